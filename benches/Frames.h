@@ -14,23 +14,23 @@ namespace Frames {
 inline std::shared_ptr<BenchmarkPainter> painter;
 
 // Call this after Platform::StartHeadless, which installs a painter of its own.
-inline void Begin() {
+inline void InstallPainter() {
     painter = std::make_shared<BenchmarkPainter>();
     painter->isWindowVisible = false;
-    CanvasPorts::Set(std::shared_ptr<Painter>(painter));
+    CanvasBackend::Set(std::shared_ptr<Painter>(painter));
 }
-inline double Seconds(double passing = 1 / 60.0) {
+inline double MeasureFrame(double gameSeconds = 1 / 60.0) {
     painter->isWindowVisible = true;
     const double start = CpuSeconds();
-    Scene::RunFrame(passing);
+    Scene::RunFrame(gameSeconds);
     painter->isWindowVisible = false;
     return CpuSeconds() - start;
 }
 
 // The seconds that each of `count` frames in a row takes.
-inline std::vector<double> MeasureFrames(int count, double passing = 1 / 60.0) {
+inline std::vector<double> MeasureFrames(int count, double gameSeconds = 1 / 60.0) {
     std::vector<double> frames;
-    for (int frame = 0; frame < count; ++frame) frames.push_back(Seconds(passing));
+    for (int frame = 0; frame < count; ++frame) frames.push_back(MeasureFrame(gameSeconds));
     return frames;
 }
 inline double MeanSeconds(int count) {
@@ -38,39 +38,40 @@ inline double MeanSeconds(int count) {
     return std::accumulate(frames.begin(), frames.end(), 0.0) / count;
 }
 
-// The times of frames in which a board is scrolled quickly, down and up again.
-inline std::vector<double> Scrolled(List& board) {
+// The times of 200 frames in which a list is scrolled quickly, turning back at the ends of the list.
+inline std::vector<double> MeasureScrolling(List& list) {
     constexpr float kRow = 74, kScrollPerFrame = kRow / 3;
-    const float height = RectTransform::Of(board.GetNode())->Height();
-    const float range = std::max(36.0f, static_cast<float>(board.Count() + 2) * kRow - height);
+    const float height = RectTransform::Of(list.GetNode())->Height();
+    const float range = std::max(36.0f, static_cast<float>(list.Count() + 2) * kRow - height);
     std::vector<double> frames;
-    float place = 0, way = kScrollPerFrame;
+    float position = 0, step = kScrollPerFrame;
     for (int frame = 0; frame < 200; ++frame) {
-        if (place + way < 0 || place + way > range) way = -way;
-        board.SetPosition(1 - (place += way) / range);
-        frames.push_back(Seconds());
+        if (position + step < 0 || position + step > range) step = -step;
+        list.SetNormalizedPosition(1 - (position += step) / range);
+        frames.push_back(MeasureFrame());
     }
     return frames;
 }
 
-// `open(count)` shows a board with that many golfers and returns it.
+// `open(count)` shows a list of that many golfers and returns it.
 template <class Open>
 bool CheckScrollingWith100Golfers(const Open& open) {
-    return JudgeMedianRound("a scrolled frame of 100 golfers", "... of 10", 1.3, 9,
-                            [&] { return Times{Median(Scrolled(open(100))), Median(Scrolled(open(10)))}; });
+    return CheckMedianRatio("a scrolled frame of 100 golfers", "... of 10", 1.3, 9, [&] {
+        return Times{Median(MeasureScrolling(open(100))), Median(MeasureScrolling(open(10)))};
+    });
 }
 
 // Returns the times of frames in which a leaderboard scrolls under a darkening overlay, to compare other screens with.
-inline std::vector<double> MeasureScrolledBoard() {
+inline std::vector<double> MeasureScrolledLeaderboard() {
     Screens().CloseAll();
-    Screens().ShowPanel("BattlePlayersDataUI", ScreenPreviews::Make("BattlePlayersDataUI"));
+    Screens().ShowPanel("BattlePlayersDataUI", ScreenPreviews::MakeProperties("BattlePlayersDataUI"));
     for (int frame = 0; frame < 100; ++frame) Scene::RunFrame(0.05);
-    auto& board = *Screens().GetPanel<BattlePlayersDataUI>();
-    Node* const veil = Templates::MakeFromText("<Node><Image style='veil'/></Node>", board.GetNode());
+    auto& leaderboard = *Screens().GetPanel<BattlePlayersDataUI>();
+    Node* const veil = Templates::MakeFromText("<Node><Image style='veil'/></Node>", leaderboard.GetNode());
     std::vector<double> frames;
     for (int frame = 0; frame < 100; ++frame) {
-        board.roundPlayerDataItemOSA->SetPosition(1 - static_cast<float>(frame) / 100);
-        frames.push_back(Seconds());
+        leaderboard.roundPlayerDataItemOSA->SetNormalizedPosition(1 - static_cast<float>(frame) / 100);
+        frames.push_back(MeasureFrame());
     }
     veil->Destroy();
     return frames;
@@ -78,10 +79,10 @@ inline std::vector<double> MeasureScrolledBoard() {
 
 // `show` opens a screen and returns the times of its frames.
 template <class Show>
-bool CompareWithScrolledBoard(const char* name, const Show& show, double wanted) {
-    return JudgeMedianRound(name, "a board scrolled under a veil", wanted, 5, [&] {
+bool CompareWithScrolledLeaderboard(const char* name, const Show& show, double maxRatio) {
+    return CheckMedianRatio(name, "a board scrolled under a veil", maxRatio, 5, [&] {
         Screens().CloseAll();
-        return Times{Median(show()), Median(MeasureScrolledBoard())};
+        return Times{Median(show()), Median(MeasureScrolledLeaderboard())};
     });
 }
 }  // namespace Frames

@@ -10,14 +10,14 @@
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 
-inline void Frame() { Scene::RunFrame(1 / 60.0); }
+inline void RunFrame() { Scene::RunFrame(1 / 60.0); }
 
 class HeadlessGame {
 public:
-    // `frame` runs one frame without sleeping. The default frame of drive files sleeps during a career step, so a short
-    // step would be over before a benchmark could measure anything.
-    explicit HeadlessGame(std::function<void()> frame = &Frame) {
-        callbacks_.frame = std::move(frame);
+    // `runFrame` runs one frame without sleeping. The default frame of drive files sleeps during a career step, so a
+    // short step would be over before a benchmark could measure anything.
+    explicit HeadlessGame(std::function<void()> runFrame = &RunFrame) {
+        callbacks_.runFrame = std::move(runFrame);
         drive_ = std::make_unique<Drive>(callbacks_);
         for (const char* step : {"seed 7", "wait LoadingUI.enterButton 20", "tell \"role Ann BALANCED GB 300074\"",
                                  "press LoadingUI.enterButton", "wait SelectRoleUI", "run 1",
@@ -41,12 +41,12 @@ private:
             Clock::Simulate();
             Platform::StartHeadless();
             Canvas::SetWindowSize(720, 1280);
-            App::Start();
-            App::Begin();
+            App::Initialize();
+            App::StartGame();
         }
     };
-    Setup setup_{{}, true};
-    GameStarter begun_;
+    GameSetup setup_{{}, true};
+    GameStarter starter_;
     DriveCallbacks callbacks_ = MakeDriveCallbacks(false);
     std::unique_ptr<Drive> drive_;
 };

@@ -27,8 +27,8 @@ public:
         socket_.non_blocking(true);
         login_.set_accountid(account);
     }
-    void Login() { SendRequest(proto::ID_LOGIN, login_.SerializeAsString()); }
-    void Heartbeat() { SendRequest(proto::ID_HEART_BEAT, ""); }
+    void Login() { SendAndWait(proto::ID_LOGIN, login_.SerializeAsString()); }
+    void Heartbeat() { SendAndWait(proto::ID_HEART_BEAT, ""); }
 
     void Send(int id, const std::string& body) { asio::write(socket_, asio::buffer(SocketData{id, 0, body}.ToWire())); }
     // The bytes that have arrived; empty when there are none.
@@ -39,7 +39,7 @@ public:
 
 private:
     // Lets the server work until something has arrived.
-    void SendRequest(int id, const std::string& body) {
+    void SendAndWait(int id, const std::string& body) {
         Send(id, body);
         do {
             server_.Work();

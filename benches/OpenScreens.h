@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "Alive.h"
+#include "LeakCheck.h"
 #include "Ratio.h"
 #include "app/App.h"
 #include "data/conf/AutoLoadConf.h"
@@ -25,12 +25,12 @@ struct Screen {
 inline UIController& Screens() { return UIController::Instance(); }
 
 // Starts the game without a first screen, for benchmarks that open their own.
-inline void StartEmptyGame(const std::function<void()>& beforeItsWindow = [] {}) {
+inline void StartEmptyGame(const std::function<void()>& beforeStart = [] {}) {
     Log::SetQuiet(true);
     Platform::StartHeadless();
-    beforeItsWindow();
+    beforeStart();
     Canvas::SetWindowSize(720, 1280);
-    App::Start();
+    App::Initialize();
     AutoLoadConf::LoadAll();
     Screens().defaultUISettings.firstScreen.clear();
     Scene::RunFrame(0.01);
@@ -39,7 +39,8 @@ inline void StartEmptyGame(const std::function<void()>& beforeItsWindow = [] {})
 // Screens with their preview data, which is made only once.
 inline std::vector<Screen> ScreensWithPreviewData(const std::vector<const char*>& names) {
     std::vector<Screen> screens;
-    for (const char* name : names) screens.push_back({name, [data = ScreenPreviews::Make(name)] { return data; }});
+    for (const char* name : names)
+        screens.push_back({name, [data = ScreenPreviews::MakeProperties(name)] { return data; }});
     return screens;
 }
 
@@ -50,51 +51,52 @@ struct Page {
 
 // Compares the time of opening pages again with that of laying out everything on them. Both grow with what a page
 // shows, so a high ratio means that opening a page does more than lay it out.
-inline bool CheckPageReopeningTime(const std::vector<Page>& pages, double wanted) {
+inline bool CheckPageReopeningTime(const std::vector<Page>& pages, double maxRatio) {
     constexpr int kCalls = 30;
     const auto frame = [] { Scene::RunFrame(1 / 60.0); };
-    const auto place = [] {
+    const auto layOutAll = [] {
         for (const Layout* layout : Canvas::Main().Content()->GetNode()->GetAllInChildren<Layout>()) {
-            Layout::Mark(layout->GetNode());
+            Layout::Invalidate(layout->GetNode());
         }
         Scene::RunFrame(0);
     };
-    double allOpened = 0, allPlaced = 0;
-    std::string single;
+    double totalOpening = 0, totalLayout = 0;
+    std::string ratios;
     for (const Page& page : pages) {
-        std::vector<double> opened, placed;
-        const auto again = [&] {
+        std::vector<double> openingSeconds, layoutSeconds;
+        const auto reopen = [&] {
             page.open();
             frame();
             page.close();
             frame();
         };
         for (int round = 0; round < 15; ++round) {
-            opened.push_back(SecondsPerCall(again, kCalls, &CpuSeconds));
+            openingSeconds.push_back(SecondsPerCall(reopen, kCalls, &CpuSeconds));
             page.open();
             for (int i = 0; i < 60; ++i) frame();  // runs the page's opening animation
-            placed.push_back(SecondsPerCall(place, kCalls, &CpuSeconds));
+            layoutSeconds.push_back(SecondsPerCall(layOutAll, kCalls, &CpuSeconds));
             page.close();
             for (int i = 0; i < 60; ++i) frame();
         }
-        allOpened += Median(opened);
-        allPlaced += Median(placed);
-        single += "    " + page.name + " " + std::to_string(Median(opened) / Median(placed)) + "\n";
+        totalOpening += Median(openingSeconds);
+        totalLayout += Median(layoutSeconds);
+        ratios += "    " + page.name + " " + std::to_string(Median(openingSeconds) / Median(layoutSeconds)) + "\n";
     }
     const std::string name = pages.size() == 1 ? "opening " + pages[0].name + " again"
                                                : "opening " + std::to_string(pages.size()) + " pages again";
-    const bool good = Judge(name.c_str(), allOpened * 1e6, "us", "placing all on them anew", allPlaced * 1e6, wanted);
-    if (!good) std::fputs(single.c_str(), stdout);
+    const bool good =
+        CheckRatio(name.c_str(), totalOpening * 1e6, "us", "placing all on them anew", totalLayout * 1e6, maxRatio);
+    if (!good) std::fputs(ratios.c_str(), stdout);
     return good;
 }
 
-inline bool CheckScreenReopeningTime(const std::vector<Screen>& screens, double wanted) {
+inline bool CheckScreenReopeningTime(const std::vector<Screen>& screens, double maxRatio) {
     std::vector<Page> pages;
     for (const Screen& screen : screens) {
         pages.push_back({screen.name, [&screen] { Screens().ShowPanel(screen.name, screen.data()); },
                          [&screen] { Screens().HidePanel(screen.name); }});
     }
-    return CheckPageReopeningTime(pages, wanted);
+    return CheckPageReopeningTime(pages, maxRatio);
 }
 
 inline bool CheckScreensForLeaks(const std::vector<Screen>& screens) {

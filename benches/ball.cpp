@@ -4,6 +4,7 @@
 #include "Ratio.h"
 #include "core/Angles.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/base/Log.h"
 #include "league/console/HolePlay.h"
 
@@ -12,16 +13,16 @@ constexpr double kSpeed = 75, kLaunchDegrees = 13, kSpinRpm = 2600;
 volatile double sink = 0;
 
 // A map of five polygons with 250 corners in all. The simulated drives land on its fairway.
-GolfBallistics::MapInfo Course() {
+GolfBallistics::MapInfo MakeTestMap() {
     GolfBallistics::MapInfo map{.pixelPerMeter = 1, .holePos = {90, 90}};
     const auto add = [&](ConfPvpGroundTypeEnum type, double x, double y, double size, int corners, double mu) {
         auto& ground = map.grounds.emplace_back();
         ground.type = type;
         ground.mu = mu;
         for (int i = 0; i < corners; ++i) {
-            const double way = 2 * Angles::kPi * i / corners;
-            ground.polyX.push_back(x + size * Angles::Sin(way));
-            ground.polyY.push_back(y + size * Angles::Cos(way));
+            const double angle = 2 * Angles::kPi * i / corners;
+            ground.polyX.push_back(x + size * Angles::Sin(angle));
+            ground.polyY.push_back(y + size * Angles::Cos(angle));
         }
     };
     add(ConfPvpGroundTypeEnum::WATER, 60, 200, 30, 50, 1);
@@ -38,50 +39,52 @@ double ComputeFlightDistance() {
     constexpr double pi = Angles::kPi, dt = GolfBallistics::endTime / (GolfBallistics::timeSteps - 1);
     constexpr double radius = GolfBallistics::radius,
                      b = GolfBallistics::rho * pi * radius * radius / (2 * GolfBallistics::mass);
-    const double turning = kSpinRpm / 60 * 2 * pi * radius;
+    const double surfaceSpeed = kSpinRpm / 60 * 2 * pi * radius;
     struct Vector {
         double x, y, z;
     };
     const auto acceleration = [&](const Vector& v) {
         constexpr double spins[] = {0, 0.04, 0.1, 0.2, 0.4}, lifts[] = {0, 0.1, 0.16, 0.23, 0.33};
-        const double speed = std::sqrt(v.x * v.x + v.y * v.y + v.z * v.z), factor = turning / speed;
+        const double speed = std::sqrt(v.x * v.x + v.y * v.y + v.z * v.z), factor = surfaceSpeed / speed;
         int i = 0;
         while (i < 3 && factor > spins[i + 1]) ++i;
         const double lift =
             b * speed * (lifts[i] + (lifts[i + 1] - lifts[i]) * (factor - spins[i]) / (spins[i + 1] - spins[i]));
-        const double drag = b * (0.24 * speed + 0.18 * turning);
+        const double drag = b * (0.24 * speed + 0.18 * surfaceSpeed);
         return Vector{-drag * v.x, -(drag * v.y + lift * v.z), -GolfBallistics::g - (drag * v.z - lift * v.y)};
     };
-    const double up = kLaunchDegrees * pi / 180;
-    Vector place{}, velocity{0, kSpeed * Angles::Cos(up), kSpeed * Angles::Sin(up)};
+    const double launchAngle = kLaunchDegrees * pi / 180;
+    Vector position{}, velocity{0, kSpeed * Angles::Cos(launchAngle), kSpeed * Angles::Sin(launchAngle)};
     do {
-        Vector a{}, way{}, gain{};
+        Vector a{}, movement{}, velocityChange{};
         for (const auto& [after, weight] : {std::pair(0.0, 1.0), {0.5, 2.0}, {0.5, 2.0}, {1.0, 1.0}}) {
             const double h = after * dt, part = weight * dt / 6;
             const Vector v{velocity.x + h * a.x, velocity.y + h * a.y, velocity.z + h * a.z};
             a = acceleration(v);
-            way = {way.x + part * v.x, way.y + part * v.y, way.z + part * v.z};
-            gain = {gain.x + part * a.x, gain.y + part * a.y, gain.z + part * a.z};
+            movement = {movement.x + part * v.x, movement.y + part * v.y, movement.z + part * v.z};
+            velocityChange = {velocityChange.x + part * a.x, velocityChange.y + part * a.y,
+                              velocityChange.z + part * a.z};
         }
-        place = {place.x + way.x, place.y + way.y, place.z + way.z};
-        velocity = {velocity.x + gain.x, velocity.y + gain.y, velocity.z + gain.z};
-    } while (place.z >= 0);
-    return place.y;
+        position = {position.x + movement.x, position.y + movement.y, position.z + movement.z};
+        velocity = {velocity.x + velocityChange.x, velocity.y + velocityChange.y, velocity.z + velocityChange.z};
+    } while (position.z >= 0);
+    return position.y;
 }
 
-bool CheckDriveSimulationTime(const char* name, const GolfBallistics::MapInfo& map, double step, double wanted) {
+bool CheckDriveSimulationTime(const char* name, const GolfBallistics::MapInfo& map, double rollingStep,
+                              double maxRatio) {
     GolfBallistics ball;
     ball.InitGround(map);
-    ball.rollingStep = step;
+    ball.rollingStep = rollingStep;
     const auto drive = [&] { sink = sink + ball.SimulateHit(0, 0, kSpeed, kLaunchDegrees, 0, kSpinRpm, 0, 0, 0).y; };
     drive();
-    const std::size_t before = Memory::allocations;
+    const std::size_t before = Memory::allocationCount;
     for (int i = 0; i < 100; ++i) drive();
-    const bool still = Memory::allocations == before;
-    if (!still) std::printf("100 drives allocate %zu times  TOO MUCH\n", Memory::allocations - before);
-    return Compare(
-               name, drive, "the arithmetic of its flight", [] { sink = sink + ComputeFlightDistance(); }, wanted) &&
-           still;
+    const bool allocatesNothing = Memory::allocationCount == before;
+    if (!allocatesNothing) std::printf("100 drives allocate %zu times  TOO MUCH\n", Memory::allocationCount - before);
+    return CompareTimes(
+               name, drive, "the arithmetic of its flight", [] { sink = sink + ComputeFlightDistance(); }, maxRatio) &&
+           allocatesNothing;
 }
 
 // A computer golfer plans by simulating strokes; everything else should take hardly any time.
@@ -97,17 +100,17 @@ bool CheckComputerGolferTime() {
     };
     std::vector<PlannedStroke> strokes;
     HolePlay play(map, hole, {}, 1);
-    while (!play.Over()) {
-        const Lie lie = play.Now();
-        const Swing swing = golfer.Plan(lie, {});
+    while (!play.IsOver()) {
+        const Lie lie = play.CurrentLie();
+        const Swing swing = golfer.PlanSwing(lie, {});
         strokes.push_back({lie, swing, golfer.SimulationCount()});
-        play.Play(swing);
+        play.PlayStroke(swing);
     }
     Stroke stroke(map);
-    return Compare(
+    return CompareTimes(
         "a hole played by the golfer",
         [&] {
-            for (const PlannedStroke& planned : strokes) sink = sink + golfer.Plan(planned.lie, {}).power;
+            for (const PlannedStroke& planned : strokes) sink = sink + golfer.PlanSwing(planned.lie, {}).power;
         },
         "its simulated strokes alone",
         [&] {
@@ -122,7 +125,7 @@ bool CheckComputerGolferTime() {
 int main() {
     Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
-    const GolfBallistics::MapInfo map = Course();
+    const GolfBallistics::MapInfo map = MakeTestMap();
     bool good = CheckDriveSimulationTime("a driver, 250 corners, steps of 0.5 m", map, 0.5, 1.2);
     good &= CheckDriveSimulationTime("the same with steps of 0.05 m", map, 0.05, 1.7);
     good &= CheckComputerGolferTime();

@@ -36,17 +36,17 @@ int main() {
     const auto painter = StartGameWithPainter();
     bool good = true;
     for (const char* screen : {"MainUI", "BattleStrokePlayHolesUI"}) {
-        App::Open(screen);
+        App::OpenScreen(screen);
         painter->isWindowVisible = false;
         for (int i = 0; i < 600; ++i) Scene::RunFrame(1.0 / 60);
         painter->isWindowVisible = painter->isRecording = true;
-        painter->places.clear();
+        painter->recordedBoxes.clear();
         Canvas::Draw();
         painter->isRecording = false;
         for (int i = 0; i < 5; ++i) Canvas::Draw();  // the first frames load pictures
-        SdlCopyLoop plain(painter->places);
-        good &= Compare((std::string(screen) + " drawn whole").c_str(), &Canvas::Draw, "SDL copies to the same places",
-                        [&] { plain.Run(); }, 1.6);
+        SdlCopyLoop copyLoop(painter->recordedBoxes);
+        good &= CompareTimes((std::string(screen) + " drawn whole").c_str(), &Canvas::Draw,
+                             "SDL copies to the same places", [&] { copyLoop.Run(); }, 1.6);
     }
     std::vector<double> undrawn, drawn;
     for (int round = 0; round < 15; ++round) {
@@ -55,7 +55,8 @@ int main() {
         painter->isWindowVisible = true;
         drawn.push_back(SecondsPerCall([] { Canvas::Draw(); }, 5, &CpuSeconds));
     }
-    good &= Judge("its frame without drawing", Median(undrawn) * 1e6, "us", "drawing it", Median(drawn) * 1e6, 0.05);
+    good &=
+        CheckRatio("its frame without drawing", Median(undrawn) * 1e6, "us", "drawing it", Median(drawn) * 1e6, 0.05);
     painter->isWindowVisible = false;
 
     Node* page = Canvas::Main().Content()->GetNode();
@@ -64,13 +65,13 @@ int main() {
     for (int i = 0; i < 30; ++i) {
         Node* line = RectTransform::Create("line", still->GetNode())->GetNode();
         line->Add<Row>();
-        for (const char* words : {"Closest to the pin", "Heron Lake", "72"}) {
+        for (const char* label : {"Closest to the pin", "Heron Lake", "72"}) {
             auto* text = RectTransform::Create("text", line)->GetNode()->Add<Text>();
             text->fit = TextFit::Wrap;
-            text->text = words;
+            text->text = label;
         }
     }
-    good &= Compare(
+    good &= CompareTimes(
         "layout in which nothing changed", [] { Canvas::LayOut(); }, "the first layout",
         [&] {
             Text::RemeasureAll();
@@ -82,30 +83,30 @@ int main() {
 
     List* few = MakeList(page, 20);
     List* many = MakeList(page, 1000);
-    good &= Compare(
+    good &= CompareTimes(
         "list of 1000 filled and scrolled", [&] { FillAndScroll(*many, 1000); }, "list of 20",
         [&] { FillAndScroll(*few, 20); }, 1.1);
     const auto rows = [](const List* list) { return list->GetNode()->Find("Content")->Children().size(); };
     good &= rows(many) == rows(few);
     std::printf("row objects: %zu and %zu\n", rows(many), rows(few));
 
-    Node* shelf = Node::Create("shelf");
+    Node* container = Node::Create("shelf");
     const auto clear = [&] {
-        while (!shelf->Children().empty()) shelf->Children().back()->Destroy();
+        while (!container->Children().empty()) container->Children().back()->Destroy();
         Scene::RunFrame(0);
     };
-    shelf->SetActive(false);
-    good &= Compare(
+    container->SetActive(false);
+    good &= CompareTimes(
         "a row copied",
         [&] {
-            for (int i = 0; i < 20; ++i) Templates::Make("GalleryPlayer", shelf);
+            for (int i = 0; i < 20; ++i) Templates::Make("GalleryPlayer", container);
             clear();
         },
         "loaded from its file",
         [&] {
             for (int i = 0; i < 20; ++i) {
                 Templates::Forget();
-                Templates::Make("GalleryPlayer", shelf);
+                Templates::Make("GalleryPlayer", container);
             }
             clear();
         },

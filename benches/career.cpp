@@ -5,11 +5,14 @@
 #include "app/Careers.h"
 #include "career/progression/RedDotManager.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfItemEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 #include "facade/GameLogic.h"
 
 namespace {
@@ -20,7 +23,7 @@ void GrantAndSpendItems(int i) {
     GameLogic::Item().AddReward(kRewards[i % std::size(kRewards)], ItemChangeReason::TimeLineEvent, false);
     GameLogic::Item().CostItem(ItemData(ConfItemTypeEnum::RESOUCE, 1, 100), ItemChangeReason::BuyShop);
     GameLogic::Item().CostItem(ItemData(ConfItemTypeEnum::GOODS, 300001, 1), ItemChangeReason::BuyShop);
-    if (i % 100 == 0) WorkQueue::RunFrame();
+    if (i % 100 == 0) MainThreadQueue::RunFrame();
 }
 }  // namespace
 
@@ -33,31 +36,32 @@ int main() {
 
     const auto pay = [] {
         GameLogic::Item().AddMoney(1, true);
-        WorkQueue::Clear();
+        MainThreadQueue::Clear();
     };
-    good &= Compare("AddMoney, saving", pay, "SaveData of the same golfer", [&] { SaveData(role); }, 1.3, &Passed);
-    const auto payWithin = [&] {
-        const SaveTransaction hold;
+    good &= CompareTimes(
+        "AddMoney, saving", pay, "SaveData of the same golfer", [&] { SaveData(role); }, 1.3, &SteadySeconds);
+    const auto payInTransaction = [&] {
+        const SaveTransaction transaction;
         pay();
     };
-    good &= Compare("AddMoney within a hold", payWithin, "outside of one", pay, 0.05, &Passed);
+    good &= CompareTimes("AddMoney within a hold", payInTransaction, "outside of one", pay, 0.05, &SteadySeconds);
 
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;
     for (const int id : {101, 102, 601}) role.UnlockTalent(id);
     const auto& talents = ConfTable<ConfTalent2>().GetList();
     int dots = 0, unlocked = 0;
-    const auto ask = [&] { dots += RedDotManager::Instance().IsHaveTalentItemRedDot(); };
+    const auto checkRedDots = [&] { dots += RedDotManager::Instance().IsHaveTalentItemRedDot(); };
     const auto lookUp = [&] {
         for (const ConfTalent2& talent : talents) unlocked += role._talentDict.contains(talent.Id);
     };
-    good &= Compare("the talents' red dot, off", ask, "a look-up for each talent", lookUp, 20);
+    good &= CompareTimes("the talents' red dot, off", checkRedDots, "a look-up for each talent", lookUp, 20);
     if (dots != 0 || unlocked == 0) good = false;
 
-    const SaveTransaction hold;  // nothing is saved, as that would disturb the measurement
+    const SaveTransaction transaction;  // nothing is saved, as that would disturb the measurement
     for (int i = 0; i < 1000; ++i) GrantAndSpendItems(i);
-    const auto early = static_cast<double>(Memory::held);
+    const auto heldAfter1000 = static_cast<double>(Memory::heldBytes);
     for (int i = 1000; i < 100'000; ++i) GrantAndSpendItems(i);
-    good &= Judge("memory after 100,000 grants and costs", static_cast<double>(Memory::held), "B", "after 1,000", early,
-                  1.05);
+    good &= CheckRatio("memory after 100,000 grants and costs", static_cast<double>(Memory::heldBytes), "B",
+                       "after 1,000", heldAfter1000, 1.05);
     return good ? 0 : 1;
 }

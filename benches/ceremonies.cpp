@@ -5,48 +5,49 @@
 #include "ui/common/ScreenPreviews.h"
 
 namespace {
-struct Show {
+struct Ceremony {
     const char* screen;
-    float fullest;  // seconds from the start to the busiest moment
+    float busiestSeconds;  // seconds from the start to the busiest moment
 };
-constexpr Show kCeremonies[] = {{"DraftResultShowUI", 14.2f},
-                                {"TorvaneMVPUI", 13},
-                                {"HOFUI:me", 5.2f},
-                                {"ProSeasonMvpUI", 9.2f},
-                                {"RetireUI:highlights", 46}};
+constexpr Ceremony kCeremonies[] = {{"DraftResultShowUI", 14.2f},
+                                    {"TorvaneMVPUI", 13},
+                                    {"HOFUI:me", 5.2f},
+                                    {"ProSeasonMvpUI", 9.2f},
+                                    {"RetireUI:highlights", 46}};
 
-std::string Class(const std::string& sample) { return sample.substr(0, sample.find(':')); }
-void Run(double seconds) {
+std::string ScreenName(const std::string& preview) { return preview.substr(0, preview.find(':')); }
+void RunFrames(double seconds) {
     for (; seconds > 0; seconds -= 0.05) Scene::RunFrame(0.05);
 }
 
-std::vector<double> MeasureBusiestFrames(const Show& show) {
-    Screens().ShowPanel(Class(show.screen), ScreenPreviews::Make(show.screen));
-    Run(show.fullest);
+std::vector<double> MeasureBusiestFrames(const Ceremony& ceremony) {
+    Screens().ShowPanel(ScreenName(ceremony.screen), ScreenPreviews::MakeProperties(ceremony.screen));
+    RunFrames(ceremony.busiestSeconds);
     std::vector<double> frames;
-    for (int frame = 0; frame < 100; ++frame) frames.push_back(Frames::Seconds());
+    for (int frame = 0; frame < 100; ++frame) frames.push_back(Frames::MeasureFrame());
     return frames;
 }
 }  // namespace
 
 int main() {
-    StartEmptyGame(Frames::Begin);
+    StartEmptyGame(Frames::InstallPainter);
 
     bool good = true;
     std::vector<Screen> screens;
-    for (const Show& show : kCeremonies) {
-        good &= Frames::CompareWithScrolledBoard(("a frame of " + Class(show.screen)).c_str(),
-                                                 [&] { return MeasureBusiestFrames(show); }, 6);
-        screens.push_back({Class(show.screen), [data = ScreenPreviews::Make(show.screen)] { return data; }});
+    for (const Ceremony& ceremony : kCeremonies) {
+        good &= Frames::CompareWithScrolledLeaderboard(("a frame of " + ScreenName(ceremony.screen)).c_str(),
+                                                       [&] { return MeasureBusiestFrames(ceremony); }, 6);
+        screens.push_back(
+            {ScreenName(ceremony.screen), [data = ScreenPreviews::MakeProperties(ceremony.screen)] { return data; }});
     }
     Screens().CloseAll();
     good &= CheckScreenReopeningTime(screens, 9);
     good &= CheckForLeaks(
         [&](int) {
-            for (const Screen& show : screens) {
-                Screens().ShowPanel(show.name, show.data());
+            for (const Screen& ceremony : screens) {
+                Screens().ShowPanel(ceremony.name, ceremony.data());
                 do Scene::RunFrame(0.2);
-                while (Screens().IsPanelShow(show.name));
+                while (Screens().IsPanelShow(ceremony.name));
             }
         },
         10, 100);

@@ -7,9 +7,10 @@ int main() {
         ScreensWithPreviewData({"MatchStartBannerUI", "SeasonTargetUI", "CGLChampionUI", "CGLChampionTeamRankUI",
                                 "CGLTeamRankUI", "CGLMatchEndResultUI", "CGLPlayerRankUI", "CGLMatchEndTeamRankUI",
                                 "CGLPromotionUI", "CGLPersonlChampionUI", "BattleTeamResultUI", "BattleTeamRecordUI"});
-    screens.push_back({"CGLSpiderChartUI", [data = ScreenPreviews::Make("CGLSpiderChartUI:4")] { return data; }});
+    screens.push_back(
+        {"CGLSpiderChartUI", [data = ScreenPreviews::MakeProperties("CGLSpiderChartUI:4")] { return data; }});
     // This screen needs new data each time, because it uses them up.
-    screens.push_back({"RandomChoseUI", [] { return ScreenPreviews::Make("RandomChoseUI"); }});
+    screens.push_back({"RandomChoseUI", [] { return ScreenPreviews::MakeProperties("RandomChoseUI"); }});
     const bool quick = CheckScreenReopeningTime(screens, 4.2);
     return CheckScreensForLeaks(screens) && quick ? 0 : 1;
 }

@@ -19,15 +19,15 @@ namespace {
 volatile std::int64_t sink = 0;  // keeps the compiler from removing the work
 
 std::size_t CountAllocations(const std::function<void()>& work) {
-    const std::size_t before = Memory::allocations;
+    const std::size_t before = Memory::allocationCount;
     work();
-    return Memory::allocations - before;
+    return Memory::allocationCount - before;
 }
 
 // Prints a count and its limit. Returns false when the count is above the limit.
-bool Count(const char* name, double count, double wanted) {
-    std::printf("%-44s %10.2f  wanted at most %g%s\n", name, count, wanted, count <= wanted ? "" : "  TOO MANY");
-    return count <= wanted;
+bool CheckCount(const char* name, double count, double maxCount) {
+    std::printf("%-44s %10.2f  wanted at most %g%s\n", name, count, maxCount, count <= maxCount ? "" : "  TOO MANY");
+    return count <= maxCount;
 }
 
 struct BenchRow : ConfigBase {
@@ -47,12 +47,12 @@ struct Listener {
     void Receive(int n) { sum += n; }
 };
 
-bool Csv() {
+bool CompareTableLoading() {
     std::string table = "Id,Code,Weight,Open,Group,Steps,Order\n";
     for (int i = 0; i < 50000; ++i)
         table += fmt::format("{},row_number_{},{}.5,true,{},{}|{}|7,{}\n", i, i, i, i % 9, i, i + 1, 50000 - i);
     const auto load = [&] { sink = static_cast<std::int64_t>(CSVService::LoadObjects<BenchRow>(table).size()); };
-    const bool quick = Compare(
+    const bool quick = CompareTimes(
         "LoadObjects, 50,000 rows of 7 columns", load, "the text split into strings",
         [&] {
             std::vector<std::vector<std::string>> rows;
@@ -62,13 +62,13 @@ bool Csv() {
         1.5);
     // At most two per row: one for the list `Steps`, and one for `Code` when it is too long for the string's own
     // buffer.
-    return Count("  allocations a row", static_cast<double>(CountAllocations(load)) / 50000, 2.01) && quick;
+    return CheckCount("  allocations a row", static_cast<double>(CountAllocations(load)) / 50000, 2.01) && quick;
 }
 
-bool Random() {
+bool CompareRandomNumbers() {
     std::mt19937 engine(7);
     std::uniform_int_distribution<int> dice(1, 6);
-    return Compare(
+    return CompareTimes(
         "GetRandomInt, 1,000 times",
         [] {
             for (int i = 0; i < 1000; ++i) sink = Utility::GetRandomInt(1, 6);
@@ -80,7 +80,7 @@ bool Random() {
         1.5);
 }
 
-bool Events() {
+bool CompareEvents() {
     auto& event = ActionManager::Socket::OnOccurError;
     Listener listener;
     std::vector<std::function<void(int)>> functions;
@@ -91,7 +91,7 @@ bool Events() {
     const auto raise = [&] {
         for (int i = 0; i < 1000; ++i) event.Raise(i);
     };
-    const bool quick = Compare(
+    const bool quick = CompareTimes(
         "an event with ten listeners, 1,000 times", raise, "ten std::function in a vector",
         [&] {
             for (int i = 0; i < 1000; ++i)
@@ -99,12 +99,12 @@ bool Events() {
         },
         2);
     sink = listener.sum;
-    return Count("  allocations a raise", static_cast<double>(CountAllocations(raise)) / 1000, 0) && quick;
+    return CheckCount("  allocations a raise", static_cast<double>(CountAllocations(raise)) / 1000, 0) && quick;
 }
 
-bool Formats() {
+bool CompareFormatting() {
     int second = 0;
-    return Compare(
+    return CompareTimes(
         "SafeFormat(\"{0:00}:{1:00}\")",
         [&] { sink = static_cast<std::int64_t>(Utility::SafeFormat("{0:00}:{1:00}", 7, ++second % 60).size()); },
         "snprintf into a string",
@@ -116,7 +116,7 @@ bool Formats() {
         4);
 }
 
-bool Texts() {
+bool CompareTranslations() {
     std::string table = "key,en,zh-TW,kr,jp,de,fr,pt,es,it,th\n";
     std::unordered_map<std::string, std::string> map;
     std::vector<std::string> keys;
@@ -129,11 +129,11 @@ bool Texts() {
         table += "\n";
         map[keys.back()] = "A text of ordinary length " + std::to_string(i);
     }
-    const std::size_t before = Memory::held;
+    const std::size_t before = Memory::heldBytes;
     i18nManager::_LoadI18NTxt(table);
-    const std::size_t held = Memory::held - before;
+    const std::size_t heldBytes = Memory::heldBytes - before;
     i18nManager::SetLanguageType("en");
-    const bool quick = Compare(
+    const bool quick = CompareTimes(
         "i18n, 3,000 keys",
         [&] {
             for (const auto& key : keys) sink = static_cast<std::int64_t>(i18nManager::i18n(key).size());
@@ -146,14 +146,16 @@ bool Texts() {
             }
         },
         2);
-    return Judge("  memory", static_cast<double>(held), "B", "its file", static_cast<double>(table.size()), 4) && quick;
+    return CheckRatio("  memory", static_cast<double>(heldBytes), "B", "its file", static_cast<double>(table.size()),
+                      4) &&
+           quick;
 }
 
-bool Logs() {
+bool CompareSilencedLogs() {
     DevelopManager::Instance().noDebugLog.value = true;
     const std::string name = "conf_match";
     int frame = 0;
-    return Compare(
+    return CompareTimes(
         "a silenced GolfDebug::Log of four parts, x1000",
         [&] {
             for (int i = 0; i < 1000; ++i) GolfDebug::Log("LoadManager , table = ", name, " , frame = ", ++frame);
@@ -171,6 +173,8 @@ bool Logs() {
 int main() {
     Log::SetQuiet(true);
     bool good = true;
-    for (bool (*bench)() : {&Csv, &Random, &Events, &Formats, &Texts, &Logs}) good = bench() && good;
+    for (bool (*bench)() : {&CompareTableLoading, &CompareRandomNumbers, &CompareEvents, &CompareFormatting,
+                            &CompareTranslations, &CompareSilencedLogs})
+        good = bench() && good;
     return good ? 0 : 1;
 }

@@ -9,84 +9,85 @@
 #include "league/play/screens/LGFightUI.h"
 
 namespace {
-constexpr double kFrame = 1.0 / 60;
+constexpr double kFrameSeconds = 1.0 / 60;
 
-void Run(double seconds) {
-    for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
+void RunFrames(double seconds) {
+    for (double passed = 0; passed < seconds; passed += kFrameSeconds) Scene::RunFrame(kFrameSeconds);
 }
-void Open(const char* sample, double seconds = 2) {
+void OpenPreview(const char* preview, double seconds = 2) {
     Screens().HidePanel<LGFightUI>();
-    Run(0.5);
-    Screens().ShowPanel<LGFightUI>(ScreenPreviews::Make(sample));
-    Run(seconds);
+    RunFrames(0.5);
+    Screens().ShowPanel<LGFightUI>(ScreenPreviews::MakeProperties(preview));
+    RunFrames(seconds);
 }
 
 // Draws frames for `seconds` and returns how long each took, including the call of `before` that precedes it.
 template <class Before>
-std::vector<double> Drawn(double seconds, const Before& before) {
+std::vector<double> MeasureDrawnFrames(double seconds, const Before& before) {
     std::vector<double> frames;
-    for (double passed = 0; passed < seconds; passed += kFrame) {
+    for (double passed = 0; passed < seconds; passed += kFrameSeconds) {
         const double start = CpuSeconds();
         before(passed / seconds);
-        const double worked = CpuSeconds() - start;
-        frames.push_back(worked + Frames::Seconds());
+        const double callSeconds = CpuSeconds() - start;
+        frames.push_back(callSeconds + Frames::MeasureFrame());
     }
     return frames;
 }
-std::vector<double> Drawn(double seconds) {
-    return Drawn(seconds, [](double) {});
+std::vector<double> MeasureDrawnFrames(double seconds) {
+    return MeasureDrawnFrames(seconds, [](double) {});
 }
 
-// Returns the position in the window that is `place` units away from where a full pull of the ball ends.
-Vec2 At(Vec2 place) {
+// Returns the position in the window that is `offset` units away from where a full pull of the ball ends.
+Vec2 WindowPosition(Vec2 offset) {
     const Vec3 origin = Scene::Find<LGFightUI>()->shotControls->bigBallPanel->Position();
-    return Canvas::Camera().WorldToWindow({origin.x + place.x, origin.y + place.y});
+    return Canvas::Camera().WorldToWindow({origin.x + offset.x, origin.y + offset.y});
 }
 
 bool CheckFrameTimeWhilePutting() {
-    return JudgeMedianRound("a frame while a putt is pulled", "the same screen at rest", 1.5, 9, [] {
-        Open("LGFightUI:green");
-        const double rest = Median(Drawn(1));
-        Touches::Press(0, At({0, 160}));
-        const auto pulled = Drawn(1, [](double part) {
-            const auto way = static_cast<float>(part);
-            Touches::Move(0, At({-20 * way, 150 - 140 * way}));
+    return CheckMedianRatio("a frame while a putt is pulled", "the same screen at rest", 1.5, 9, [] {
+        OpenPreview("LGFightUI:green");
+        const double restSeconds = Median(MeasureDrawnFrames(1));
+        Touches::Press(0, WindowPosition({0, 160}));
+        const auto pulled = MeasureDrawnFrames(1, [](double progress) {
+            const auto distance = static_cast<float>(progress);
+            Touches::Move(0, WindowPosition({-20 * distance, 150 - 140 * distance}));
         });
         Touches::Cancel();
-        return Times{Median(pulled), rest};
+        return Times{Median(pulled), restSeconds};
     });
 }
 
 // Measures everything from the release of a stroke to the end of the path line.
 bool CheckFrameTimeDuringStroke() {
-    return JudgeMedianRound("a frame of flight, landing and path line", "the same screen at rest", 1.3, 9, [] {
-        Open("LGFightUI");
-        const double rest = Median(Drawn(1));
+    return CheckMedianRatio("a frame of flight, landing and path line", "the same screen at rest", 1.3, 9, [] {
+        OpenPreview("LGFightUI");
+        const double restSeconds = Median(MeasureDrawnFrames(1));
         Scene::Find<LGFightUI>()->shotShow->PlayShootAnim([] {});
-        auto stroke = Drawn(1.1);
-        Open("LGFightUI:on_FAIRWAY", 1.25);
-        std::ranges::copy(Drawn(3), std::back_inserter(stroke));
-        return Times{Median(stroke), rest};
+        auto stroke = MeasureDrawnFrames(1.1);
+        OpenPreview("LGFightUI:on_FAIRWAY", 1.25);
+        std::ranges::copy(MeasureDrawnFrames(3), std::back_inserter(stroke));
+        return Times{Median(stroke), restSeconds};
     });
 }
 
-bool CheckFrameTimeAtRest(const char* name, const char* sample, double wanted) {
-    return Frames::CompareWithScrolledBoard(
+bool CheckFrameTimeAtRest(const char* name, const char* preview, double maxRatio) {
+    return Frames::CompareWithScrolledLeaderboard(
         name,
         [&] {
-            Screens().ShowPanel(std::string(sample, std::strchr(sample, ':')), ScreenPreviews::Make(sample));
-            Run(2);
-            Drawn(0.5);  // loads the screen's pictures
-            return Drawn(1);
+            Screens().ShowPanel(std::string(preview, std::strchr(preview, ':')),
+                                ScreenPreviews::MakeProperties(preview));
+            RunFrames(2);
+            MeasureDrawnFrames(0.5);  // loads the screen's pictures
+            return MeasureDrawnFrames(1);
         },
-        wanted);
+        maxRatio);
 }
 }  // namespace
 
 int main() {
     GolfDebug::Enable = false;
     Clock::Simulate();
-    StartEmptyGame(Frames::Begin);
+    StartEmptyGame(Frames::InstallPainter);
     bool good = CheckFrameTimeAtRest("a frame of the putting view", "LGFightUI:green", 7);
     good &= CheckFrameTimeAtRest("a frame of an opponent who was found", "LGFindMatchUI:found", 13);
     good &= CheckFrameTimeWhilePutting();

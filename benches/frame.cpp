@@ -1,6 +1,6 @@
 // Measures frames in which animations run, a list scrolls or nothing changes, and opening a screen again. Also checks
 // that screens don't leak memory.
-#include "Alive.h"
+#include "LeakCheck.h"
 #include "Ratio.h"
 #include "app/App.h"
 #include "data/conf/AutoLoadConf.h"
@@ -18,14 +18,14 @@
 #include "ui/framework/UIController.h"
 
 namespace {
-bool RunningTweens() {
+bool CheckFrameTimeWithTweens() {
     std::vector<RectTransform*> rects;
     for (int i = 0; i < 1000; ++i) {
         rects.push_back(RectTransform::Create("Thing", Canvas::Main().Content()->GetNode(), {10, 10}));
         Motion::AnchoredPosition(rects.back(), {100, 50}, 1e6f);
     }
     float x = 0;
-    const bool good = Compare(
+    const bool good = CompareTimes(
         "a frame with 1,000 running tweens", [] { Scene::RunFrame(0.01); }, "1,000 calls of their setters",
         [&] {
             x += 0.001f;
@@ -40,10 +40,10 @@ UIController& Screens() { return UIController::Instance(); }
 bool CheckScreenReopeningTime() {
     const std::string name = "SecondaryConfirmUI";
     const auto open = [&] {
-        Screens().ShowPanel(name, ScreenPreviews::Make(name));
+        Screens().ShowPanel(name, ScreenPreviews::MakeProperties(name));
         Screens().CloseWindow(name);
     };
-    return Compare(
+    return CompareTimes(
         "opening a screen again", open, "opening it first",
         [&] {
             Templates::Forget();
@@ -64,13 +64,13 @@ bool CheckFrameTimeOfScrolledList() {
         lists[i]->Show(i == 0 ? 10000 : 100,
                        [](ListRow& row) { row.root->GetInChildren<Text>()->text = std::to_string(row.index); });
     }
-    const auto scroll = [&](int which) {
-        return [&lists, which, row = 0]() mutable {
-            lists[which]->JumpTo(row = (row + 1) % 80);
+    const auto scroll = [&](int listIndex) {
+        return [&lists, listIndex, row = 0]() mutable {
+            lists[listIndex]->JumpTo(row = (row + 1) % 80);
             Scene::RunFrame(0.01);
         };
     };
-    const bool good = Compare("a scrolled frame of 10,000 rows", scroll(0), "... of 100 rows", scroll(1), 1.3);
+    const bool good = CompareTimes("a scrolled frame of 10,000 rows", scroll(0), "... of 100 rows", scroll(1), 1.3);
     for (List* list : lists) list->GetNode()->Destroy();
     return good;
 }
@@ -78,10 +78,10 @@ bool CheckFrameTimeOfScrolledList() {
 bool CheckFrameTimeOfStillScreen() {
     Node* page = Templates::Make("GalleryWidgets", Canvas::Main().Content()->GetNode());
     const auto frame = [] { Scene::RunFrame(0.01); };
-    const bool good = Compare(
+    const bool good = CompareTimes(
         "a step of a still screen", frame, "... with all layouts marked",
         [&] {
-            for (const Layout* layout : page->GetAllInChildren<Layout>()) Layout::Mark(layout->GetNode());
+            for (const Layout* layout : page->GetAllInChildren<Layout>()) Layout::Invalidate(layout->GetNode());
             frame();
         },
         0.1);
@@ -96,7 +96,7 @@ bool CheckScreensForLeaks() {
                  {"LoadingUI", "TipsUI", "HelpTipsUI", "GoodsTipsUI", "SecondaryConfirmUI", "ObtainItemsUI",
                   "BattleBgAnimUI", "BattleBgOppositeAnimUI", "GameUpdateUI", "ForbidAccountUI", "WelcomeStarterUI",
                   "EventInformUI", "NetworkMaskUI", "ReviewRateUI"}) {
-                Screens().ShowPanel(name, ScreenPreviews::Make(name));
+                Screens().ShowPanel(name, ScreenPreviews::MakeProperties(name));
                 for (int frame = 0; frame < 4; ++frame) Scene::RunFrame(0.05);
                 Screens().CloseAll();
             }
@@ -108,14 +108,14 @@ bool CheckScreensForLeaks() {
 int main() {
     Log::SetQuiet(true);
     Platform::StartHeadless();
-    App::Start();
+    App::Initialize();
     AutoLoadConf::LoadAll();
-    bool good = RunningTweens();
+    bool good = CheckFrameTimeWithTweens();
     good &= CheckFrameTimeOfScrolledList();
     good &= CheckFrameTimeOfStillScreen();
     Screens().defaultUISettings.firstScreen.clear();
     Scene::RunFrame(0.01);
-    Screens().ShowPanel("SecondaryConfirmUI", ScreenPreviews::Make("SecondaryConfirmUI"));
+    Screens().ShowPanel("SecondaryConfirmUI", ScreenPreviews::MakeProperties("SecondaryConfirmUI"));
     good &= CheckScreenReopeningTime();
     good &= CheckScreensForLeaks();
     return good ? 0 : 1;

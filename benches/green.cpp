@@ -42,7 +42,7 @@ private:
 int main() {
     const auto painter = StartGameWithPainter();
     painter->isWindowVisible = false;
-    App::Open("LGGreenChallengeUI");
+    App::OpenScreen("LGGreenChallengeUI");
     for (int i = 0; i < 120; ++i) Scene::RunFrame(1.0 / 60);
     Clock::SetFrozen(true);  // the round's time does not run out
     auto& challenge = *UIController::Instance().GetPanel<LGGreenChallengeUI>()->challenge;
@@ -50,7 +50,7 @@ int main() {
     GreenChallengeSession& session = *challenge.Session();
     const Vec2 tee = session.Position(), farther = tee + (session.Hole() - tee) * 0.3f;
 
-    SdlWindowCopy plain;
+    SdlWindowCopy windowCopy;
     const auto draw = [&] {
         painter->Begin(720, 1280, true);
         Brush brush(*painter, {1, 0, 0, -1, 360, 640}, {});
@@ -58,30 +58,31 @@ int main() {
         painter->End();
     };
     challenge.Preview(0.8f, 5);
-    bool good = Compare("the whole green, drawn", draw, "one copy of the window's size", [&] { plain.Run(); }, 20);
+    bool good =
+        CompareTimes("the whole green, drawn", draw, "one copy of the window's size", [&] { windowCopy.Run(); }, 20);
 
     const auto frame = [&] {
         painter->isWindowVisible = true;
         Scene::RunFrame(1.0 / 60);
         painter->isWindowVisible = false;
     };
-    const auto rest = [&] {
+    const auto frameAtRest = [&] {
         if (view.CameraMoving()) view.FrameBall(tee, true);
         if (view.PullVisual().Visible()) challenge.CancelDrag();
         frame();
     };
     int pulls = 0;
-    const auto pull = [&] {
+    const auto frameWithPulledPutt = [&] {
         challenge.Preview(0.4f + 0.01f * static_cast<float>(++pulls % 50), 5);
         frame();
     };
     bool isAway = false;
-    const auto walk = [&] {
+    const auto frameWithMovingCamera = [&] {
         if (!view.CameraMoving()) view.FrameBall(std::exchange(isAway, !isAway) ? tee : farther, false);
         frame();
     };
-    good &= Compare("a frame while a putt is pulled", pull, "at rest", rest, 1.25);
-    good &= Compare("... while the camera moves", walk, "at rest", rest, 1.25);
+    good &= CompareTimes("a frame while a putt is pulled", frameWithPulledPutt, "at rest", frameAtRest, 1.25);
+    good &= CompareTimes("... while the camera moves", frameWithMovingCamera, "at rest", frameAtRest, 1.25);
 
     const auto [request, shot] =
         session.CreateStrikeRequest(1, OwnedPutter()->Id, ConfPvpConst::NORMAL_BALL_ID, 0.6f, 4, false, 0);
@@ -92,11 +93,11 @@ int main() {
         ball.SimulatePutter(tee.x, tee.y, speed, bearing);
     };
     GreenShot path;
-    good &= Compare(
+    good &= CompareTimes(
         "a predicted putt with its path", [&] { path = session.Predict(0.6f, 4, std::move(path)); }, "one roll", roll,
         1.5);
     const proto::ReportData report;
-    good &= Compare(
+    good &= CompareTimes(
         "the server's stroke",
         [&, &request = request] {
             session.Restore(&report);
@@ -105,28 +106,28 @@ int main() {
         "the same roll", roll, 1.5);
 
     // Draws one frame with all that the view shows during a putt. Every 60 steps, a new putt begins.
-    const auto show = [&](int step) {
-        const float part = static_cast<float>(step % 60) / 60;
-        const Vec2 place = tee + (session.Hole() - tee) * part;
+    const auto drawPuttFrame = [&](int step) {
+        const float progress = static_cast<float>(step % 60) / 60;
+        const Vec2 position = tee + (session.Hole() - tee) * progress;
         if (step % 60 == 0) {
             view.ResetBallAppearance();
             view.ShowGridForStroke(tee, false);
             view.FrameBall(tee, false);
             view.BeginShot();
         }
-        view.PreviewPull(part, 5, part < 0.3f);
-        view.DrawPreviewFraction(path, part, true);
-        view.PosePutter(tee, 0, 12 * part);
-        view.SetBall(place, true, true, 0);
-        view.AddTrail(place);
+        view.PreviewPull(progress, 5, progress < 0.3f);
+        view.DrawPreviewFraction(path, progress, true);
+        view.PosePutter(tee, 0, 12 * progress);
+        view.SetBall(position, true, true, 0);
+        view.AddTrail(position);
         if (step % 60 == 50) view.PlayHoleEffect();
         view.OnLateFrame();
         draw();
     };
-    for (int step = 0; step < 180; ++step) show(step);
-    const std::size_t before = Memory::allocations;
-    for (int step = 0; step < 180; ++step) show(step);
-    const std::size_t more = Memory::allocations - before;
-    std::printf("the view allocates %zu times in 180 frames%s\n", more, more ? "  TOO MUCH" : "");
-    return good && !more ? 0 : 1;
+    for (int step = 0; step < 180; ++step) drawPuttFrame(step);
+    const std::size_t before = Memory::allocationCount;
+    for (int step = 0; step < 180; ++step) drawPuttFrame(step);
+    const std::size_t newAllocations = Memory::allocationCount - before;
+    std::printf("the view allocates %zu times in 180 frames%s\n", newAllocations, newAllocations ? "  TOO MUCH" : "");
+    return good && !newAllocations ? 0 : 1;
 }

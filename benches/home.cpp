@@ -9,11 +9,11 @@
 namespace {
 // Measures frames at rest and frames during a career step, alternately, over forty presses of Next.
 bool CheckFrameTimeDuringCareerStep(HeadlessGame& game) {
-    std::vector<double> atRest, beside;
-    const auto time = [](std::vector<double>& samples) {
+    std::vector<double> atRest, duringStep;
+    const auto measureFrame = [](std::vector<double>& samples) {
         samples.push_back(SecondsPerCall(
             [] {
-                Frame();
+                RunFrame();
                 Canvas::Camera().TakeScreenshot();  // headless frames draw nothing by themselves
             },
             1));
@@ -22,18 +22,18 @@ bool CheckFrameTimeDuringCareerStep(HeadlessGame& game) {
         game.Do("clock +1800");
         game.Do("reach MainUI.nextBtn");
         game.Do("run 2");
-        for (int frame = 0; frame < 10; ++frame) time(atRest);
+        for (int frame = 0; frame < 10; ++frame) measureFrame(atRest);
         game.Do("press MainUI.nextBtn");
-        while (CareerStep::Working()) time(beside);
+        while (CareerStep::IsThreadWorking()) measureFrame(duringStep);
         game.Do("wait idle");
     }
     game.Do("reach MainUI.nextBtn");
-    if (beside.empty()) {
+    if (duringStep.empty()) {
         std::puts("no career step lasted a frame");
         return false;
     }
-    return Judge("a frame of the home during a career step", Median(beside) * 1e6, "us", "a frame at rest",
-                 Median(atRest) * 1e6, 1.5);
+    return CheckRatio("a frame of the home during a career step", Median(duringStep) * 1e6, "us", "a frame at rest",
+                      Median(atRest) * 1e6, 1.5);
 }
 
 bool CheckHomeReopeningTime() {
@@ -57,12 +57,12 @@ bool CheckFrameTimeOfScrolledFeed() {
         feed.SetData(pointers);
         const auto frame = [&feed, row = 0]() mutable {
             feed.JumpTo(row = (row + 1) % 15);
-            Frame();
+            RunFrame();
         };
         SecondsPerCall(frame, 60);  // creates the list's rows
         return SecondsPerCall(frame, 300);
     };
-    return JudgeMedianRound("a scrolled frame with 1,000 entries", "... with 20", 1.3, 15,
+    return CheckMedianRatio("a scrolled frame with 1,000 entries", "... with 20", 1.3, 15,
                             [&] { return Times{scroll(1000), scroll(20)}; });
 }
 
@@ -70,22 +70,22 @@ bool CheckFrameTimeOfScrolledFeed() {
 bool CheckFrameTimeAtRest(HeadlessGame& game) {
     game.PressNext(6);
     const auto painter = std::make_shared<BenchmarkPainter>();
-    CanvasPorts::Set(std::shared_ptr<Painter>(painter));
-    const auto second = [&](bool rests) {
-        painter->skipsUnchangedFrames = rests;
+    CanvasBackend::Set(std::shared_ptr<Painter>(painter));
+    const auto secondOfFrames = [&](bool skipsUnchangedFrames) {
+        painter->skipsUnchangedFrames = skipsUnchangedFrames;
         return [] {
-            for (int frame = 0; frame < 60; ++frame) Frame();
+            for (int frame = 0; frame < 60; ++frame) RunFrame();
         };
     };
-    second(false)();  // loads the page's pictures
-    std::vector<double> resting, playing;
+    secondOfFrames(false)();  // loads the page's pictures
+    std::vector<double> atRest, allDrawn;
     for (int round = 0; round < 5; ++round) {
-        resting.push_back(SecondsPerCall(second(true), 2, &CpuSeconds));
-        playing.push_back(SecondsPerCall(second(false), 1, &CpuSeconds));
+        atRest.push_back(SecondsPerCall(secondOfFrames(true), 2, &CpuSeconds));
+        allDrawn.push_back(SecondsPerCall(secondOfFrames(false), 1, &CpuSeconds));
     }
     painter->isWindowVisible = false;
-    return Judge("a second of the home at rest", Median(resting) * 1e6, "us", "one in which all frames are drawn",
-                 Median(playing) * 1e6, 0.13);
+    return CheckRatio("a second of the home at rest", Median(atRest) * 1e6, "us", "one in which all frames are drawn",
+                      Median(allDrawn) * 1e6, 0.13);
 }
 
 bool CheckMemoryAfter600Presses(HeadlessGame& game) {
@@ -93,8 +93,8 @@ bool CheckMemoryAfter600Presses(HeadlessGame& game) {
         game.PressNext(times);
         return ResidentMegabytes();
     };
-    const double early = press(300), late = press(300);
-    return Judge("resident memory after 600 presses of Next", late, "MB", "after 300", early, 1.1);
+    const double after300 = press(300), after600 = press(300);
+    return CheckRatio("resident memory after 600 presses of Next", after600, "MB", "after 300", after300, 1.1);
 }
 }  // namespace
 

@@ -18,11 +18,12 @@
 using asio::ip::tcp;
 
 namespace {
-std::string Folder(const std::string& name) { return std::filesystem::absolute("build/bench_league") / name; }
+std::string ServerFolder(const std::string& name) { return std::filesystem::absolute("build/bench_league") / name; }
 
 // A server, and `count` players who have logged in.
-struct Club {
-    explicit Club(int count) : server({.folder = Folder(std::to_string(count)), .print = [](const auto&) {}}) {
+struct ServerWithPlayers {
+    explicit ServerWithPlayers(int count)
+        : server({.folder = ServerFolder(std::to_string(count)), .print = [](const auto&) {}}) {
         for (int i = 0; i < count; ++i) {
             players.push_back(std::make_unique<MinimalLeagueClient>(server, "player " + std::to_string(i)));
             players.back()->Login();
@@ -33,8 +34,8 @@ struct Club {
 };
 
 bool CompareHeartbeat() {
-    LeagueServer server({.folder = Folder("heartbeat")});
-    std::jthread turning([&](std::stop_token stop) { server.Run(stop); });
+    LeagueServer server({.folder = ServerFolder("heartbeat")});
+    std::jthread serverThread([&](std::stop_token stop) { server.Run(stop); });
     TheSettings().gameServer = "127.0.0.1:" + std::to_string(server.Port());
     LG::Socket().ConnectLoginSocket();
     const auto frame = [] {
@@ -45,21 +46,21 @@ bool CompareHeartbeat() {
 
     asio::io_context context;
     tcp::acceptor acceptor(context, {asio::ip::address_v4::loopback(), 0});
-    std::thread echo([&] {
-        tcp::socket line = acceptor.accept();
-        line.set_option(tcp::no_delay(true));
+    std::thread echoThread([&] {
+        tcp::socket connection = acceptor.accept();
+        connection.set_option(tcp::no_delay(true));
         char buffer[64];
         std::error_code error;
-        while (const auto size = line.read_some(asio::buffer(buffer), error))
-            asio::write(line, asio::buffer(buffer, size));
+        while (const auto size = connection.read_some(asio::buffer(buffer), error))
+            asio::write(connection, asio::buffer(buffer, size));
     });
-    tcp::socket line(context);
-    line.connect(acceptor.local_endpoint());
-    line.set_option(tcp::no_delay(true));
-    line.non_blocking(true);
+    tcp::socket connection(context);
+    connection.connect(acceptor.local_endpoint());
+    connection.set_option(tcp::no_delay(true));
+    connection.non_blocking(true);
     const std::string bytes(20, 'a');
 
-    const bool good = Compare(
+    const bool good = CompareTimes(
         "heartbeat, from send to callback",
         [&] {
             bool answered = false;
@@ -70,51 +71,52 @@ bool CompareHeartbeat() {
         [&] {
             char buffer[64];
             std::error_code error;
-            asio::write(line, asio::buffer(bytes));
-            while (line.read_some(asio::buffer(buffer), error) == 0) {
+            asio::write(connection, asio::buffer(bytes));
+            while (connection.read_some(asio::buffer(buffer), error) == 0) {
             }
         },
-        1.5, &Passed);
+        1.5, &SteadySeconds);
     LG::Socket().ClearLoginSocket();
-    line.close();
-    echo.join();
+    connection.close();
+    echoThread.join();
     return good;
 }
 }  // namespace
 
 int main() {
-    std::filesystem::remove_all(Folder(""));
+    std::filesystem::remove_all(ServerFolder(""));
     Log::SetQuiet(true);
     GolfDebug::Enable = false;
     AutoLoadConf::LoadAll();
     bool good = CompareHeartbeat();
 
-    const auto held = [] { return static_cast<double>(Memory::held); };
-    const double atFirst = held();
-    Club small(100);
-    const double forSmall = held() - atFirst;
-    Club large(1000);
-    const double forLarge = held() - atFirst - forSmall;
-    good &= Judge("memory for each of 1,000 players", forLarge / 1000, "B", "for each of 100", forSmall / 100, 1.2);
-    Club few(10);
-    good &= Compare(
+    const auto heldBytes = [] { return static_cast<double>(Memory::heldBytes); };
+    const double bytesBefore = heldBytes();
+    ServerWithPlayers small(100);
+    const double smallBytes = heldBytes() - bytesBefore;
+    ServerWithPlayers large(1000);
+    const double largeBytes = heldBytes() - bytesBefore - smallBytes;
+    good &= CheckRatio("memory for each of 1,000 players", largeBytes / 1000, "B", "for each of 100", smallBytes / 100,
+                       1.2);
+    ServerWithPlayers few(10);
+    good &= CompareTimes(
         "a request with 1,000 players on the server", [&] { large.players[5]->Heartbeat(); }, "with 10",
         [&] { few.players[5]->Heartbeat(); }, 1.2);
 
     {
-        Store store(Folder("many"));
+        Store store(ServerFolder("many"));
         for (int i = 0; i < 10'000; ++i) {
             auto player = NewPlayer(MAX_NPC_ID + 1 + i, 0);
-            player->login = std::to_string(i);
+            player->loginHash = std::to_string(i);
             store.Save(player->ToAccount());
         }
         store.Commit();
     }
-    LeagueServer many({.folder = Folder("many"), .print = [](const auto&) {}});
-    MinimalLeagueClient among(many, "one of them");
-    among.Login();
-    good &= Compare(
-        "a login among 10,000 accounts", [&] { among.Login(); }, "among 10", [&] { few.players[5]->Login(); }, 1.3);
-    std::filesystem::remove_all(Folder(""));
+    LeagueServer many({.folder = ServerFolder("many"), .print = [](const auto&) {}});
+    MinimalLeagueClient client(many, "one of them");
+    client.Login();
+    good &= CompareTimes(
+        "a login among 10,000 accounts", [&] { client.Login(); }, "among 10", [&] { few.players[5]->Login(); }, 1.3);
+    std::filesystem::remove_all(ServerFolder(""));
     return good ? 0 : 1;
 }

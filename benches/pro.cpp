@@ -3,9 +3,10 @@
 #include "OpenScreens.h"
 #include "career/competitions/screens/PreviewSeasons.h"
 #include "career/flow/ChampionData.h"
-#include "career/flow/CupData.h"
+#include "career/flow/NationsCupData.h"
 #include "career/flow/SeasonSummary.h"
 #include "career/pro/screens/NormalChampionUI.h"
+#include "data/conf/ConfCalendarEnums.h"
 
 namespace {
 std::vector<Screen> NationsCupScreens() {
@@ -18,14 +19,14 @@ std::vector<Screen> NationsCupScreens() {
 }
 
 std::vector<Screen> YearEndScreens(const std::shared_ptr<MatchBase>& playoffs) {
-    const VOScheduleData event = ScreenPreviews::Shown(playoffs->schedules.front());
+    const VOScheduleData event = ScreenPreviews::MakeScheduleData(playoffs->schedules.front());
     return {{"NormalChampionUI", [=] { return std::make_shared<VONomalChampionData>(event); }},
             {"BonusPoolUI", [=] { return std::make_shared<VOBonusPoolData>(*playoffs); }},
             {"MatchEndResultUI", [=] { return std::make_shared<VOMatchEndData>(*playoffs); }}};
 }
 
-List& ShowChampionsBoard(const std::shared_ptr<MatchBase>& season, int golfers) {
-    const auto end = std::make_shared<VONomalChampionData>(ScreenPreviews::Shown(season->schedules.front()));
+List& ShowChampionsLeaderboard(const std::shared_ptr<MatchBase>& season, int golfers) {
+    const auto end = std::make_shared<VONomalChampionData>(ScreenPreviews::MakeScheduleData(season->schedules.front()));
     end->ChampionItemDataList.resize(static_cast<std::size_t>(golfers));
     Screens().CloseAll();
     Screens().ShowPanel<NormalChampionUI>(end);
@@ -35,11 +36,11 @@ List& ShowChampionsBoard(const std::shared_ptr<MatchBase>& season, int golfers) 
 }  // namespace
 
 int main() {
-    StartEmptyGame(Frames::Begin);
+    StartEmptyGame(Frames::InstallPainter);
     const auto season = ScreenPreviews::PlaySeason(ConfMatchEnum::Tier_S),
                playoffs = ScreenPreviews::PlaySeason(ConfMatchEnum::Tier_S, 2);
-    bool good =
-        Frames::CheckScrollingWith100Golfers([&](int golfers) -> List& { return ShowChampionsBoard(season, golfers); });
+    bool good = Frames::CheckScrollingWith100Golfers(
+        [&](int golfers) -> List& { return ShowChampionsLeaderboard(season, golfers); });
     auto screens = ScreensWithPreviewData({"GInviteGameUI", "PresidentCupNoEnterInviteUI", "PresidentCupInviteUI",
                                            "GrandSlamUI", "NormalChampionPlayOffUI"});
     std::ranges::move(NationsCupScreens(), std::back_inserter(screens));

@@ -3,9 +3,10 @@
 #include "OpenScreens.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/console/TournamentTrial.h"
-#include "career/flow/CollegeData.h"
+#include "career/flow/CollegeLeaderboard.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/DayResultKinds.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -14,81 +15,85 @@
 #include "facade/GameLogic.h"
 
 namespace {
-using Event = std::shared_ptr<MatchSchedule>;
+using Tournament = std::shared_ptr<MatchSchedule>;
 
-VOScheduleData Shown(const Event& event) { return {event, event->battleDatas.back()}; }
+VOScheduleData MakeScheduleData(const Tournament& tournament) { return {tournament, tournament->battleDatas.back()}; }
 
 // The same event with fewer golfers.
-Event Small(const Event& event, std::size_t golfers) {
-    const auto small = std::make_shared<MatchSchedule>(*event);
-    for (auto& round : small->battleDatas) {
+Tournament WithFewerGolfers(const Tournament& tournament, std::size_t golfers) {
+    const auto copy = std::make_shared<MatchSchedule>(*tournament);
+    for (auto& round : copy->battleDatas) {
         round = std::make_shared<BattleData>(*round);
-        OrderedMap<int, PlayerData> kept;
+        OrderedMap<int, PlayerData> players;
         for (const auto& [id, player] : round->players) {
-            if (kept.size() < golfers) kept[id] = player;
+            if (players.size() < golfers) players[id] = player;
         }
-        round->players = kept;
+        round->players = players;
     }
-    return small;
+    return copy;
 }
 
 // ── frames ──
 
-BattlePlayersDataOSA& Board(const Event& event) {
+BattlePlayersDataOSA& OpenLeaderboard(const Tournament& tournament) {
     Screens().CloseAll();
-    Screens().ShowPanel<BattlePlayersDataUI>(std::make_shared<VOBattlePlayersData>(Shown(event), nullptr));
+    Screens().ShowPanel<BattlePlayersDataUI>(
+        std::make_shared<VOBattlePlayersData>(MakeScheduleData(tournament), nullptr));
     for (int frame = 0; frame < 600; ++frame) Scene::RunFrame(1 / 60.0);
     return *Screens().GetPanel<BattlePlayersDataUI>()->roundPlayerDataItemOSA;
 }
 
-bool CheckFrameTimeOfMovingRow(const Event& event) {
-    return JudgeMedianRound("a frame of a journey over 60 places", "... of the list scrolled", 1.5, 9, [&] {
-        BattlePlayersDataOSA& list = Board(event);
+bool CheckFrameTimeOfMovingRow(const Tournament& tournament) {
+    return CheckMedianRatio("a frame of a journey over 60 places", "... of the list scrolled", 1.5, 9, [&] {
+        BattlePlayersDataOSA& list = OpenLeaderboard(tournament);
         auto rows = list.listData();
-        const int mine = list.PlayerRowIndex();
-        Utility::MoveElement(rows, mine, 70);
+        const int playerRow = list.PlayerRowIndex();
+        Utility::MoveElement(rows, playerRow, 70);
         list.SetData(rows);
         list.PlayListAnim(70, 10);
         while (list.PlayerRowIndex() == 70) Scene::RunFrame(1 / 60.0);
-        std::vector<double> journey;
-        while (list.PlayerRowIndex() != 10) journey.push_back(Frames::Seconds());
-        return Times{Median(journey), Median(Frames::Scrolled(Board(event)))};
+        std::vector<double> frameSeconds;
+        while (list.PlayerRowIndex() != 10) frameSeconds.push_back(Frames::MeasureFrame());
+        return Times{Median(frameSeconds), Median(Frames::MeasureScrolling(OpenLeaderboard(tournament)))};
     });
 }
 
 // ── the four screens ──
 
-std::vector<Screen> RoundScreens(const Event& event, const Event& college) {
-    const auto result = std::make_shared<BattleResult>(event, event->battleDatas.back(), 0, BattleExp{.BaseExp = 450});
-    return {{"BattleStrokePlayHolesUI",
-             [=] {
-                 return std::make_shared<VOBattleStrokePlayHolesData>(VOBattleData(result->battleData), result.get(),
-                                                                      false);
-             }},
-            {"AllotExpUI", [] { return std::make_shared<VOAllotExpData>(); }},
-            {"BattlePlayersDataUI", [=] { return std::make_shared<VOBattlePlayersData>(Shown(event), nullptr); }},
-            {"CGLBattleTeamsDataUI", [=] { return std::make_shared<VOCGLBattleTeamsData>(Shown(college)); }}};
+std::vector<Screen> RoundScreens(const Tournament& tournament, const Tournament& college) {
+    const auto result =
+        std::make_shared<BattleResult>(tournament, tournament->battleDatas.back(), 0, BattleExp{.BaseExp = 450});
+    return {
+        {"BattleStrokePlayHolesUI",
+         [=] {
+             return std::make_shared<VOBattleStrokePlayHolesData>(VOBattleData(result->battleData), result.get(),
+                                                                  false);
+         }},
+        {"AllotExpUI", [] { return std::make_shared<VOAllotExpData>(); }},
+        {"BattlePlayersDataUI",
+         [=] { return std::make_shared<VOBattlePlayersData>(MakeScheduleData(tournament), nullptr); }},
+        {"CGLBattleTeamsDataUI", [=] { return std::make_shared<VOCGLBattleTeamsData>(MakeScheduleData(college)); }}};
 }
 
 }  // namespace
 
 int main() {
-    StartEmptyGame(Frames::Begin);
+    StartEmptyGame(Frames::InstallPainter);
 
-    const Event college = TournamentTrial(ConfMatchEnum::CGL, 1, {}).Play();
+    const Tournament college = TournamentTrial(ConfMatchEnum::CGL, 1, {}).Play();
     TournamentTrial tour(ConfMatchEnum::Tier_S, 1, 400);
     GameLogic::Ability().InitData(0);
-    const Event event = tour.Play(), ten = Small(event, 10);
+    const Tournament tournament = tour.Play(), tournamentOfTen = WithFewerGolfers(tournament, 10);
     FastLink::RoleData().freeExp = 1200;
     DataManager::Instance().expTimes = 4;
 
-    bool good = Compare(
-        "data of four rounds for 100 golfers", [&] { VOBattlePlayersData(Shown(event), nullptr); }, "... for 10",
-        [&] { VOBattlePlayersData(Shown(ten), nullptr); }, 15);
-    good &=
-        Frames::CheckScrollingWith100Golfers([&](int golfers) -> List& { return Board(golfers == 10 ? ten : event); });
-    good &= CheckFrameTimeOfMovingRow(event);
-    const auto screens = RoundScreens(event, college);
+    bool good = CompareTimes(
+        "data of four rounds for 100 golfers", [&] { VOBattlePlayersData(MakeScheduleData(tournament), nullptr); },
+        "... for 10", [&] { VOBattlePlayersData(MakeScheduleData(tournamentOfTen), nullptr); }, 15);
+    good &= Frames::CheckScrollingWith100Golfers(
+        [&](int golfers) -> List& { return OpenLeaderboard(golfers == 10 ? tournamentOfTen : tournament); });
+    good &= CheckFrameTimeOfMovingRow(tournament);
+    const auto screens = RoundScreens(tournament, college);
     good &= CheckScreenReopeningTime(screens, 4.2);
     good &= CheckScreensForLeaks(screens);
     return good ? 0 : 1;

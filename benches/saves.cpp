@@ -6,26 +6,26 @@
 #include "Ratio.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
+#include "data/save/MessagePack.h"
 #include "data/save/RecordUtil.h"
 #include "data/save/Role.h"
 #include "data/save/SampleRole.h"
 #include "data/save/SaveData.h"
 #include "data/save/SaveFormat.h"
-#include "data/save/Wire.h"
 #include "engine/base/DiskQueue.h"
 #include "engine/base/Files.h"
 
 namespace {
 std::size_t CountNumbers(std::string_view bytes) {
     std::size_t offset = 0, numbers = 0;
-    for (WireReader in(bytes, offset);;) {
-        switch (in.Next()) {
-            case WireReader::Kind::End: return numbers;
-            case WireReader::Kind::Array: in.Array(); break;
-            case WireReader::Kind::Map: in.Map(); break;
-            case WireReader::Kind::Integer:
-            case WireReader::Kind::Float:
-            case WireReader::Kind::Double: ++numbers; [[fallthrough]];
+    for (MessagePackReader in(bytes, offset);;) {
+        switch (in.NextKind()) {
+            case MessagePackReader::Kind::End: return numbers;
+            case MessagePackReader::Kind::Array: in.ReadArrayHeader(); break;
+            case MessagePackReader::Kind::Map: in.ReadMapHeader(); break;
+            case MessagePackReader::Kind::Integer:
+            case MessagePackReader::Kind::Float:
+            case MessagePackReader::Kind::Double: ++numbers; [[fallthrough]];
             default: in.Skip();
         }
     }
@@ -52,8 +52,8 @@ int main() {
         Files::TheDisk().Write(folder + "/" + name, text, true);
     };
 
-    bool good = Compare("encode", [&] { Encode(*data.roleData); }, "copy of the bytes", copyBytes, 500);
-    good &= Compare(
+    bool good = CompareTimes("encode", [&] { Encode(*data.roleData); }, "copy of the bytes", copyBytes, 500);
+    good &= CompareTimes(
         "read and build the record",
         [&] {
             RoleData role;
@@ -61,17 +61,17 @@ int main() {
         },
         "copy of the bytes", copyBytes, 1500);
     // A save syncs twice, the file and its folder; the yardstick syncs only the file.
-    good &= Compare(
+    good &= CompareTimes(
         "one save", [&] { SaveData(*data.roleData); }, "encode, write and sync",
-        [&] { write("a", Encode(*data.roleData)); }, 2.5, &Passed);
-    good &= Compare(
+        [&] { write("a", Encode(*data.roleData)); }, 2.5, &SteadySeconds);
+    good &= CompareTimes(
         "commit of all three records",
         [&] {
-            SaveTransaction hold;
+            SaveTransaction transaction;
             SaveData(*data.roleData);
             SaveData(*data.roleMiniData);
             SaveData(*data.gameData);
-            hold.CommitOrRetryLater();
+            transaction.CommitOrRetryLater();
         },
         "write and sync the three",
         [&] {
@@ -79,27 +79,27 @@ int main() {
             write("b", summary);
             write("c", account);
         },
-        4, &Passed);
-    DiskQueue::Begin();
+        4, &SteadySeconds);
+    DiskQueue::StartThread();
     FlushFrameSaves();
-    good &= Compare(
+    good &= CompareTimes(
         "a frame that saves three times",
         [&] {
             for (int i = 0; i < 3; ++i) SaveData(*data.gameData);
             FlushFrameSaves();
         },
         // The ratio would be 5 if the frame waited for the disk.
-        "write and sync", [&] { write("a", account); }, 0.8, &Passed);
+        "write and sync", [&] { write("a", account); }, 0.8, &SteadySeconds);
     DiskQueue::Wait();
 
-    const std::size_t before = Memory::held;
-    Memory::mostHeld = before;
+    const std::size_t before = Memory::heldBytes;
+    Memory::maxHeldBytes = before;
     RecordUtil::LoadData<RoleData>("", "UserData1");
     const auto size = static_cast<double>(bytes.size());
-    good &= Judge("most memory while reading", static_cast<double>(Memory::mostHeld - before), "B", "size of the file",
-                  size, 25);
-    good &=
-        Judge("file", size, "B", "its numbers as 4 bytes each", 4.0 * static_cast<double>(CountNumbers(bytes)), 0.6);
+    good &= CheckRatio("most memory while reading", static_cast<double>(Memory::maxHeldBytes - before), "B",
+                       "size of the file", size, 25);
+    good &= CheckRatio("file", size, "B", "its numbers as 4 bytes each", 4.0 * static_cast<double>(CountNumbers(bytes)),
+                       0.6);
     std::filesystem::remove_all(folder);
     return good ? 0 : 1;
 }

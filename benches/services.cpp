@@ -7,7 +7,7 @@
 #include "HeadlessGame.h"
 #include "OpenScreens.h"
 #include "core/CodecUtils.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 #include "services/BuglyLogManager.h"
 #include "services/OutsideServices.h"
 #include "services/ServerLogManager.h"
@@ -38,8 +38,8 @@ bool CheckFrameTimeWithHangingRequests() {
         Scene::RunFrame(1 / 60.0);
         Canvas::Camera().TakeScreenshot();  // headless frames draw nothing by themselves
     };
-    return JudgeMedianRound("a frame with ten requests that hang", "a frame without", 1.05, 30, [&] {
-        WorkQueue::Clear();  // drops the requests of the last round
+    return CheckMedianRatio("a frame with ten requests that hang", "a frame without", 1.05, 30, [&] {
+        MainThreadQueue::Clear();  // drops the requests of the last round
         // Both measurements follow a pause of the same length, because the processor's caches go cold in a pause.
         usleep(100'000);
         const double without = SecondsPerCall(frame, 20, &CpuSeconds);
@@ -49,30 +49,30 @@ bool CheckFrameTimeWithHangingRequests() {
     });
 }
 
-bool Records() {
+bool CompareLogRecord() {
     TheSettings().logServer = "https://nobody";  // without a key, records are built and signed but not sent
     std::string body(180, 'x');
-    return Compare(
+    return CompareTimes(
         "a record, built and signed",
         [] {
             ServerLogManager::AddLog("log_club_upgrade", {400001, 3});
-            WorkQueue::RunFrame();
+            MainThreadQueue::RunFrame();
             ServerLogManager::CallUpdateAction();
         },
         "the digest of as many bytes", [&] { body[0] = CodecUtils::Md5(body)[0]; }, 2.5);
 }
 
-bool Trail() {
+bool CompareCrashTrail() {
     for (int i = 0; i < 200; ++i) BuglyLogManager::LogButtonTrig("SomeWindowUI", "OnClickButton" + std::to_string(i));
     const std::vector<std::string> entries = BuglyLogManager::Trail();
     std::size_t length = 0;
-    return Compare(
+    return CompareTimes(
         "an entry of the full trail, with its keys kept",
         [] { BuglyLogManager::LogButtonTrig("SomeWindowUI", "OnClickButton99"); }, "joining 200 such texts",
         [&] {
-            std::string all;
-            for (const std::string& entry : entries) all += entry + " , ";
-            length += all.size();
+            std::string joined;
+            for (const std::string& entry : entries) joined += entry + " , ";
+            length += joined.size();
         },
         1.5);
 }
@@ -83,7 +83,7 @@ int main() {
     bool good = CheckScreenReopeningTime({{"ShopUI", [] { return nullptr; }}}, 1.1);
     Clock::Reset();  // while the clock is driven by frames, each frame would wait for the network
     good &= CheckFrameTimeWithHangingRequests();
-    good &= Records();
-    good &= Trail();
+    good &= CompareLogRecord();
+    good &= CompareCrashTrail();
     return good ? 0 : 1;
 }

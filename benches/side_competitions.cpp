@@ -17,7 +17,7 @@ std::pair<std::shared_ptr<MatchSchedule>, int> FindOpenTour() {
             const auto& event = events[static_cast<std::size_t>(i)];
             event->battleDatas.clear();
             event->playoffBattleData = std::make_shared<BattleData>();
-            if (GetTourState(*event, Date(TimeUtils::ServerNow())) == TourState::NeedReg) open = {event, i};
+            if (GetTourState(*event, Date(TimeUtils::ServerNow())) == TourState::CanSignUp) open = {event, i};
         }
     });
     return open;
@@ -34,14 +34,14 @@ std::shared_ptr<TourDetailUIProperties> EnterTour() {
 
 // Eighteen holes come one after another, 0.4 seconds each.
 bool CheckFrameTimeOfHoleReveal() {
-    return JudgeMedianRound("a frame of the hole-by-hole reveal", "the same screen at its end", 1.1, 5, [] {
-        Screens().ShowPanel("CrossStarHolesGradeUI", ScreenPreviews::Make("CrossStarHolesGradeUI"));
+    return CheckMedianRatio("a frame of the hole-by-hole reveal", "the same screen at its end", 1.1, 5, [] {
+        Screens().ShowPanel("CrossStarHolesGradeUI", ScreenPreviews::MakeProperties("CrossStarHolesGradeUI"));
         Frames::MeasureFrames(30);  // loads the screen's pictures
-        const double revealed = Frames::MeanSeconds(300);
+        const double revealing = Frames::MeanSeconds(300);
         for (int frame = 0; frame < 300; ++frame) Scene::RunFrame(1 / 60.0);
-        const double still = Frames::MeanSeconds(300);
+        const double atEnd = Frames::MeanSeconds(300);
         Screens().HidePanel("CrossStarHolesGradeUI");
-        return Times{revealed, still};
+        return Times{revealing, atEnd};
     });
 }
 }  // namespace
@@ -56,10 +56,10 @@ int main() {
         },
         1.8);
 
-    Frames::Begin();
-    for (const char* sample : {"CrossStarUI", "CrossStarSpiderUI:1"}) {
-        const std::string name = sample, screen = name.substr(0, name.find(':'));
-        ScreenPreviews::Make(name);
+    Frames::InstallPainter();
+    for (const char* preview : {"CrossStarUI", "CrossStarSpiderUI:1"}) {
+        const std::string name = preview, screen = name.substr(0, name.find(':'));
+        ScreenPreviews::MakeProperties(name);
         good &= CheckScreenReopeningTime({{screen.c_str(), [] { return nullptr; }}}, 2);
     }
     good &= CheckFrameTimeOfHoleReveal();

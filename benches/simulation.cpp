@@ -18,40 +18,42 @@
 #include "career/sim/SeasonManager.h"
 #include "career/sim/Seasons.h"
 #include "core/RandUtil.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/RecordUtil.h"
 #include "data/save/Role.h"
 #include "data/save/SaveFormat.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 #include "facade/DayResults.h"
 
 namespace {
 volatile double sink = 0;
 
-double Seconds(const std::function<void()>& work) {
+double MeasureSeconds(const std::function<void()>& work) {
     const auto start = std::chrono::steady_clock::now();
     work();
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
 // Measures processor time only, because other programs would disturb the measurement of a whole year.
-double Work(const std::function<void()>& work) {
+double MeasureCpuSeconds(const std::function<void()>& work) {
     const double start = CpuSeconds();
     work();
     return CpuSeconds() - start;
 }
 
-bool JudgeRatio(const char* name, double ratio, const char* yardstick, double wanted, bool atLeast = false) {
-    const bool good = atLeast ? ratio >= wanted : ratio <= wanted;
+bool CheckRatioLimit(const char* name, double ratio, const char* yardstick, double limit, bool atLeast = false) {
+    const bool good = atLeast ? ratio >= limit : ratio <= limit;
     std::printf("%-44s ratio %8.3f  to %-36s wanted at %s %g%s\n", name, ratio, yardstick, atLeast ? "least" : "most",
-                wanted, good ? "" : "  OUTSIDE");
+                limit, good ? "" : "  OUTSIDE");
     return good;
 }
 
 // Draws the random numbers of one golfer on one hole, with the standard library's functions for the normal
 // distribution.
-void Draws() {
+void GenerateRandomNumbers() {
     const double u1 = RandUtil::battle.NextFraction(), u2 = RandUtil::battle.NextFraction();
     const double luck = std::sqrt(-2 * std::log(1 - u1)) * std::sin(2 * std::numbers::pi * (1 - u2));
     sink = sink + std::clamp(luck, -3.0, 3.0) + Utility::GetRandomFloat(-9, 9) + Utility::GetRandomFloat(-9, 9) +
@@ -75,10 +77,12 @@ int main() {
     const int cores = static_cast<int>(std::thread::hardware_concurrency());
     constexpr int kCareers = 5;  // one player of each PlayerKind; two of them go on with a second golfer
     int failed = 0;
-    const double one = kCareers / Seconds([&] { PlayCareers(1, 0, 1, folder, failed); });
-    const double all = kCareers * cores / Seconds([&] { PlayCareers(cores, 0, cores, folder, failed); });
-    std::printf("%.2f careers a second in one job, %.2f in %d\n", one, all, cores);
-    good &= JudgeRatio("careers a second on all cores", all / (one * cores), "cores x one job's", 0.5, true);
+    const double careersPerSecond = kCareers / MeasureSeconds([&] { PlayCareers(1, 0, 1, folder, failed); });
+    const double careersPerSecondOnAllCores =
+        kCareers * cores / MeasureSeconds([&] { PlayCareers(cores, 0, cores, folder, failed); });
+    std::printf("%.2f careers a second in one job, %.2f in %d\n", careersPerSecond, careersPerSecondOnAllCores, cores);
+    good &= CheckRatioLimit("careers a second on all cores", careersPerSecondOnAllCores / (careersPerSecond * cores),
+                            "cores x one job's", 0.5, true);
 
     // Measures a round with the whole field of the highest tier.
     CreateRole(ConfMatchEnum::CGL);
@@ -92,23 +96,23 @@ int main() {
         Battle::DoBattle(
             *Create(season->matchId, event.scheduleId, field, 1, {.windSpeed = 3, .temp = 20, .windDirection = 90}));
     };
-    good &= Compare(
+    good &= CompareTimes(
         "a round of 100 golfers", round, "its draws",
         [&] {
-            for (int i = 0; i < holes; ++i) Draws();
+            for (int i = 0; i < holes; ++i) GenerateRandomNumbers();
         },
         2);
     std::vector<double> samples;
-    for (int i = 0; i < 20; ++i) samples.push_back(Work(round) / holes);
+    for (int i = 0; i < 20; ++i) samples.push_back(MeasureCpuSeconds(round) / holes);
     std::sort(samples.begin(), samples.end());
     const double hole = samples[samples.size() / 2];
 
     // Simulates a year in the highest tier without saving. The first run keeps its rounds so that they can be counted.
-    const auto begin = [] {
+    const auto startYear = [] {
         CreateRole(ConfMatchEnum::Tier_S);
         GameLogic::Round().NextDays(7, false);
     };
-    begin();
+    startYear();
     GameLogic::Round().NextDays(357, false);
     int yearHoles = 0;
     for (const auto& [match, seasons] : FastLink::RoleData().matchData.seasons) {
@@ -121,8 +125,8 @@ int main() {
     }
     double year = 1e9;
     for (int run = 0; run < 5; ++run) {
-        begin();
-        year = std::min(year, Work([] {
+        startYear();
+        year = std::min(year, MeasureCpuSeconds([] {
                             for (int week = 0; week < 51; ++week) {
                                 FastLink::Result().Reset();
                                 GameLogic::BattleManager::Instance().ClearEndBattleData();
@@ -131,20 +135,21 @@ int main() {
                         }));
     }
     std::printf("a year of %d holes takes %.1f ms\n", yearHoles, year * 1000);
-    good &= JudgeRatio("a year in the highest tier", year / (hole * yearHoles), "its golfers' holes", 2);
+    good &= CheckRatioLimit("a year in the highest tier", year / (hole * yearHoles), "its golfers' holes", 2);
 
     // Measures the memory that the records of a long career take.
     CreateRole(ConfMatchEnum::CGL);
     AutoPlayer player(PlayerKind::sensible);
     for (double waited = 0; player.Next(waited) != GameState::END;) {
         player.ManageGolfer();
-        WorkQueue::RunFrame();
+        MainThreadQueue::RunFrame();
     }
     const std::string file = Encode(FastLink::RoleData());
     const std::size_t before = mallinfo2().uordblks;
     RoleData role;
     Decode(file, role);
     const double heap = static_cast<double>(mallinfo2().uordblks - before);
-    good &= JudgeRatio("memory of a career of 32 years", heap / static_cast<double>(file.size()), "its role file", 8);
+    good &=
+        CheckRatioLimit("memory of a career of 32 years", heap / static_cast<double>(file.size()), "its role file", 8);
     return good && failed == 0 ? 0 : 1;
 }

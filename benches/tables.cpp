@@ -27,7 +27,7 @@ int main() {
     const auto load = [&] {
         tables.clear();
         for (const auto& [info, text] : texts) {
-            tables.push_back(info->make(*info));
+            tables.push_back(info->createTable(*info));
             tables.back()->LoadText(text, info->name);
         }
     };
@@ -38,7 +38,7 @@ int main() {
             for (const std::string& line : Split(text, "\n")) cells.push_back(Split(line, ","));
         }
     };
-    bool good = Compare("load all tables", load, "split their texts into strings", split, 3);
+    bool good = CompareTimes("load all tables", load, "split their texts into strings", split, 3);
 
     AutoLoadConf::LoadAll();
     const auto& rows = ConfTable<ConfMatchNPCWeight>();
@@ -54,14 +54,14 @@ int main() {
         for (const int id : ids) weights += get(id)->Weight;
         sum = weights;
     };
-    good &= Compare(
+    good &= CompareTimes(
         "GetByID, 760 rows", [&] { find([&](int id) { return rows.GetByID(id); }); }, "a standard hash map",
         [&] { find([&](int id) { return map.find(id)->second; }); }, 1.5);
 
     tables.clear();
     const std::size_t before = HeapBytesInUse();
     load();
-    good &= Judge("memory of all tables", static_cast<double>(HeapBytesInUse() - before), "B", "their files",
-                  static_cast<double>(bytes), 6);
+    good &= CheckRatio("memory of all tables", static_cast<double>(HeapBytesInUse() - before), "B", "their files",
+                       static_cast<double>(bytes), 6);
     return good ? 0 : 1;
 }

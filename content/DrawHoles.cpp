@@ -15,6 +15,7 @@
 #include "LevelScene.h"
 #include "core/Angles.h"
 #include "core/Text.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/base/Files.h"
 #include "league/ball/CourseMaps.h"
 
@@ -23,7 +24,7 @@ using Ground = ConfPvpGroundTypeEnum;
 namespace {
 constexpr int kWidth = 1440, kHeight = 810;
 constexpr int kLandPicturePixels = 720;  // width of the drawings that show the land around a hole
-constexpr const char* kAll = "M-9000 -9000h20000v20000h-20000z";  // an area larger than any picture
+constexpr const char* kWholePlane = "M-9000 -9000h20000v20000h-20000z";  // an area larger than any picture
 constexpr double kQuarterTurn = Angles::kPi / 2;
 
 std::vector<Outline> Shores(const HoleGround& lake) {
@@ -32,47 +33,48 @@ std::vector<Outline> Shores(const HoleGround& lake) {
     return shores;
 }
 
-double DegreesOf(Point way) { return Angles::ArcTan2(way.y, way.x) * 180 / Angles::kPi; }
+double BearingDegrees(Point direction) { return Angles::ArcTan2(direction.y, direction.x) * 180 / Angles::kPi; }
 
 // A tree from above: eight round lobes.
 std::string DrawTreeCrown(Point p, double radius, const std::string& colour) {
     std::string data = "M";
     for (int i = 0; i < 9; ++i) {
-        const double way = (i + Chance(p.x, p.y)) * kQuarterTurn / 2;
+        const double angle = (i + RandomAt(p.x, p.y)) * kQuarterTurn / 2;
         if (i > 0) data += fmt::format("A{0:.1f} {0:.1f} 0 0 1 ", radius * 0.44);
-        data += fmt::format("{:.1f} {:.1f}", p.x + Angles::Cos(way) * radius * 0.92,
-                            p.y + Angles::Sin(way) * radius * 0.92);
+        data += fmt::format("{:.1f} {:.1f}", p.x + Angles::Cos(angle) * radius * 0.92,
+                            p.y + Angles::Sin(angle) * radius * 0.92);
     }
     return fmt::format(R"(<path fill="{}" d="{}"/>)", colour, data);
 }
 
-// Trees, which only grow out of bounds and clear of the posts, at most `farthest` pixels away. The deeper in the woods,
-// the darker they are.
-std::string Woods(const Colours& colours, const std::vector<Outline>& bounds, Point low, Point high, double unit,
-                  int seed, double farthest = 1e9) {
+// Trees, which only grow out of bounds and clear of the posts, at most `maxDistance` pixels away. The deeper in the
+// woods, the darker they are.
+std::string DrawWoods(const Colours& colours, const std::vector<Outline>& bounds, Point topLeft, Point bottomRight,
+                      double pixelsPerYard, int seed, double maxDistance = 1e9) {
     std::string shadows, crowns;
-    const double scale = unit * colours.treeSize, step = 15 * scale, scatter = colours.treeScatter;
-    const int every = scatter == 0 ? 2 : 1;
-    for (int row = static_cast<int>(low.y / step / every) * every; row < high.y / step + 1; row += every) {
-        for (int column = static_cast<int>(low.x / step); column < high.x / step + 1; ++column) {
-            const auto luck = [&](int salt) { return Chance(column + 3 * seed, row, salt); };
-            const Point p{(column + scatter * (luck(0) - 0.5) + row % 2 / 2.0) * step,
-                          (row + scatter * (luck(1) - 0.5)) * step};
-            const double radius = (7 + 6 * luck(2)) * scale;
-            if (Chance(column / 3 + seed, row / 3) >= colours.treeDensity ||
-                luck(3) >= std::max(0.9 * colours.treeDensity, 0.6))
+    const double scale = pixelsPerYard * colours.treeSize, step = 15 * scale, scatter = colours.treeScatter;
+    const int rowStep = scatter == 0 ? 2 : 1;
+    for (int row = static_cast<int>(topLeft.y / step / rowStep) * rowStep; row < bottomRight.y / step + 1;
+         row += rowStep) {
+        for (int column = static_cast<int>(topLeft.x / step); column < bottomRight.x / step + 1; ++column) {
+            const auto random = [&](int salt) { return RandomAt(column + 3 * seed, row, salt); };
+            const Point p{(column + scatter * (random(0) - 0.5) + row % 2 / 2.0) * step,
+                          (row + scatter * (random(1) - 0.5)) * step};
+            const double radius = (7 + 6 * random(2)) * scale;
+            if (RandomAt(column / 3 + seed, row / 3) >= colours.treeDensity ||
+                random(3) >= std::max(0.9 * colours.treeDensity, 0.6))
                 continue;
-            double deep = 1e9;
+            double distance = 1e9;
             for (const Outline& outline : bounds)
-                deep = std::min(deep, Inside(p, outline) ? 0 : DistanceToEdge(p, outline));
-            if (deep < radius || deep + radius > farthest) continue;
+                distance = std::min(distance, IsInside(p, outline) ? 0 : DistanceToEdge(p, outline));
+            if (distance < radius || distance + radius > maxDistance) continue;
             const std::string dark = colours.tree;
-            const std::string lit = colours.lit[static_cast<std::size_t>(luck(4) * colours.lit.size())];
-            crowns +=
-                DrawTreeCrown(p, radius, dark) + DrawTreeCrown(p - Point{0.1 * radius, 0.17 * radius}, 0.66 * radius,
-                                                               Mix(lit, dark, std::min(deep / (45 * unit), 0.85)));
-            shadows += Paint(fmt::format("M{:.1f} {:.1f}l{:.1f} {:.1f}", p.x, p.y, 0.4 * radius, 0.6 * radius), "none",
-                             kShadow, 2 * radius);
+            const std::string lit = colours.litColours[static_cast<std::size_t>(random(4) * colours.litColours.size())];
+            crowns += DrawTreeCrown(p, radius, dark) +
+                      DrawTreeCrown(p - Point{0.1 * radius, 0.17 * radius}, 0.66 * radius,
+                                    MixColours(lit, dark, std::min(distance / (45 * pixelsPerYard), 0.85)));
+            shadows += DrawPath(fmt::format("M{:.1f} {:.1f}l{:.1f} {:.1f}", p.x, p.y, 0.4 * radius, 0.6 * radius),
+                                "none", kShadow, 2 * radius);
         }
     }
     return R"(<g opacity="0.3" stroke-linecap="round">)" + shadows + "</g>" + crowns;
@@ -80,38 +82,42 @@ std::string Woods(const Colours& colours, const std::vector<Outline>& bounds, Po
 
 class Picture {
 public:
-    Picture(const Hole& hole, Tint tint) : hole_(hole), u_(hole.pixelsPerYard), colours_(ColoursOf(tint)) {}
+    Picture(const Hole& hole, Tint tint) : hole_(hole), pixelsPerYard_(hole.pixelsPerYard), colours_(ColoursOf(tint)) {}
 
     std::string Draw() { return Draw({0, 0}, {kWidth, kHeight}, {kWidth, kHeight}); }
 
     // The same hole, smaller, in the middle of the land around it.
     std::string DrawWithSurroundingLand() {
         const Point middle{kWidth / 2.0, kHeight / 2.0};
-        const Point reach = Point{1, 1} * (kLandPictureYards * u_ / 2);
+        const Point reach = Point{1, 1} * (kLandPictureYards * pixelsPerYard_ / 2);
         return Draw(middle - reach, middle + reach, {kLandPicturePixels, kLandPicturePixels});
     }
 
-    // For the picture of a whole course, Play draws everything within the hole's bounds, and Waters draws its water,
-    // which may reach beyond them.
-    std::string Play() {
-        return Clip({hole_.bounds}, Paint(kAll, colours_.grass) + ShortGrass() + SandAndWater() + Bridges()) + Tees();
+    // For the picture of a whole course, DrawPlayingArea draws everything within the hole's bounds, and DrawWater draws
+    // its water, which may reach beyond them.
+    std::string DrawPlayingArea() {
+        return Clip({hole_.bounds},
+                    DrawPath(kWholePlane, colours_.grass) + DrawShortGrass() + DrawSandAndWater() + DrawBridges()) +
+               DrawTees();
     }
-    std::string Waters() const {
-        std::string all;
+    std::string DrawWater() const {
+        std::string water;
         for (const HoleGround& ground : hole_.grounds) {
-            if (ground.type == Ground::WATER) all += Paint(ToSvgPath(Shores(ground)), kWater, kShallow, 3 * u_);
+            if (ground.type == Ground::WATER)
+                water += DrawPath(ToSvgPath(Shores(ground)), kWater, kShallow, 3 * pixelsPerYard_);
         }
-        return all;
+        return water;
     }
 
 private:
-    std::string Draw(Point low, Point high, Point size) {
+    std::string Draw(Point topLeft, Point bottomRight, Point size) {
         return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" viewBox="{} {} {} {}">)",
-                           size.x, size.y, low.x, low.y, high.x - low.x, high.y - low.y) +
-               Land() + ShortGrass() +
-               Woods(colours_, {hole_.bounds}, low, high, std::clamp(u_, 3.0, 4.5), hole_.yards) + BoundaryPosts() +
-               SandAndWater() + Bridges() + Tees() + Dot(hole_.Cup(), 5, kPaper) + Dot(hole_.Cup(), 3.5, kShadow) +
-               "</svg>\n";
+                           size.x, size.y, topLeft.x, topLeft.y, bottomRight.x - topLeft.x, bottomRight.y - topLeft.y) +
+               DrawLand() + DrawShortGrass() +
+               DrawWoods(colours_, {hole_.bounds}, topLeft, bottomRight, std::clamp(pixelsPerYard_, 3.0, 4.5),
+                         hole_.yards) +
+               DrawBoundaryPosts() + DrawSandAndWater() + DrawBridges() + DrawTees() + DrawDot(hole_.Cup(), 5, kPaper) +
+               DrawDot(hole_.Cup(), 3.5, kShadow) + "</svg>\n";
     }
 
     // Clips `content` to these outlines.
@@ -124,82 +130,88 @@ private:
 
     // The land out of bounds, which gets darker in two steps, and within the bounds long grass with the game's diagonal
     // stripes.
-    std::string Land() {
-        std::string land = Paint(kAll, colours_.outOfBounds), stripes = Paint(kAll, colours_.grass);
+    std::string DrawLand() {
+        std::string land = DrawPath(kWholePlane, colours_.outOfBounds), stripes = DrawPath(kWholePlane, colours_.grass);
         for (const auto& [share, width] : {std::pair(0.15, 260), std::pair(0.3, 110)}) {
-            land += Paint(ToSvgPath({hole_.bounds}), "none", Mix(colours_.outOfBounds, colours_.grass, share), width);
+            land += DrawPath(ToSvgPath({hole_.bounds}), "none", MixColours(colours_.outOfBounds, colours_.grass, share),
+                             width);
         }
-        for (int x = 0; x < 1900; x += 180) stripes += Paint(fmt::format("M{} 0h90l-378 810h-90z", x), colours_.stripe);
+        for (int x = 0; x < 1900; x += 180)
+            stripes += DrawPath(fmt::format("M{} 0h90l-378 810h-90z", x), colours_.stripe);
         return land + Clip({hole_.bounds}, stripes);
     }
 
     // Draws the first cut: a band of four yards around the fairways and the fringe, and a path from the tee to the
     // first fairway. Then draws the fairways, the fringe and the green.
-    std::string ShortGrass() {
-        std::string cut = Paint(ToSvgPath({hole_.fringe}), colours_.cut, colours_.cut, 8 * u_), grass;
-        bool path = false;
+    std::string DrawShortGrass() {
+        std::string cut = DrawPath(ToSvgPath({hole_.fringe}), colours_.firstCut, colours_.firstCut, 8 * pixelsPerYard_),
+                    grass;
+        bool hasPath = false;
         for (const HoleGround& ground : hole_.grounds) {
             if (ground.type != Ground::FAIRWAY) continue;
-            cut += Paint(ToSvgPath({ground.outline}), colours_.cut, colours_.cut, 8 * u_);
-            if (!std::exchange(path, true)) {
-                cut += Paint(ToSvgPath({{hole_.tees.front(), ground.line.front().position}}), "none", colours_.cut,
-                             3.5 * u_);
+            cut += DrawPath(ToSvgPath({ground.outline}), colours_.firstCut, colours_.firstCut, 8 * pixelsPerYard_);
+            if (!std::exchange(hasPath, true)) {
+                cut += DrawPath(ToSvgPath({{hole_.tees.front(), ground.centerLine.front().position}}), "none",
+                                colours_.firstCut, 3.5 * pixelsPerYard_);
             }
             // Light and dark strips across the fairway, twelve yards each.
-            std::string strips = Paint(kAll, kFairway);
-            for (std::size_t i = 0; i + 2 < ground.line.size(); i += 4) {
-                const CenterLinePoint &a = ground.line[i], &b = ground.line[i + 2];
-                strips += Paint(ToSvgPath({{a.Beside(-2), a.Beside(2), b.Beside(2), b.Beside(-2)}}), kFairwayDark);
+            std::string strips = DrawPath(kWholePlane, kFairway);
+            for (std::size_t i = 0; i + 2 < ground.centerLine.size(); i += 4) {
+                const CenterLinePoint &a = ground.centerLine[i], &b = ground.centerLine[i + 2];
+                strips +=
+                    DrawPath(ToSvgPath({{a.PointAcross(-2), a.PointAcross(2), b.PointAcross(2), b.PointAcross(-2)}}),
+                             kFairwayDark);
             }
             grass += Clip({ground.outline}, strips);
         }
-        grass += Paint(ToSvgPath({hole_.fringe}), kFringe);
+        grass += DrawPath(ToSvgPath({hole_.fringe}), kFringe);
         for (const HoleGround& ground : hole_.grounds) {
-            if (ground.type == Ground::GREEN) grass += Green(ground);
+            if (ground.type == Ground::GREEN) grass += DrawGreen(ground);
         }
         return cut + grass;
     }
 
     // The green, which is bright at its upper end and gets one shade darker for each percent of slope.
-    std::string Green(const HoleGround& green) {
+    std::string DrawGreen(const HoleGround& green) {
         double radius = 0;
         for (const Point& p : green.outline) radius = std::max(radius, (p - hole_.Cup()).Length());
         const int steps = static_cast<int>(hole_.slope + 0.5) + 1;
-        const double fall = hole_.slopeBearing * Angles::kPi / 180;
-        const Point top = hole_.Cup() - Point{Angles::Cos(fall), Angles::Sin(fall)} * (3.2 * radius);
+        const double bearing = hole_.slopeBearing * Angles::kPi / 180;
+        const Point top = hole_.Cup() - Point{Angles::Cos(bearing), Angles::Sin(bearing)} * (3.2 * radius);
         std::string dots;
         for (int i = 0; i < steps; ++i) {
-            dots += Dot(top, radius * (2.2 + 2.0 * (steps - i) / steps), Mix(kGreen, kGreenLit, 1.0 * i / steps));
+            dots += DrawDot(top, radius * (2.2 + 2.0 * (steps - i) / steps),
+                            MixColours(kGreen, kGreenLit, 1.0 * i / steps));
         }
         return Clip({green.outline}, dots);
     }
 
     // Sand and water are sunken, with the shadow of their bank inside. Lakes are lighter along the shore, where they
     // are shallow.
-    std::string SandAndWater() {
-        std::string all, mouths;
+    std::string DrawSandAndWater() {
+        std::string hazards, mouths;
         const auto shade = [&](const HoleGround& ground, const char* colour) {
-            return Paint(kAll + ToSvgPath(Shores(ground), 2.2 * u_), colour);
+            return DrawPath(kWholePlane + ToSvgPath(Shores(ground), 2.2 * pixelsPerYard_), colour);
         };
         for (const HoleGround& ground : hole_.grounds) {
             if (ground.type == Ground::SAND)
-                all += Clip(Shores(ground), Paint(kAll, kSand) + shade(ground, kSandShade));
+                hazards += Clip(Shores(ground), DrawPath(kWholePlane, kSand) + shade(ground, kSandShade));
         }
         for (const HoleGround& ground : hole_.grounds) {
-            if (ground.type != Ground::WATER || ground.line.empty()) continue;
-            all += Clip({ground.outline}, Paint(kAll, kWater) + shade(ground, kWaterShade));
-            mouths += Paint(ToSvgPath({ground.outline}), kWater);
+            if (ground.type != Ground::WATER || ground.centerLine.empty()) continue;
+            hazards += Clip({ground.outline}, DrawPath(kWholePlane, kWater) + shade(ground, kWaterShade));
+            mouths += DrawPath(ToSvgPath({ground.outline}), kWater);
         }
         for (const HoleGround& ground : hole_.grounds) {
-            if (ground.type != Ground::WATER || !ground.line.empty()) continue;
-            all += Clip(Shores(ground), Paint(ToSvgPath(Shores(ground)), kWater, kShallow, 8 * u_) +
-                                            shade(ground, kWaterShade) + mouths + Ripples(ground));
+            if (ground.type != Ground::WATER || !ground.centerLine.empty()) continue;
+            hazards += Clip(Shores(ground), DrawPath(ToSvgPath(Shores(ground)), kWater, kShallow, 8 * pixelsPerYard_) +
+                                                shade(ground, kWaterShade) + mouths + DrawRipples(ground));
         }
-        return all;
+        return hazards;
     }
 
     // Short bright lines along the shore of a lake, 10 and 17 yards out, where the water is wide enough.
-    std::string Ripples(const HoleGround& lake) {
+    std::string DrawRipples(const HoleGround& lake) {
         std::string data;
         const auto shores = Shores(lake);
         for (const int yards : {10, 17}) {
@@ -207,47 +219,49 @@ private:
                 const double side = &shore == &shores.front() ? 1 : -1;
                 char pen = 'M';
                 for (std::size_t i = 0; i < shore.size(); ++i) {
-                    const Point a = shore[i], way = shore[(i + 1) % shore.size()] - a;
-                    if (way.Length() == 0) continue;
-                    const Point p = a + Point{-way.y, way.x} * (side * yards * u_ / way.Length());
+                    const Point a = shore[i], edge = shore[(i + 1) % shore.size()] - a;
+                    if (edge.Length() == 0) continue;
+                    const Point p = a + Point{-edge.y, edge.x} * (side * yards * pixelsPerYard_ / edge.Length());
                     const int dash = static_cast<int>(i) + yards;
-                    const bool lit =
-                        dash % 5 && Chance(dash / 5, yards) < 6.0 / yards &&
-                        std::all_of(
-                            shores.begin(), shores.end(),
-                            [&](const Outline& other) { return DistanceToEdge(p, other) > 0.97 * yards * u_; });
-                    if (lit) data += fmt::format("{}{:.1f} {:.1f}", pen, p.x, p.y);
-                    pen = lit ? 'L' : 'M';
+                    const bool isVisible = dash % 5 && RandomAt(dash / 5, yards) < 6.0 / yards &&
+                                           std::all_of(
+                                               shores.begin(), shores.end(),
+                                               [&](const Outline& other) {
+                                                   return DistanceToEdge(p, other) > 0.97 * yards * pixelsPerYard_;
+                                               });
+                    if (isVisible) data += fmt::format("{}{:.1f} {:.1f}", pen, p.x, p.y);
+                    pen = isVisible ? 'L' : 'M';
                 }
             }
         }
-        return Paint(data, "none", kRipple, 0.7 * u_);
+        return DrawPath(data, "none", kRipple, 0.7 * pixelsPerYard_);
     }
 
-    std::string Bridge(Point a, Point b) {
-        const double length = (b - a).Length() / u_ + 8;
+    std::string DrawBridge(Point a, Point b) {
+        const double length = (b - a).Length() / pixelsPerYard_ + 8;
         return fmt::format(R"svg(<g transform="translate({:.1f} {:.1f}) rotate({:.1f}) scale({:.2f})">)svg", a.x, a.y,
-                           DegreesOf(b - a), u_) +
-               Paint(fmt::format("M-3 2h{:.1f}", length), "none", kShadow, 7, R"(opacity="0.3")") +
-               Paint(fmt::format("M-4 0h{:.1f}", length), "none", kWoodDark, 7) +
-               Paint(fmt::format("M-3.6 0h{:.1f}", length - 0.8), "none", kWood, 5, R"(stroke-dasharray="1.6 0.5")") +
+                           BearingDegrees(b - a), pixelsPerYard_) +
+               DrawPath(fmt::format("M-3 2h{:.1f}", length), "none", kShadow, 7, R"(opacity="0.3")") +
+               DrawPath(fmt::format("M-4 0h{:.1f}", length), "none", kWoodDark, 7) +
+               DrawPath(fmt::format("M-3.6 0h{:.1f}", length - 0.8), "none", kWood, 5,
+                        R"(stroke-dasharray="1.6 0.5")") +
                "</g>";
     }
 
     // Bridges where the line of play crosses a stream, and from each island to the nearest place on the shore.
-    std::string Bridges() {
-        std::string all;
+    std::string DrawBridges() {
+        std::string bridges;
         for (const HoleGround& ground : hole_.grounds) {
             if (ground.type != Ground::WATER) continue;
-            for (std::size_t i = 1; i < hole_.route.size() && !ground.line.empty(); ++i) {
-                Outline wet;
+            for (std::size_t i = 1; i < hole_.route.size() && !ground.centerLine.empty(); ++i) {
+                Outline waterPoints;
                 for (int step = 0; step <= 300; ++step) {
                     const Point p = hole_.route[i - 1] + (hole_.route[i] - hole_.route[i - 1]) * (step / 300.0);
-                    if (Inside(p, ground.outline)) {
-                        wet.push_back(p);
-                    } else if (!wet.empty()) {
-                        all += Bridge(wet.front(), wet.back());
-                        wet.clear();
+                    if (IsInside(p, ground.outline)) {
+                        waterPoints.push_back(p);
+                    } else if (!waterPoints.empty()) {
+                        bridges += DrawBridge(waterPoints.front(), waterPoints.back());
+                        waterPoints.clear();
                     }
                 }
             }
@@ -263,43 +277,45 @@ private:
                         }
                     }
                 }
-                all += Bridge(from, to);
+                bridges += DrawBridge(from, to);
             }
         }
-        return all;
+        return bridges;
     }
 
-    std::string Tees() {
-        const char* const cut = colours_.cut;
-        const std::string pad =
-            Paint("M-9 -4h14v8h-14z", cut, cut, 10) + Paint("M-9 -4h14v8h-14z", kFringe, kFringe, 4) +
-            Paint("M-7 -6h4v12h-4zM1 -6h4v12h-4z", kGreen) + Dot({3, -4}, 1.2, kGold) + Dot({3, 4}, 1.2, kGold);
-        std::string all;
+    std::string DrawTees() {
+        const char* const cut = colours_.firstCut;
+        const std::string pad = DrawPath("M-9 -4h14v8h-14z", cut, cut, 10) +
+                                DrawPath("M-9 -4h14v8h-14z", kFringe, kFringe, 4) +
+                                DrawPath("M-7 -6h4v12h-4zM1 -6h4v12h-4z", kGreen) + DrawDot({3, -4}, 1.2, kGold) +
+                                DrawDot({3, 4}, 1.2, kGold);
+        std::string teePads;
         const auto add = [&](Point tee, Point ahead) {
-            all += fmt::format(R"svg(<g transform="translate({:.1f} {:.1f}) rotate({:.1f}) scale({:.2f})">{}</g>)svg",
-                               tee.x, tee.y, DegreesOf(ahead - tee), std::min(u_, 5.0), pad);
+            teePads +=
+                fmt::format(R"svg(<g transform="translate({:.1f} {:.1f}) rotate({:.1f}) scale({:.2f})">{}</g>)svg",
+                            tee.x, tee.y, BearingDegrees(ahead - tee), std::min(pixelsPerYard_, 5.0), pad);
         };
         for (const Point& tee : hole_.tees) add(tee, hole_.route[1]);
         if (hole_.playoff) add(*hole_.playoff, hole_.Cup());
-        return all;
+        return teePads;
     }
 
     // White posts along the bounds, about every 25 yards or 60 pixels, whichever is more. Water is drawn later and
     // hides those that would stand in it.
-    std::string BoundaryPosts() {
-        double far = 0;
+    std::string DrawBoundaryPosts() {
+        double perimeter = 0;
         for (std::size_t i = 0; i < hole_.bounds.size(); ++i) {
-            far += (hole_.bounds[(i + 1) % hole_.bounds.size()] - hole_.bounds[i]).Length();
+            perimeter += (hole_.bounds[(i + 1) % hole_.bounds.size()] - hole_.bounds[i]).Length();
         }
-        const int count = static_cast<int>(far / std::max(25 * u_, 60.0) + 0.5);
+        const int count = static_cast<int>(perimeter / std::max(25 * pixelsPerYard_, 60.0) + 0.5);
         const std::string dashes =
-            fmt::format(R"(stroke-linecap="round" stroke-dasharray="0.1 {:.2f}")", far / count - 0.1);
-        return Paint(ToSvgPath({hole_.bounds}, 6), "none", kShadow, 5, (dashes + R"( opacity="0.4")").c_str()) +
-               Paint(ToSvgPath({hole_.bounds}), "none", kPaper, 6.8, dashes.c_str());
+            fmt::format(R"(stroke-linecap="round" stroke-dasharray="0.1 {:.2f}")", perimeter / count - 0.1);
+        return DrawPath(ToSvgPath({hole_.bounds}, 6), "none", kShadow, 5, (dashes + R"( opacity="0.4")").c_str()) +
+               DrawPath(ToSvgPath({hole_.bounds}), "none", kPaper, 6.8, dashes.c_str());
     }
 
     const Hole& hole_;
-    const double u_;
+    const double pixelsPerYard_;
     const Colours& colours_;
     int clips_ = 0;
 };
@@ -307,11 +323,11 @@ private:
 // ── whole courses ──
 
 // A picture of a conquest course or of a part of it. `width` and `height` are in pixels. `x` and `y`, the top-left
-// corner, are in the units of the course's markers, and each pixel covers `units` of them.
+// corner, are in the units of the course's markers, and each pixel covers `unitsPerPixel` of them.
 struct View {
     const char* name;
     int width, height;
-    double x, y, units;
+    double x, y, unitsPerPixel;
 };
 constexpr View kViews[] = {{"LGConquestCourseHoleMap", kCourseWidth, kCourseHeight, 0, 0, 1},
                            {"LGConquestCourseListMap", 640, 200, 16, 56, 1},
@@ -320,38 +336,42 @@ constexpr double kCourseUnitsPerYard = 0.3;
 constexpr int kDuelCourseIdBase = 2000;  // head-to-head level N has 2000 + N as the id of its first course
 
 // Draws each hole with its cup at its marker and its tee towards the previous hole; for the first, that is the last.
-std::string Draw(const Course& course, const View& view) {
+std::string DrawCourse(const Course& course, const View& view) {
     const Colours& colours = ColoursOf(course.tint);
     std::string waters, play;
     std::vector<Outline> bounds;
-    Point from = course.holes.back().marker;
+    Point previousMarker = course.holes.back().marker;
     for (const Hole& hole : course.holes) {
-        const Point way = hole.marker - std::exchange(from, hole.marker), own = hole.Cup() - hole.tees.front();
-        const double turn = DegreesOf(way) - DegreesOf(own), scale = kCourseUnitsPerYard / hole.pixelsPerYard;
-        const Point along = Point{Angles::Cos(turn * kQuarterTurn / 90), Angles::Sin(turn * kQuarterTurn / 90)} * scale;
+        const Point markerLine = hole.marker - std::exchange(previousMarker, hole.marker),
+                    holeLine = hole.Cup() - hole.tees.front();
+        const double degrees = BearingDegrees(markerLine) - BearingDegrees(holeLine),
+                     scale = kCourseUnitsPerYard / hole.pixelsPerYard;
+        const Point along =
+            Point{Angles::Cos(degrees * kQuarterTurn / 90), Angles::Sin(degrees * kQuarterTurn / 90)} * scale;
         Outline& outline = bounds.emplace_back(hole.bounds);
         for (Point& p : outline) {
             const Point d = p - hole.Cup();
             p = hole.marker + Point{d.x * along.x - d.y * along.y, d.x * along.y + d.y * along.x};
         }
-        const std::string place = fmt::format(
+        const std::string transform = fmt::format(
             R"svg(<g transform="translate({:.1f} {:.1f}) rotate({:.2f}) scale({:.4f}) translate({:.1f} {:.1f})">)svg",
-            hole.marker.x, hole.marker.y, turn, scale, -hole.Cup().x, -hole.Cup().y);
+            hole.marker.x, hole.marker.y, degrees, scale, -hole.Cup().x, -hole.Cup().y);
         Picture picture(hole, course.tint);
-        waters += place + picture.Waters() + "</g>";
-        play += place + picture.Play() + "</g>";
+        waters += transform + picture.DrawWater() + "</g>";
+        play += transform + picture.DrawPlayingArea() + "</g>";
     }
-    const std::string grass = Mix(colours.outOfBounds, colours.grass, 0.4);
-    std::string land = Paint(kAll, grass);
+    const std::string grass = MixColours(colours.outOfBounds, colours.grass, 0.4);
+    std::string land = DrawPath(kWholePlane, grass);
     if (colours.shore < kCourseWidth) {
         const std::string coast = ToSvgPath(bounds);
-        const double wide = 2 * colours.shore;
-        land = Paint(kAll, kWater) + Paint(coast, "none", kShallow, wide + 18) + Paint(coast, "none", kSand, wide + 5) +
-               Paint(coast, grass, grass, wide);
+        const double coastWidth = 2 * colours.shore;
+        land = DrawPath(kWholePlane, kWater) + DrawPath(coast, "none", kShallow, coastWidth + 18) +
+               DrawPath(coast, "none", kSand, coastWidth + 5) + DrawPath(coast, grass, grass, coastWidth);
     }
     return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" viewBox="{} {} {} {}">)",
-                       view.width, view.height, view.x, view.y, view.width * view.units, view.height * view.units) +
-           land + Woods(colours, bounds, {0, 0}, {kCourseWidth, kCourseHeight}, 0.75, course.id, colours.shore) +
+                       view.width, view.height, view.x, view.y, view.width * view.unitsPerPixel,
+                       view.height * view.unitsPerPixel) +
+           land + DrawWoods(colours, bounds, {0, 0}, {kCourseWidth, kCourseHeight}, 0.75, course.id, colours.shore) +
            waters + play + "</svg>\n";
 }
 }  // namespace
@@ -363,33 +383,34 @@ int main(int argc, char** argv) {
     }
     const std::string out = argv[2];
     std::filesystem::create_directories(out + "/land");
-    std::vector<std::string> faults;
+    std::vector<std::string> errors;
     std::map<std::string, std::string> lists;  // by file name
-    bool written = true;
+    bool allWritten = true;
     // A drawing that has not changed keeps its date, so that pack_sprites does not render it again.
-    const auto write = [&](const std::string& list, const std::string& name, const std::string& drawing) {
+    const auto writeDrawing = [&](const std::string& list, const std::string& name, const std::string& drawing) {
         const std::string file = name + ".svg";
         lists.try_emplace(list, out + "\n").first->second += file + "\n";
-        written &= Files::Read(out + "/" + file) == drawing || Files::Replace(out + "/" + file, drawing);
+        allWritten &= Files::Read(out + "/" + file) == drawing || Files::Replace(out + "/" + file, drawing);
     };
-    for (const Course& course : ReadCourses(argv[1], faults)) {
+    for (const Course& course : ReadCourses(argv[1], errors)) {
         for (const Hole& hole : course.holes) {
-            write("list", hole.map, Picture(hole, course.tint).Draw());
-            write("list", "land/" + hole.map, Picture(hole, course.tint).DrawWithSurroundingLand());
+            writeDrawing("list", hole.map, Picture(hole, course.tint).Draw());
+            writeDrawing("list", "land/" + hole.map, Picture(hole, course.tint).DrawWithSurroundingLand());
         }
         if (const int level = course.id - kDuelCourseIdBase; level >= 1 && level <= 9) {
-            write("LGMainUI", fmt::format("MainMatchFg{}", level),
-                  DrawLevelScene(course.holes.front(), course.tint, level));
+            writeDrawing("LGMainUI", fmt::format("MainMatchFg{}", level),
+                         DrawLevelScene(course.holes.front(), course.tint, level));
         }
-        if (!course.Conquest()) continue;
-        for (const View& view : kViews) write(view.name, view.name + std::to_string(course.id), Draw(course, view));
+        if (!course.IsConquest()) continue;
+        for (const View& view : kViews)
+            writeDrawing(view.name, view.name + std::to_string(course.id), DrawCourse(course, view));
     }
     // The cards of the levels share an atlas with drawings made by hand.
-    const std::filesystem::path others = std::string(argv[1]) + "/content/sprites/LGMainUI";
-    for (const auto& other : std::filesystem::directory_iterator(others)) {
-        lists["LGMainUI"] += std::filesystem::relative(other.path(), out).string() + "\n";
+    const std::filesystem::path handmadeFolder = std::string(argv[1]) + "/content/sprites/LGMainUI";
+    for (const auto& entry : std::filesystem::directory_iterator(handmadeFolder)) {
+        lists["LGMainUI"] += std::filesystem::relative(entry.path(), out).string() + "\n";
     }
-    for (const auto& [name, list] : lists) written &= Files::Replace(out + "/" + name, list);
-    for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
-    return faults.empty() && written ? 0 : 1;
+    for (const auto& [name, list] : lists) allWritten &= Files::Replace(out + "/" + name, list);
+    for (const std::string& error : errors) std::fprintf(stderr, "%s\n", error.c_str());
+    return errors.empty() && allWritten ? 0 : 1;
 }

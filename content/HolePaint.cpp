@@ -22,30 +22,31 @@ const Colours kTints[] = {
 
 const Colours& ColoursOf(Tint tint) { return kTints[static_cast<int>(tint)]; }
 
-std::string ToSvgPath(const std::vector<Outline>& outlines, double move, const char* end) {
+std::string ToSvgPath(const std::vector<Outline>& outlines, double shadowOffset, const char* end) {
     std::string data;
     for (const Outline& outline : outlines) {
         char pen = 'M';
         for (const Point& p : outline) {
-            data += fmt::format("{}{:.1f} {:.1f}", std::exchange(pen, 'L'), p.x + 0.55 * move, p.y + 0.83 * move);
+            data += fmt::format("{}{:.1f} {:.1f}", std::exchange(pen, 'L'), p.x + 0.55 * shadowOffset,
+                                p.y + 0.83 * shadowOffset);
         }
         if (!outline.empty()) data += end;
     }
     return data;
 }
 
-std::string Paint(const std::string& data, const std::string& fill, const std::string& stroke, double width,
-                  const char* more) {
+std::string DrawPath(const std::string& data, const std::string& fill, const std::string& stroke, double width,
+                     const char* attributes) {
     return fmt::format(
         R"(<path d="{}" fill="{}" fill-rule="evenodd" stroke="{}" stroke-width="{:.1f}" stroke-linejoin="round" {}/>)",
-        data, fill, stroke, width, more);
+        data, fill, stroke, width, attributes);
 }
 
-std::string Dot(Point p, double radius, const std::string& fill) {
+std::string DrawDot(Point p, double radius, const std::string& fill) {
     return fmt::format(R"(<circle cx="{:.1f}" cy="{:.1f}" r="{:.1f}" fill="{}"/>)", p.x, p.y, radius, fill);
 }
 
-std::string Mix(const std::string& a, const std::string& b, double share) {
+std::string MixColours(const std::string& a, const std::string& b, double share) {
     std::string colour = "#";
     for (int i = 1; i < 7; i += 2) {
         const int from = std::stoi(a.substr(i, 2), nullptr, 16), to = std::stoi(b.substr(i, 2), nullptr, 16);

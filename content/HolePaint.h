@@ -15,20 +15,20 @@ inline constexpr const char *kFairway = "#4CB06C", *kFairwayDark = "#43A361", *k
 
 struct Colours {
     Tint tint;
-    const char *grass, *stripe, *cut, *outOfBounds;  // long grass and its stripes, first cut, out of bounds
-    const char* tree;                                // the shaded side of trees
-    std::vector<const char*> lit;                    // colours for the lit side; each tree has one of them
-    double treeSize, treeDensity;                    // density: 0 to 1
-    double treeScatter = 0.7;                        // how irregularly trees stand; 0: in rows with lanes between them
-    double shore = 1e9;  // width of the land between a conquest course and the sea; 1e9: no sea
+    const char *grass, *stripe, *firstCut, *outOfBounds;  // long grass and its stripes, first cut, out of bounds
+    const char* tree;                                     // the shaded side of trees
+    std::vector<const char*> litColours;                  // colours for the lit side; each tree has one of them
+    double treeSize, treeDensity;                         // density: 0 to 1
+    double treeScatter = 0.7;  // how irregularly trees stand; 0: in rows with lanes between them
+    double shore = 1e9;        // width of the land between a conquest course and the sea; 1e9: no sea
 };
 const Colours& ColoursOf(Tint tint);
 
-// Converts outlines to the data of an SVG path, moved by `move` pixels in the direction in which shadows fall.
-std::string ToSvgPath(const std::vector<Outline>& outlines, double move = 0, const char* end = "Z");
-// An SVG element that draws such data. `more` is added as it is, such as opacity="0.3".
-std::string Paint(const std::string& data, const std::string& fill, const std::string& stroke = "none",
-                  double width = 0, const char* more = "");
-std::string Dot(Point p, double radius, const std::string& fill);
+// Converts outlines to the data of an SVG path, moved by `shadowOffset` pixels in the direction in which shadows fall.
+std::string ToSvgPath(const std::vector<Outline>& outlines, double shadowOffset = 0, const char* end = "Z");
+// An SVG element that draws such data. `attributes` is added as it is, such as opacity="0.3".
+std::string DrawPath(const std::string& data, const std::string& fill, const std::string& stroke = "none",
+                     double width = 0, const char* attributes = "");
+std::string DrawDot(Point p, double radius, const std::string& fill);
 // A colour between two others in the form "#RRGGBB". `share` is the second one's, 0 to 1.
-std::string Mix(const std::string& a, const std::string& b, double share);
+std::string MixColours(const std::string& a, const std::string& b, double share);

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "HolePaint.h"
+#include "data/conf/ConfPvpEnums.h"
 
 using Ground = ConfPvpGroundTypeEnum;
 
@@ -16,11 +17,11 @@ constexpr double kWidth = 592, kHeight = 312, kHorizonY = 92, kCenterX = 424;
 constexpr double kEyeDistanceYards = 148, kEyeHeightYards = 15, kFocalLength = 430, kNearClipYards = 12;
 
 struct TimeOfDay {
-    const char *high, *low;  // the sky at the top and at the horizon
-    const char* shade;       // tints the land
-    double dark;             // strength of that tint, 0 to 1
-    Point sun;               // place of the sun or moon
-    const char* light;
+    const char *skyTop, *skyHorizon;  // the sky at the top and at the horizon
+    const char* shade;                // tints the land
+    double shadeStrength;             // strength of that tint, 0 to 1
+    Point sun;                        // place of the sun or moon
+    const char* sunColour;
     bool stars = false;
 };
 // One for each level, from dawn to midnight.
@@ -38,9 +39,10 @@ constexpr TimeOfDay kTimesOfDay[] = {
 
 class Scene {
 public:
-    Scene(const Hole& hole, Tint tint, const TimeOfDay& hour) : hole_(hole), colours_(ColoursOf(tint)), hour_(hour) {
-        const Point leg = hole.Cup() - hole.route[hole.route.size() - 2];
-        ahead_ = leg * (1 / leg.Length());
+    Scene(const Hole& hole, Tint tint, const TimeOfDay& timeOfDay)
+        : hole_(hole), colours_(ColoursOf(tint)), timeOfDay_(timeOfDay) {
+        const Point approach = hole.Cup() - hole.route[hole.route.size() - 2];
+        ahead_ = approach * (1 / approach.Length());
         eye_ = hole.Cup() - ahead_ * (kEyeDistanceYards * hole.pixelsPerYard);
     }
 
@@ -49,8 +51,8 @@ public:
                            R"svg(<linearGradient id="sky" x2="0" y2="1"><stop stop-color="{2}"/>)svg"
                            R"svg(<stop offset="1" stop-color="{3}"/></linearGradient><clipPath id="card">)svg"
                            R"svg(<rect width="{0}" height="{1}" rx="18"/></clipPath><g clip-path="url(#card)">)svg",
-                           kWidth, kHeight, hour_.high, hour_.low) +
-               Sky() + Land() + Grounds() + Trees() + Flag() + "</g></svg>\n";
+                           kWidth, kHeight, timeOfDay_.skyTop, timeOfDay_.skyHorizon) +
+               DrawSky() + DrawLand() + DrawGrounds() + DrawTrees() + DrawFlag() + "</g></svg>\n";
     }
 
 private:
@@ -59,137 +61,147 @@ private:
         const Point d = (p - eye_) * (1 / hole_.pixelsPerYard);
         return {d.y * ahead_.x - d.x * ahead_.y, d.x * ahead_.x + d.y * ahead_.y};
     }
-    // The place on the card of a position that is given as seen from the eye.
-    static Point Seen(Point p) {
+    // Converts eye coordinates to a place on the card.
+    static Point Project(Point p) {
         return {kCenterX + kFocalLength * p.x / p.y, kHorizonY + kFocalLength * kEyeHeightYards / p.y};
     }
 
-    // The outline on the card of an outline on the hole's picture. Leaves out what is too near.
-    Outline Seen(const Outline& outline) const {
-        Outline seen;
+    // Converts an outline on the hole's picture to one on the card. Leaves out what is too near.
+    Outline Project(const Outline& outline) const {
+        Outline projected;
         for (std::size_t i = 0; i < outline.size(); ++i) {
             const Point a = ToEyeCoordinates(outline[i]), b = ToEyeCoordinates(outline[(i + 1) % outline.size()]);
-            if (a.y >= kNearClipYards) seen.push_back(Seen(a));
+            if (a.y >= kNearClipYards) projected.push_back(Project(a));
             if ((a.y >= kNearClipYards) != (b.y >= kNearClipYards))
-                seen.push_back(Seen(a + (b - a) * ((kNearClipYards - a.y) / (b.y - a.y))));
+                projected.push_back(Project(a + (b - a) * ((kNearClipYards - a.y) / (b.y - a.y))));
         }
-        return seen;
+        return projected;
     }
 
-    std::string TintedByTimeOfDay(const std::string& colour) const { return Mix(colour, hour_.shade, hour_.dark); }
+    std::string TintedByTimeOfDay(const std::string& colour) const {
+        return MixColours(colour, timeOfDay_.shade, timeOfDay_.shadeStrength);
+    }
 
-    std::string Sky() const {
+    std::string DrawSky() const {
         std::string sky =
             fmt::format(R"svg(<rect width="{}" height="{}" fill="url(#sky)"/>)svg", kWidth, kHorizonY + 20);
-        for (int i = 0; hour_.stars && i < 34; ++i) {
-            sky += Dot({kWidth * Chance(i, 1), kHorizonY * 0.8 * Chance(i, 2)}, 0.7 + 0.8 * Chance(i, 3), kPaper);
+        for (int i = 0; timeOfDay_.stars && i < 34; ++i) {
+            sky += DrawDot({kWidth * RandomAt(i, 1), kHorizonY * 0.8 * RandomAt(i, 2)}, 0.7 + 0.8 * RandomAt(i, 3),
+                           kPaper);
         }
-        sky += fmt::format(R"(<g opacity="0.22">{}</g>)", Dot(hour_.sun, 34, hour_.light)) +
-               Dot(hour_.sun, 19, hour_.light);
-        const std::string cloud = Mix(hour_.low, hour_.stars ? hour_.high : "#FFFFFF", 0.55);
+        sky += fmt::format(R"(<g opacity="0.22">{}</g>)", DrawDot(timeOfDay_.sun, 34, timeOfDay_.sunColour)) +
+               DrawDot(timeOfDay_.sun, 19, timeOfDay_.sunColour);
+        const std::string cloud =
+            MixColours(timeOfDay_.skyHorizon, timeOfDay_.stars ? timeOfDay_.skyTop : "#FFFFFF", 0.55);
         for (int i = 0; i < 3; ++i) {
-            const double x = 60 + 190 * i + 80 * Chance(i, hour_.sun.x), y = 26 + 34 * Chance(i, hour_.sun.x, 1);
-            sky += Paint(fmt::format("M{:.0f} {:.0f}h{:.0f}M{:.0f} {:.0f}h44", x, y, 90.0, x + 34, y + 9), "none",
-                         cloud, 9, R"(stroke-linecap="round" opacity="0.6")");
+            const double x = 60 + 190 * i + 80 * RandomAt(i, timeOfDay_.sun.x),
+                         y = 26 + 34 * RandomAt(i, timeOfDay_.sun.x, 1);
+            sky += DrawPath(fmt::format("M{:.0f} {:.0f}h{:.0f}M{:.0f} {:.0f}h44", x, y, 90.0, x + 34, y + 9), "none",
+                            cloud, 9, R"(stroke-linecap="round" opacity="0.6")");
         }
         return sky;
     }
 
     // Distant hills, and long grass with stripes that run to the horizon.
-    std::string Land() const {
+    std::string DrawLand() const {
         std::string land;
         for (int hill = 0; hill < 2; ++hill) {
             std::string line = fmt::format("M0 {}", kHorizonY + 12);
             for (int x = 0; x <= 16; ++x) {
-                const double height = (hill == 0 ? 30 : 15) * (0.35 + 0.65 * Chance(x / 2 + 5 * hill, hole_.yards));
+                const double height = (hill == 0 ? 30 : 15) * (0.35 + 0.65 * RandomAt(x / 2 + 5 * hill, hole_.yards));
                 line += fmt::format("{}{} {:.1f}", x % 2 ? "Q" : x ? " " : "L", x * 37, kHorizonY - height);
             }
-            land += Paint(line + fmt::format("V{}H0Z", kHorizonY + 12),
-                          Mix(TintedByTimeOfDay(colours_.outOfBounds), hour_.low, hill == 0 ? 0.55 : 0.25));
+            land += DrawPath(
+                line + fmt::format("V{}H0Z", kHorizonY + 12),
+                MixColours(TintedByTimeOfDay(colours_.outOfBounds), timeOfDay_.skyHorizon, hill == 0 ? 0.55 : 0.25));
         }
-        land += Paint(fmt::format("M0 {}H{}V{}H0Z", kHorizonY, kWidth, kHeight), TintedByTimeOfDay(colours_.grass));
+        land += DrawPath(fmt::format("M0 {}H{}V{}H0Z", kHorizonY, kWidth, kHeight), TintedByTimeOfDay(colours_.grass));
         std::string stripes;
         for (int i = -60; i < 40; i += 2) {
-            const Point a = Seen(Point{i * 9.0, kNearClipYards}), b = Seen(Point{i * 9.0 + 9, kNearClipYards});
+            const Point a = Project(Point{i * 9.0, kNearClipYards}), b = Project(Point{i * 9.0 + 9, kNearClipYards});
             stripes += fmt::format("M{} {}L{:.1f} {:.1f}H{:.1f}Z", kCenterX, kHorizonY, a.x, a.y, b.x);
         }
-        return land + Paint(stripes, TintedByTimeOfDay(colours_.stripe));
+        return land + DrawPath(stripes, TintedByTimeOfDay(colours_.stripe));
     }
 
-    std::string Grounds() const {
+    std::string DrawGrounds() const {
         std::string cuts, grass, traps;
         for (const HoleGround& ground : hole_.grounds) {
-            const std::string shape = ToSvgPath({Seen(ground.outline)});
+            const std::string shape = ToSvgPath({Project(ground.outline)});
             if (shape.empty()) continue;
             if (ground.type == Ground::FAIRWAY) {
-                cuts += Paint(shape, TintedByTimeOfDay(colours_.cut), TintedByTimeOfDay(colours_.cut), 14);
-                grass += Paint(shape, TintedByTimeOfDay(kFairway));
-                for (std::size_t i = 0; i + 2 < ground.line.size(); i += 4) {
-                    const CenterLinePoint &a = ground.line[i], &b = ground.line[i + 2];
-                    grass += Paint(ToSvgPath({Seen({a.Beside(-1), a.Beside(1), b.Beside(1), b.Beside(-1)})}),
-                                   TintedByTimeOfDay(kFairwayDark));
+                cuts += DrawPath(shape, TintedByTimeOfDay(colours_.firstCut), TintedByTimeOfDay(colours_.firstCut), 14);
+                grass += DrawPath(shape, TintedByTimeOfDay(kFairway));
+                for (std::size_t i = 0; i + 2 < ground.centerLine.size(); i += 4) {
+                    const CenterLinePoint &a = ground.centerLine[i], &b = ground.centerLine[i + 2];
+                    grass += DrawPath(ToSvgPath({Project(
+                                          {a.PointAcross(-1), a.PointAcross(1), b.PointAcross(1), b.PointAcross(-1)})}),
+                                      TintedByTimeOfDay(kFairwayDark));
                 }
             } else if (ground.type == Ground::GREEN) {
-                const std::string fringe = ToSvgPath({Seen(hole_.fringe)});
-                cuts += Paint(fringe, TintedByTimeOfDay(colours_.cut), TintedByTimeOfDay(colours_.cut), 9);
-                grass += Paint(fringe, TintedByTimeOfDay(kFringe)) + Paint(shape, TintedByTimeOfDay(kGreenLit));
+                const std::string fringe = ToSvgPath({Project(hole_.fringe)});
+                cuts += DrawPath(fringe, TintedByTimeOfDay(colours_.firstCut), TintedByTimeOfDay(colours_.firstCut), 9);
+                grass += DrawPath(fringe, TintedByTimeOfDay(kFringe)) + DrawPath(shape, TintedByTimeOfDay(kGreenLit));
             } else if (ground.type == Ground::SAND) {
-                traps += Paint(shape, TintedByTimeOfDay(kSandShade), TintedByTimeOfDay(kSandShade), 3) +
-                         Paint(ToSvgPath({Seen(ground.outline)}, 2), TintedByTimeOfDay(kSand));
+                traps += DrawPath(shape, TintedByTimeOfDay(kSandShade), TintedByTimeOfDay(kSandShade), 3) +
+                         DrawPath(ToSvgPath({Project(ground.outline)}, 2), TintedByTimeOfDay(kSand));
             } else if (ground.type == Ground::WATER) {
-                traps += Paint(shape, Mix(TintedByTimeOfDay(kWater), hour_.high, 0.3), TintedByTimeOfDay(kShallow), 4);
+                traps += DrawPath(shape, MixColours(TintedByTimeOfDay(kWater), timeOfDay_.skyTop, 0.3),
+                                  TintedByTimeOfDay(kShallow), 4);
                 for (const Outline& island : ground.islands)
-                    traps += Paint(ToSvgPath({Seen(island)}), TintedByTimeOfDay(colours_.cut));
+                    traps += DrawPath(ToSvgPath({Project(island)}), TintedByTimeOfDay(colours_.firstCut));
             }
         }
         return cuts + grass + traps;
     }
 
     // Trees grow out of bounds. The farthest are drawn first.
-    std::string Trees() const {
-        std::vector<Point> places;
+    std::string DrawTrees() const {
+        std::vector<Point> treePositions;
         for (int row = 0; row < 24; ++row) {
             for (int column = -16; column <= 16; ++column) {
-                const Point p{(column + Chance(column, row)) * 13, 250 - (row + Chance(column, row, 1)) * 9};
-                const Point on = eye_ + (ahead_ * p.y + Point{-ahead_.y, ahead_.x} * p.x) * hole_.pixelsPerYard;
-                if (p.y < 46 || Inside(on, hole_.bounds) || DistanceToEdge(on, hole_.bounds) < 6 * hole_.pixelsPerYard)
+                const Point p{(column + RandomAt(column, row)) * 13, 250 - (row + RandomAt(column, row, 1)) * 9};
+                const Point position = eye_ + (ahead_ * p.y + Point{-ahead_.y, ahead_.x} * p.x) * hole_.pixelsPerYard;
+                if (p.y < 46 || IsInside(position, hole_.bounds) ||
+                    DistanceToEdge(position, hole_.bounds) < 6 * hole_.pixelsPerYard)
                     continue;
-                if (Chance(column, row, 2) < 0.25 + 0.6 * colours_.treeDensity) places.push_back(p);
+                if (RandomAt(column, row, 2) < 0.25 + 0.6 * colours_.treeDensity) treePositions.push_back(p);
             }
         }
-        std::ranges::sort(places, std::greater(), &Point::y);
+        std::ranges::sort(treePositions, std::greater(), &Point::y);
         std::string trees;
-        for (const Point& p : places) {
-            const Point foot = Seen(p);
-            const double size = (5 + 4 * Chance(p.x, p.y)) * colours_.treeSize * kFocalLength / p.y;
+        for (const Point& p : treePositions) {
+            const Point foot = Project(p);
+            const double size = (5 + 4 * RandomAt(p.x, p.y)) * colours_.treeSize * kFocalLength / p.y;
             if (foot.x < -size || foot.x > kWidth + size) continue;
-            const auto haze = [&](const std::string& colour) {
-                return Mix(TintedByTimeOfDay(colour), hour_.low, std::clamp((p.y - 120) / 420, 0.0, 0.3));
+            const auto addHaze = [&](const std::string& colour) {
+                return MixColours(TintedByTimeOfDay(colour), timeOfDay_.skyHorizon,
+                                  std::clamp((p.y - 120) / 420, 0.0, 0.3));
             };
-            const char* const lit =
-                colours_.lit[static_cast<std::size_t>(Chance(p.y, p.x) * static_cast<double>(colours_.lit.size()))];
-            const double side = hour_.sun.x < foot.x ? -1 : 1;  // where the light comes from
-            trees += Paint(fmt::format("M{:.1f} {:.1f}v{:.1f}", foot.x, foot.y, -size), "none", haze(kWoodDark),
-                           size * 0.16) +
-                     Dot({foot.x, foot.y - size * 1.15}, size * 0.72, haze(colours_.tree)) +
-                     Dot({foot.x - size * 0.42, foot.y - size * 0.8}, size * 0.5, haze(colours_.tree)) +
-                     Dot({foot.x + size * 0.42, foot.y - size * 0.8}, size * 0.5, haze(colours_.tree)) +
-                     Dot({foot.x + side * size * 0.2, foot.y - size * 1.27}, size * 0.5, haze(lit));
+            const char* const lit = colours_.litColours[static_cast<std::size_t>(
+                RandomAt(p.y, p.x) * static_cast<double>(colours_.litColours.size()))];
+            const double lightSide = timeOfDay_.sun.x < foot.x ? -1 : 1;  // where the light comes from
+            trees += DrawPath(fmt::format("M{:.1f} {:.1f}v{:.1f}", foot.x, foot.y, -size), "none", addHaze(kWoodDark),
+                              size * 0.16) +
+                     DrawDot({foot.x, foot.y - size * 1.15}, size * 0.72, addHaze(colours_.tree)) +
+                     DrawDot({foot.x - size * 0.42, foot.y - size * 0.8}, size * 0.5, addHaze(colours_.tree)) +
+                     DrawDot({foot.x + size * 0.42, foot.y - size * 0.8}, size * 0.5, addHaze(colours_.tree)) +
+                     DrawDot({foot.x + lightSide * size * 0.2, foot.y - size * 1.27}, size * 0.5, addHaze(lit));
         }
         return trees;
     }
 
     // The flag is larger than in reality; otherwise players would not see where the hole is.
-    std::string Flag() const {
-        const Point cup = Seen(ToEyeCoordinates(hole_.Cup()));
+    std::string DrawFlag() const {
+        const Point cup = Project(ToEyeCoordinates(hole_.Cup()));
         return fmt::format(R"svg(<g transform="translate({:.1f} {:.1f})">)svg", cup.x, cup.y) +
-               R"(<ellipse rx="5" ry="2" fill="#06140E"/>)" + Paint("M0 0V-46", "none", kPaper, 2.6) +
-               Paint("M1 -46L27 -38L1 -29Z", "#E32D1C") + "</g>";
+               R"(<ellipse rx="5" ry="2" fill="#06140E"/>)" + DrawPath("M0 0V-46", "none", kPaper, 2.6) +
+               DrawPath("M1 -46L27 -38L1 -29Z", "#E32D1C") + "</g>";
     }
 
     const Hole& hole_;
     const Colours& colours_;
-    const TimeOfDay& hour_;
+    const TimeOfDay& timeOfDay_;
     Point ahead_, eye_;
 };
 }  // namespace

@@ -8,12 +8,12 @@
 #include "data/conf/Tables.h"
 
 // Columns that are not in the header are 0 or blank.
-inline void SetTable(const TableInfo& info, std::string_view text) {
-    auto table = info.make(info);
-    table->LoadText(text, info.name);
-    ConfigManger::Instance().Replace(std::move(table));
+inline void SetTable(const TableInfo& info, std::string_view csv) {
+    auto table = info.createTable(info);
+    table->LoadText(csv, info.name);
+    ConfigManger::Instance().ReplaceTable(std::move(table));
 }
 template <class Row>
-void SetTable(std::string_view text) {
-    SetTable(TableOf<Row>(), text);
+void SetTable(std::string_view csv) {
+    SetTable(TableInfoOf<Row>(), csv);
 }

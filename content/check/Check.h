@@ -18,19 +18,19 @@ public:
     // Adds a line such as "conf_schedule 101 Courses: there is no ...". `column` may be empty.
     template <class Row>
     void Add(const Row& row, std::string_view column, const std::string& text) {
-        Add(TableOf<Row>(), &row, column, text);
+        Add(TableInfoOf<Row>(), &row, column, text);
     }
     void Add(const TableInfo& info, const void* row, std::string_view column, const std::string& text) {
         Add(fmt::format("{} {}{}{}: {}", info.name, KeyText(info, row), column.empty() ? "" : " ", column, text));
     }
     void Add(const std::string& line) {
-        if (told_.insert(line).second) lines.push_back(line);
+        if (addedLines_.insert(line).second) lines.push_back(line);
     }
 
     std::vector<std::string> lines;
 
 private:
-    std::set<std::string> told_;
+    std::set<std::string> addedLines_;
 };
 
 // Reports each row whose `number` is not between `low` and `high`.
@@ -47,7 +47,7 @@ std::vector<std::string> CheckAllTables();
 
 void CheckCells(Report& report);         // every cell by its column: keys, references, rewards, prices, texts
 void CheckCalendar(Report& report);      // careers day by day
-void CheckCompetitions(Report& report);  // golfers, colleges, fields, places, courses, story
+void CheckCompetitions(Report& report);  // golfers, colleges, tournament fields, prizes, courses, story
 void CheckGrowth(Report& report);        // ages, abilities, talents, trainings, trainers
 void CheckEconomy(Report& report);       // clubs, balls, shops, boxes, goals
 void CheckLeague(Report& report);        // the league's levels, clubs, shop, quests, prizes and commentary

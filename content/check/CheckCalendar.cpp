@@ -7,36 +7,37 @@
 #include "core/Date.h"
 #include "core/Text.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
-#include "data/conf/ConfEnums.h"
 
 namespace {
 constexpr int kFirstYear = 2024, kYears = 8;  // careers begin in each of these years, so leap days come at all ages
 constexpr int kCollege = 1001, kCopper = 1002, kSilver = 1003, kGolden = 1004;
 
 // How many seasons a golfer plays in each tier before they are promoted; 99: they stay.
-struct Life {
+struct CareerPath {
     int college, copper, silver;
 };
-constexpr Life kCareerPaths[] = {{4, 1, 1}, {3, 1, 2}, {4, 99, 1}, {3, 2, 99}, {4, 3, 3}};
+constexpr CareerPath kCareerPaths[] = {{4, 1, 1}, {3, 1, 2}, {4, 99, 1}, {3, 2, 99}, {4, 3, 3}};
 
-struct Event {
-    int first, last;  // days since the golfer's first 1 September
+struct Tournament {
+    int firstDay, lastDay;  // days since the golfer's first 1 September
     const ConfSchedule* row;
 };
 struct Season {
     int start = 0;
-    std::vector<Event> events;
-    bool Ended(int day) const {
-        return std::all_of(events.begin(), events.end(), [&](const Event& e) { return e.last <= day; });
+    std::vector<Tournament> tournaments;
+    bool HasEndedBy(int day) const {
+        return std::all_of(tournaments.begin(), tournaments.end(),
+                           [&](const Tournament& e) { return e.lastDay <= day; });
     }
 };
 
-struct Today {
-    int day, year, month, date;
+struct CalendarDay {
+    int dayOfCareer, year, month, dayOfMonth;
 };
 
-bool Fits(const ConfMatch& match, int tier) {
+bool IsOpenToTier(const ConfMatch& match, int tier) {
     const std::string rule = Replace(match.AtLevel, " ", "");
     if (rule.empty()) return true;
     return rule.starts_with(">=") ? tier >= ParseInt(rule.substr(2)) : tier == ParseInt(rule);
@@ -45,99 +46,106 @@ bool Fits(const ConfMatch& match, int tier) {
 // Timeline rows by month x 32 + day, in file order.
 using Timeline = std::array<std::vector<const ConfTimeline*>, 13 * 32>;
 
-class Career {
+class SimulatedCareer {
 public:
-    Career(Report& report, const Timeline& timeline, const std::vector<Today>& days, const Life& life)
+    SimulatedCareer(Report& report, const Timeline& timeline, const std::vector<CalendarDay>& days,
+                    const CareerPath& path)
         : report_(report),
           timeline_(timeline),
           days_(days),
-          life_(life),
-          birth_(days[0].year, 9, 1),
-          rounds_(days.size() + 400) {}
+          path_(path),
+          firstDate_(days[0].year, 9, 1),
+          schedulesByDay_(days.size() + 400) {}
 
-    void Live() {
+    void Simulate() {
         // A new golfer never plays their first 1 September.
-        for (std::size_t day = 1; !retired_ && day < days_.size(); ++day) {
+        for (std::size_t day = 1; !isRetired_ && day < days_.size(); ++day) {
             today_ = days_[day];
-            if (today_.month == 9 && today_.date == 1) BeginYear();
-            for (const ConfTimeline* row : timeline_[today_.month * 32 + today_.date]) {
-                if (row->Loop || row->Age == age_) Fire(*row);
+            if (today_.month == 9 && today_.dayOfMonth == 1) BeginYear();
+            for (const ConfTimeline* row : timeline_[today_.month * 32 + today_.dayOfMonth]) {
+                if (row->Loop || row->Age == age_) HandleEvent(*row);
             }
         }
-        if (!retired_) report_.Add("conf_timeline: nobody ever retires");
+        if (!isRetired_) report_.Add("conf_timeline: nobody ever retires");
     }
 
 private:
-    std::string When() const { return fmt::format("{:02}-{:02} at {} in {}", today_.month, today_.date, age_, tier_); }
+    std::string DescribeToday() const {
+        return fmt::format("{:02}-{:02} at {} in {}", today_.month, today_.dayOfMonth, age_, tier_);
+    }
 
     void BeginYear() {
         ++age_;
-        ++seasons_;
-        for (const auto& [key, season] : running_) {
-            if (!season.Ended(today_.day - 1)) {
-                report_.Add(*season.events.back().row, "Day", "the season is not over by 1 September");
+        ++seasonsInTier_;
+        for (const auto& [key, season] : runningSeasons_) {
+            if (!season.HasEndedBy(today_.dayOfCareer - 1)) {
+                report_.Add(*season.tournaments.back().row, "Day", "the season is not over by 1 September");
             }
         }
-        if (!started_) report_.Add(fmt::format("conf_timeline: no season starts at {} in {}", age_ - 1, tier_));
-        started_ = false;
+        if (!hasSeasonStarted_)
+            report_.Add(fmt::format("conf_timeline: no season starts at {} in {}", age_ - 1, tier_));
+        hasSeasonStarted_ = false;
     }
 
-    void Fire(const ConfTimeline& row) {
+    void HandleEvent(const ConfTimeline& row) {
         const ConfEventContent* const content = ConfTable<ConfEventContent>().GetByID(row.EventContentId);
         if (!content) return;  // CheckCells reports this
         const ConfMatch* const match = ConfTable<ConfMatch>().GetByID(content->MatchId);
-        const bool mine = content->MatchId == tier_;
+        const bool isCurrentTier = content->MatchId == tier_;
         const auto kind = static_cast<ConfEventEnum>(content->EventId);
-        if (match ? !(mine || (match->MatchType != 1 && Fits(*match, tier_) && tier_ >= kSilver))
+        if (match ? !(isCurrentTier || (match->MatchType != 1 && IsOpenToTier(*match, tier_) && tier_ >= kSilver))
                   : content->MatchId != 0) {
             return;
         }
-        if (shown_[content->EventId] == today_.day) {
-            report_.Add(row, "Day",
-                        fmt::format("a second event {} on {}: only the first is shown", content->EventId, When()));
+        if (lastDayByEvent_[content->EventId] == today_.dayOfCareer) {
+            report_.Add(
+                row, "Day",
+                fmt::format("a second event {} on {}: only the first is shown", content->EventId, DescribeToday()));
         }
-        shown_[content->EventId] = today_.day;
+        lastDayByEvent_[content->EventId] = today_.dayOfCareer;
 
         switch (kind) {
-            case ConfEventEnum::SeasonStart: return Start(row, *content);
+            case ConfEventEnum::SeasonStart: return StartSeason(row, *content);
             case ConfEventEnum::SeasonBest:
             case ConfEventEnum::WorstPlayer:
-                if (!Over(tier_)) report_.Add(row, "Day", "an award on " + When() + ", before the season is over");
+                if (!IsSeasonOver(tier_))
+                    report_.Add(row, "Day", "an award on " + DescribeToday() + ", before the season is over");
                 return;
             case ConfEventEnum::Draft: return HoldDraft(row, *match);
             case ConfEventEnum::Retire:
-                retired_ = true;
-                if (age_ != 50 || today_.month != 8 || today_.date != 31) {
-                    report_.Add(row, "Day", "the career should end on 31 August at 50, not on " + When());
+                isRetired_ = true;
+                if (age_ != 50 || today_.month != 8 || today_.dayOfMonth != 31) {
+                    report_.Add(row, "Day", "the career should end on 31 August at 50, not on " + DescribeToday());
                 }
                 return;
             case ConfEventEnum::TextEvent:
-                if (const ConfSchedule* const event = rounds_[static_cast<std::size_t>(today_.day)]) {
-                    report_.Add(row, "Day",
-                                fmt::format("no quiet day on {}: conf_schedule {} is played", When(), event->Id));
+                if (const ConfSchedule* const event = schedulesByDay_[static_cast<std::size_t>(today_.dayOfCareer)]) {
+                    report_.Add(
+                        row, "Day",
+                        fmt::format("no quiet day on {}: conf_schedule {} is played", DescribeToday(), event->Id));
                 }
                 return;
             default: return;
         }
     }
 
-    void Start(const ConfTimeline& row, const ConfEventContent& content) {
+    void StartSeason(const ConfTimeline& row, const ConfEventContent& content) {
         if (content.Stage > 1) {
-            const auto before = running_.find({content.MatchId, content.Stage - 1});
-            if (before == running_.end() || !before->second.Ended(today_.day)) {
-                return report_.Add(
-                    row, "Day",
-                    fmt::format("stage {} starts on {}, before the one before it has ended", content.Stage, When()));
+            const auto previousStage = runningSeasons_.find({content.MatchId, content.Stage - 1});
+            if (previousStage == runningSeasons_.end() || !previousStage->second.HasEndedBy(today_.dayOfCareer)) {
+                return report_.Add(row, "Day",
+                                   fmt::format("stage {} starts on {}, before the one before it has ended",
+                                               content.Stage, DescribeToday()));
             }
         } else {
-            running_.erase({content.MatchId, 1});
-            running_.erase({content.MatchId, 2});
-            if (content.MatchId == tier_) started_ = true;
+            runningSeasons_.erase({content.MatchId, 1});
+            runningSeasons_.erase({content.MatchId, 2});
+            if (content.MatchId == tier_) hasSeasonStarted_ = true;
         }
-        if (age_ == 18 && today_.day > 60 && running_.empty()) {
+        if (age_ == 18 && today_.dayOfCareer > 60 && runningSeasons_.empty()) {
             report_.Add(row, "Day", "the first Next runs for 60 days and should end with the season's start");
         }
-        Season season{.start = today_.day};
+        Season season{.start = today_.dayOfCareer};
         for (const ConfSchedule& event : ConfTable<ConfSchedule>().GetList()) {
             if (event.MatchId != content.MatchId || event.Stage != content.Stage) continue;
             if (event.Month < 1 || event.Month > 12 || event.Day < 1 ||
@@ -145,60 +153,64 @@ private:
                 report_.Add(event, "Day", fmt::format("there is no {:02}-{:02} in every year", event.Month, event.Day));
                 continue;
             }
-            const bool passed = event.Month < today_.month || (event.Month == today_.month && event.Day < today_.date);
-            const Date first(today_.year + passed, event.Month, event.Day);
-            const int day = static_cast<int>(first.Subtract(birth_).Days());
-            if (day == today_.day) report_.Add(event, "Day", "begins on its season’s first day, whose rounds are over");
-            if (day - today_.day > 330) report_.Add(event, "Day", "lies before its season’s start: played a year late");
-            season.events.push_back({day, day + event.MatchDays - 1, &event});
+            const bool isNextYear =
+                event.Month < today_.month || (event.Month == today_.month && event.Day < today_.dayOfMonth);
+            const Date first(today_.year + isNextYear, event.Month, event.Day);
+            const int day = static_cast<int>(first.Subtract(firstDate_).Days());
+            if (day == today_.dayOfCareer)
+                report_.Add(event, "Day", "begins on its season’s first day, whose rounds are over");
+            if (day - today_.dayOfCareer > 330)
+                report_.Add(event, "Day", "lies before its season’s start: played a year late");
+            season.tournaments.push_back({day, day + event.MatchDays - 1, &event});
             for (int round = day; round < day + event.MatchDays; ++round) {
-                const ConfSchedule*& other = rounds_[static_cast<std::size_t>(round)];
+                const ConfSchedule*& other = schedulesByDay_[static_cast<std::size_t>(round)];
                 if (other) {
                     report_.Add(event, "Day",
                                 fmt::format("two rounds on {:02}-{:02}, the other of conf_schedule {}",
-                                            days_[round].month, days_[round].date, other->Id));
+                                            days_[round].month, days_[round].dayOfMonth, other->Id));
                 }
                 other = &event;
             }
         }
-        if (season.events.empty()) {
+        if (season.tournaments.empty()) {
             report_.Add(row, "EventContentId", "starts a season without events");
         } else {
-            running_[{content.MatchId, content.Stage}] = season;
+            runningSeasons_[{content.MatchId, content.Stage}] = season;
         }
     }
 
     void HoldDraft(const ConfTimeline& row, const ConfMatch& match) {
-        if (!Over(tier_)) report_.Add(row, "Day", "a draft on " + When() + ", before the season is over");
-        const int stay = tier_ == kCollege ? life_.college : tier_ == kCopper ? life_.copper : life_.silver;
-        if (seasons_ < stay || !match.NextId) return;
-        if (drafted_ == age_) report_.Add(row, "Day", "a second draft in one year, on " + When());
-        drafted_ = age_;
+        if (!IsSeasonOver(tier_))
+            report_.Add(row, "Day", "a draft on " + DescribeToday() + ", before the season is over");
+        const int seasonsToPlay = tier_ == kCollege ? path_.college : tier_ == kCopper ? path_.copper : path_.silver;
+        if (seasonsInTier_ < seasonsToPlay || !match.NextId) return;
+        if (lastDraftAge_ == age_) report_.Add(row, "Day", "a second draft in one year, on " + DescribeToday());
+        lastDraftAge_ = age_;
         tier_ = match.NextId;
-        seasons_ = 0;
+        seasonsInTier_ = 0;
     }
 
-    bool Over(int match) const {
+    bool IsSeasonOver(int match) const {
         for (const int stage : {1, 2}) {
-            const auto season = running_.find({match, stage});
-            if (season == running_.end() || !season->second.Ended(today_.day)) return false;
+            const auto season = runningSeasons_.find({match, stage});
+            if (season == runningSeasons_.end() || !season->second.HasEndedBy(today_.dayOfCareer)) return false;
         }
         return true;
     }
 
     Report& report_;
     const Timeline& timeline_;
-    const std::vector<Today>& days_;
-    const Life& life_;
-    const Date birth_;
-    Today today_{};
+    const std::vector<CalendarDay>& days_;
+    const CareerPath& path_;
+    const Date firstDate_;
+    CalendarDay today_{};
     int age_ = ConfConst::USER_BEGIN_AGE, tier_ = kCollege;
-    int seasons_ = 1;  // including the current one
-    int drafted_ = 0;
-    bool started_ = false, retired_ = false;
-    std::vector<const ConfSchedule*> rounds_;
-    std::map<std::pair<int, int>, Season> running_;  // by match and stage
-    std::map<int, int> shown_;
+    int seasonsInTier_ = 1;  // including the current one
+    int lastDraftAge_ = 0;
+    bool hasSeasonStarted_ = false, isRetired_ = false;
+    std::vector<const ConfSchedule*> schedulesByDay_;
+    std::map<std::pair<int, int>, Season> runningSeasons_;  // by match and stage
+    std::map<int, int> lastDayByEvent_;
 };
 
 // Days since 1 September.
@@ -208,11 +220,11 @@ int DayOfSeason(int month, int day) {
 }
 
 void CheckTimelineOrder(Report& report) {
-    struct Seen {
+    struct DatedEvent {
         const ConfTimeline* row;
         int day, match;
     };
-    std::vector<Seen> signUps, drafts;
+    std::vector<DatedEvent> signUps, drafts;
     for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList()) {
         if (row.Month < 1 || row.Month > 12 || row.Day < 1 || row.Day > Date::DaysInMonth(2023, row.Month)) {
             report.Add(row, "Day", fmt::format("there is no {:02}-{:02} in every year", row.Month, row.Day));
@@ -222,8 +234,8 @@ void CheckTimelineOrder(Report& report) {
         if (!content) continue;
         const int day = DayOfSeason(row.Month, row.Day);
         if (day == 0) report.Add(row, "Day", "a new golfer never plays 1 September");
-        const auto count = content->ExtraParam.empty() ? 0 : Split(content->ExtraParam, "|").size();
-        std::size_t wanted = 0;
+        const auto numberCount = content->ExtraParam.empty() ? 0 : Split(content->ExtraParam, "|").size();
+        std::size_t neededCount = 0;
         switch (static_cast<ConfEventEnum>(content->EventId)) {
             case ConfEventEnum::SeasonEnd:
                 report.Add(row, "EventContentId", "a season ends itself, and would be announced twice");
@@ -231,31 +243,32 @@ void CheckTimelineOrder(Report& report) {
             case ConfEventEnum::RookieMVP: report.Add(row, "EventContentId", "nothing handles event 307"); break;
             case ConfEventEnum::DraftSignUp:
                 signUps.push_back({&row, day, content->MatchId});
-                wanted = 2;
+                neededCount = 2;
                 break;
             case ConfEventEnum::Draft:
                 drafts.push_back({&row, day, content->MatchId});
-                wanted = 3;
+                neededCount = 3;
                 break;
             case ConfEventEnum::GiftSale:
-                wanted = 4;
-                if (count == 4 && Split(content->ExtraParam, "|")[1] != "1") {
+                neededCount = 4;
+                if (numberCount == 4 && Split(content->ExtraParam, "|")[1] != "1") {
                     report.Add(*content, "ExtraParam", "the message of this shop type cannot be opened");
                 }
                 break;
-            case ConfEventEnum::Honor: wanted = 1; break;
+            case ConfEventEnum::Honor: neededCount = 1; break;
             default: break;
         }
-        if (count < wanted) report.Add(*content, "ExtraParam", fmt::format("{} numbers are read", wanted));
+        if (numberCount < neededCount)
+            report.Add(*content, "ExtraParam", fmt::format("{} numbers are read", neededCount));
     }
-    for (const Seen& draft : drafts) {
-        for (const Seen& signUp : signUps) {
+    for (const DatedEvent& draft : drafts) {
+        for (const DatedEvent& signUp : signUps) {
             if (signUp.day >= draft.day) report.Add(*signUp.row, "Day", "a sign-up behind a draft");
             if (signUp.match == draft.match && draft.day - signUp.day > ConfConst::ANNOUNCE_TO_DRAFT) {
                 report.Add(*signUp.row, "Day", "the sign-up lapses before its draft");
             }
         }
-        for (const Seen& other : drafts) {
+        for (const DatedEvent& other : drafts) {
             if (other.match > draft.match && other.day >= draft.day) {
                 report.Add(*other.row, "Day", "the highest tier drafts first: who moves up must not draft again");
             }
@@ -314,10 +327,10 @@ void CheckCalendar(Report& report) {
     for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList())
         timeline[row.Month * 32 + row.Day].push_back(&row);
     for (int year = kFirstYear; year < kFirstYear + kYears; ++year) {
-        std::vector<Today> days;
+        std::vector<CalendarDay> days;
         for (Date date(year, 9, 1); date.Year() < year + 35; date = date.AddDays(1)) {
             days.push_back({static_cast<int>(days.size()), date.Year(), date.Month(), date.Day()});
         }
-        for (const Life& life : kCareerPaths) Career(report, timeline, days, life).Live();
+        for (const CareerPath& path : kCareerPaths) SimulatedCareer(report, timeline, days, path).Simulate();
     }
 }

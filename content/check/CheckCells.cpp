@@ -8,9 +8,10 @@
 #include "core/i18nManager.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfCourses.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/GoalRules.h"
 #include "league/economy/Prizes.h"
@@ -19,24 +20,26 @@ namespace {
 const IConfigTable& Table(const char* name) { return ConfigManger::Instance().Get(*FindTable(name)); }
 
 // The types of items that a reward may have, each with the table that holds its ids. Boosts have none: null.
-using ItemKinds = std::map<int, const char*>;
+using TablesByItemType = std::map<int, const char*>;
 template <class Type>
-ItemKinds Kinds(std::initializer_list<std::pair<Type, const char*>> tables) {
-    ItemKinds kinds;
-    for (const auto& [type, table] : tables) kinds[static_cast<int>(type)] = table;
-    return kinds;
+TablesByItemType MakeTablesByItemType(std::initializer_list<std::pair<Type, const char*>> tables) {
+    TablesByItemType tablesByType;
+    for (const auto& [type, table] : tables) tablesByType[static_cast<int>(type)] = table;
+    return tablesByType;
 }
-const ItemKinds kCareerItems = Kinds<ConfItemTypeEnum>({{ConfItemTypeEnum::RESOUCE, "conf_resource"},
-                                                        {ConfItemTypeEnum::ABILITY, "conf_ability"},
-                                                        {ConfItemTypeEnum::GOODS, "conf_goods"},
-                                                        {ConfItemTypeEnum::GOLF_SHAFT, "conf_golf_shaft_info"},
-                                                        {ConfItemTypeEnum::SHAFT_CHIP, "conf_shaft_chip"},
-                                                        {ConfItemTypeEnum::BALL, "conf_golf_ball"},
-                                                        {ConfItemTypeEnum::EXP_BUFF, nullptr}});
-const ItemKinds kLeagueItems = Kinds<ConfPvpItemTypeEnum>({{ConfPvpItemTypeEnum::RESOURCE, "conf_pvp_resource"},
-                                                           {ConfPvpItemTypeEnum::GOODS, "conf_pvp_goods"},
-                                                           {ConfPvpItemTypeEnum::SHAFT, "conf_pvp_club"},
-                                                           {ConfPvpItemTypeEnum::BALL, "conf_pvp_ball"}});
+const TablesByItemType kCareerItems =
+    MakeTablesByItemType<ConfItemTypeEnum>({{ConfItemTypeEnum::RESOUCE, "conf_resource"},
+                                            {ConfItemTypeEnum::ABILITY, "conf_ability"},
+                                            {ConfItemTypeEnum::GOODS, "conf_goods"},
+                                            {ConfItemTypeEnum::GOLF_SHAFT, "conf_golf_shaft_info"},
+                                            {ConfItemTypeEnum::SHAFT_CHIP, "conf_shaft_chip"},
+                                            {ConfItemTypeEnum::BALL, "conf_golf_ball"},
+                                            {ConfItemTypeEnum::EXP_BUFF, nullptr}});
+const TablesByItemType kLeagueItems =
+    MakeTablesByItemType<ConfPvpItemTypeEnum>({{ConfPvpItemTypeEnum::RESOURCE, "conf_pvp_resource"},
+                                               {ConfPvpItemTypeEnum::GOODS, "conf_pvp_goods"},
+                                               {ConfPvpItemTypeEnum::SHAFT, "conf_pvp_club"},
+                                               {ConfPvpItemTypeEnum::BALL, "conf_pvp_ball"}});
 
 // Whether the lucky ball's shop sells a boost of this many percent. While a boost runs, the shop only offers the next
 // stronger one. So while one runs that the shop doesn't know, it could offer nothing.
@@ -53,11 +56,11 @@ bool CanPayWith(int type, int id) {
 }
 
 // Returns what is wrong with "type:id:count|...", or an empty text.
-std::string FindItemError(const std::string& cell, const ItemKinds& kinds, bool paid, int entries) {
-    const bool career = &kinds == &kCareerItems;
-    std::set<std::pair<int, int>> seen;
+std::string FindItemError(const std::string& cell, const TablesByItemType& tables, bool isCost, int maxEntries) {
+    const bool isCareer = &tables == &kCareerItems;
+    std::set<std::pair<int, int>> seenItems;
     const auto parts = Split(cell, "|");
-    if (static_cast<int>(parts.size()) > entries) return fmt::format("has more than {} entries", entries);
+    if (static_cast<int>(parts.size()) > maxEntries) return fmt::format("has more than {} entries", maxEntries);
     for (const std::string& part : parts) {
         const auto fields = Split(part, ":");
         int item[3];
@@ -66,39 +69,40 @@ std::string FindItemError(const std::string& cell, const ItemKinds& kinds, bool 
             return "\"" + part + "\" is no type:id:count";
         }
         const auto [type, id, count] = item;
-        const auto kind = kinds.find(type);
-        if (kind == kinds.end()) return fmt::format("there is no item type {}", type);
-        if (kind->second && Table(kind->second).Find(id) < 0) return fmt::format("there is no {} {}", kind->second, id);
+        const auto entry = tables.find(type);
+        if (entry == tables.end()) return fmt::format("there is no item type {}", type);
+        if (entry->second && Table(entry->second).FindIndex(id) < 0)
+            return fmt::format("there is no {} {}", entry->second, id);
         if (count < 1) return "\"" + part + "\" gives nothing";
-        const bool again = !seen.insert({type, id}).second;
-        if (paid && !CanPayWith(type, id)) return "\"" + part + "\" cannot be paid with";
-        if (paid && again) return "\"" + part + "\" is taken twice, but each entry is checked alone";
-        if (career && kind->first == static_cast<int>(ConfItemTypeEnum::EXP_BUFF) && !IsBoostSold(id))
+        const bool isRepeated = !seenItems.insert({type, id}).second;
+        if (isCost && !CanPayWith(type, id)) return "\"" + part + "\" cannot be paid with";
+        if (isCost && isRepeated) return "\"" + part + "\" is taken twice, but each entry is checked alone";
+        if (isCareer && entry->first == static_cast<int>(ConfItemTypeEnum::EXP_BUFF) && !IsBoostSold(id))
             return "\"" + part + "\" is a boost that the lucky ball's shop does not have";
-        if (career && !paid && type == 2 && id < 3)
+        if (isCareer && !isCost && type == 2 && id < 3)
             return "experience of abilities 1 and 2 has the picture of money or diamonds";
-        if (career && !paid && type == 4 && again) return "a club twice: its count would be its step";
+        if (isCareer && !isCost && type == 4 && isRepeated) return "a club twice: its count would be its step";
     }
     return {};
 }
 
 // The names of the placeholders that a text may have.
-using Names = std::vector<std::string>;
-Names NumberedPlaceholders(int count) {
-    Names names;
+using PlaceholderNames = std::vector<std::string>;
+PlaceholderNames NumberedPlaceholders(int count) {
+    PlaceholderNames names;
     for (int i = 0; i < count; ++i) names.push_back(std::to_string(i));
     return names;
 }
 
-Names AllowedPlaceholders(const TableInfo& info, const void* row, const TableColumn& column) {
+PlaceholderNames AllowedPlaceholders(const TableInfo& info, const void* row, const TableColumn& column) {
     const std::string_view name = column.name;
     if (info.name == "conf_main_msg") {
-        static const std::map<int, int> fills = {{2, 1},   {3, 1},   {4, 1},   {5, 1},   {6, 1},   {8, 3},   {9, 3},
-                                                 {10, 3},  {11, 2},  {12, 1},  {13, 2},  {14, 2},  {17, 1},  {18, 1},
-                                                 {20, 1},  {21, 1},  {101, 1}, {102, 1}, {103, 1}, {104, 1}, {105, 1},
-                                                 {106, 1}, {107, 1}, {108, 1}, {201, 2}, {202, 2}, {203, 2}, {204, 2}};
-        const auto found = fills.find(static_cast<const ConfMainMsg*>(row)->Id);
-        return NumberedPlaceholders(found == fills.end() ? 0 : found->second);
+        static const std::map<int, int> placeholderCounts = {
+            {2, 1},   {3, 1},   {4, 1},   {5, 1},   {6, 1},   {8, 3},   {9, 3},   {10, 3},  {11, 2},  {12, 1},
+            {13, 2},  {14, 2},  {17, 1},  {18, 1},  {20, 1},  {21, 1},  {101, 1}, {102, 1}, {103, 1}, {104, 1},
+            {105, 1}, {106, 1}, {107, 1}, {108, 1}, {201, 2}, {202, 2}, {203, 2}, {204, 2}};
+        const auto found = placeholderCounts.find(static_cast<const ConfMainMsg*>(row)->Id);
+        return NumberedPlaceholders(found == placeholderCounts.end() ? 0 : found->second);
     }
     if (info.name == "conf_live_t_v_dialog") {
         const auto& line = *static_cast<const ConfLiveTVDialog*>(row);
@@ -128,19 +132,21 @@ Names AllowedPlaceholders(const TableInfo& info, const void* row, const TableCol
     return {};
 }
 
-std::string FindTextError(const std::string& text, int letters, const Names& names, bool variants) {
+std::string FindTextError(const std::string& text, int maxLetters, const PlaceholderNames& placeholders,
+                          bool allowsVariants) {
     if (text.find('"') != text.npos) return "holds a double quote";
-    if (!variants && text.find('|') != text.npos) return "holds a \"|\", but only one text is shown";
+    if (!allowsVariants && text.find('|') != text.npos) return "holds a \"|\", but only one text is shown";
     for (const std::string& variant : Split(text, "|")) {
         if (IsBlank(variant)) return "has an empty variant";
-        if (letters && static_cast<int>(CharacterCount(variant)) > letters) {
-            return fmt::format("\"{}\" has {} letters, {} at most", variant, CharacterCount(variant), letters);
+        if (maxLetters && static_cast<int>(CharacterCount(variant)) > maxLetters) {
+            return fmt::format("\"{}\" has {} letters, {} at most", variant, CharacterCount(variant), maxLetters);
         }
         for (auto open = variant.find_first_of("{}"); open != variant.npos; open = variant.find_first_of("{}", open)) {
             const auto close = variant.find('}', open);
             const std::string name = variant.substr(open, close == variant.npos ? close : close - open + 1);
             if (close == variant.npos || name.size() < 3 ||
-                std::find(names.begin(), names.end(), name.substr(1, name.size() - 2)) == names.end()) {
+                std::find(placeholders.begin(), placeholders.end(), name.substr(1, name.size() - 2)) ==
+                    placeholders.end()) {
                 return "nothing fills " + name;
             }
             open = close + 1;
@@ -158,46 +164,47 @@ bool HasVariants(const TableInfo& info, const TableColumn& column) {
 
 void CheckCell(Report& report, const TableInfo& info, const void* row, const TableColumn& column) {
     const std::string cell = CSVService::CellText(column, row);
-    const auto wrong = [&](const std::string& text) {
+    const auto addProblem = [&](const std::string& text) {
         if (!text.empty()) report.Add(info, row, column.name, text);
     };
-    if (cell.find('"') != cell.npos) wrong("holds a double quote");
+    if (cell.find('"') != cell.npos) addProblem("holds a double quote");
     if (column.references && !cell.empty()) {
         for (const std::string& part : Split(cell, "|")) {
             int id = 0;
             if (!TryParse(part.substr(0, part.find(':')), id) || (id == 0 && column.allowsZero)) continue;
-            if (Table(column.references).Find(id) < 0) wrong(fmt::format("there is no {} {}", column.references, id));
+            if (Table(column.references).FindIndex(id) < 0)
+                addProblem(fmt::format("there is no {} {}", column.references, id));
         }
     }
     if (column.kind == CellKind::Translated && !cell.empty()) {
         const std::string text = i18nManager::i18n(cell);
-        if (text == cell) return wrong("there is no text for " + cell);
-        return wrong(
+        if (text == cell) return addProblem("there is no text for " + cell);
+        return addProblem(
             FindTextError(text, column.maxLetters, AllowedPlaceholders(info, row, column), HasVariants(info, column)));
     }
-    if (column.maxLetters && !cell.empty()) wrong(FindTextError(cell, column.maxLetters, {}, false));
+    if (column.maxLetters && !cell.empty()) addProblem(FindTextError(cell, column.maxLetters, {}, false));
     switch (column.format) {
         case CellFormat::Plain: break;
         case CellFormat::Reward:
         case CellFormat::Cost:
             if (!cell.empty())
-                wrong(FindItemError(cell, kCareerItems, column.format == CellFormat::Cost, column.maxEntries));
+                addProblem(FindItemError(cell, kCareerItems, column.format == CellFormat::Cost, column.maxEntries));
             break;
         case CellFormat::LeagueReward:
         case CellFormat::LeaguePool:
             if (cell.empty()) break;
             for (const std::string& reward :
                  column.format == CellFormat::LeaguePool ? Split(cell, ";") : std::vector{cell})
-                wrong(FindItemError(reward, kLeagueItems, false, column.maxEntries));
+                addProblem(FindItemError(reward, kLeagueItems, false, column.maxEntries));
             break;
         case CellFormat::LeaguePrice:
-            if (!cell.empty() && !Prizes::ReadPrice(cell)) wrong("\"" + cell + "\" is no price in league items");
+            if (!cell.empty() && !Prizes::ReadPrice(cell)) addProblem("\"" + cell + "\" is no price in league items");
             break;
         case CellFormat::Amount:
             try {
-                if (!cell.empty() && DecodeUtil::DecodeToInt(cell) < 1) wrong("costs nothing");
+                if (!cell.empty() && DecodeUtil::DecodeToInt(cell) < 1) addProblem("costs nothing");
             } catch (const std::exception&) {
-                wrong("\"" + cell + "\" is no encoded amount");
+                addProblem("\"" + cell + "\" is no encoded amount");
             }
             break;
         case CellFormat::Pairs:
@@ -206,19 +213,19 @@ void CheckCell(Report& report, const TableInfo& info, const void* row, const Tab
                 const auto colon = part.find(':');
                 if (colon == part.npos || !TryParse(part.substr(0, colon), number) ||
                     !TryParse(part.substr(colon + 1), number)) {
-                    wrong("\"" + part + "\" is no pair of numbers");
+                    addProblem("\"" + part + "\" is no pair of numbers");
                 }
             }
             break;
         case CellFormat::Number:
-            if (int number = 0; !TryParse(cell, number)) wrong("\"" + cell + "\" is no whole number");
+            if (int number = 0; !TryParse(cell, number)) addProblem("\"" + cell + "\" is no whole number");
             break;
         case CellFormat::Threshold:
-            if (!GoalRules::ParseThreshold(cell)) wrong("\"" + cell + "\" ends with no whole number");
+            if (!GoalRules::ParseThreshold(cell)) addProblem("\"" + cell + "\" ends with no whole number");
             break;
         case CellFormat::Picture:
             if (cell.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789_") != cell.npos) {
-                wrong("\"" + cell + "\" is no picture’s name: small letters, digits and \"_\"");
+                addProblem("\"" + cell + "\" is no picture’s name: small letters, digits and \"_\"");
             }
             break;
     }
@@ -227,9 +234,9 @@ void CheckCell(Report& report, const TableInfo& info, const void* row, const Tab
 // Checks that each of the table's names in ConfEnums.h has a row. In tables of triggers, each row also needs a name,
 // because otherwise nothing would count it.
 void CheckRowsNamedInCode(Report& report, const TableInfo& info, const IConfigTable& table) {
-    const TableColumn* const code = info.Find("Code");
-    for (const EnumEntry& entry : info.names()) {
-        const int row = table.Find(entry.value);
+    const TableColumn* const code = info.FindColumn("Code");
+    for (const EnumEntry& entry : info.rowNames()) {
+        const int row = table.FindIndex(entry.value);
         if (row < 0) {
             report.Add(fmt::format("{}: row {} {} is missing", info.name, entry.value, entry.name));
             continue;
@@ -241,8 +248,10 @@ void CheckRowsNamedInCode(Report& report, const TableInfo& info, const IConfigTa
     }
     if (!info.name.ends_with("_trigger")) return;
     for (std::size_t row = 0; row < table.Count(); ++row) {
-        const auto isIt = [&](const EnumEntry& entry) { return table.Find(entry.value) == static_cast<int>(row); };
-        if (std::ranges::none_of(info.names(), isIt))
+        const auto isThisRow = [&](const EnumEntry& entry) {
+            return table.FindIndex(entry.value) == static_cast<int>(row);
+        };
+        if (std::ranges::none_of(info.rowNames(), isThisRow))
             report.Add(info, table.RowAt(row), "Id", "nothing counts it: ConfEnums.h has no name for it");
     }
 }
@@ -258,7 +267,7 @@ void CheckUniqueNames(Report& report, std::set<std::string>& names) {
 void CheckCells(Report& report) {
     for (const TableInfo& info : AllTables()) {
         const IConfigTable& table = ConfigManger::Instance().Get(info);
-        if (info.names) CheckRowsNamedInCode(report, info, table);
+        if (info.rowNames) CheckRowsNamedInCode(report, info, table);
         std::set<std::string> keys;
         for (std::size_t i = 0; i < table.Count(); ++i) {
             const void* const row = table.RowAt(i);

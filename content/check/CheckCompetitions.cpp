@@ -5,12 +5,13 @@
 #include "Check.h"
 #include "core/Text.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfStory.h"
-#include "data/conf/StepTables.h"
+#include "data/conf/OrderedRows.h"
 
 namespace {
 constexpr int kHomeCountry = 840;
@@ -18,7 +19,7 @@ constexpr int kHomeCountry = 840;
 constexpr int kMinNpcId = 100000;
 
 template <class Row>
-std::vector<const Row*> Where(const auto& condition) {
+std::vector<const Row*> RowsWhere(const auto& condition) {
     std::vector<const Row*> rows;
     for (const Row& row : ConfTable<Row>().GetList()) {
         if (condition(row)) rows.push_back(&row);
@@ -26,15 +27,15 @@ std::vector<const Row*> Where(const auto& condition) {
     return rows;
 }
 
-std::vector<const ConfSchedule*> EventsOf(int match, int stage) {
-    return Where<ConfSchedule>([&](const ConfSchedule& e) { return e.MatchId == match && e.Stage == stage; });
+std::vector<const ConfSchedule*> TournamentsOf(int match, int stage) {
+    return RowsWhere<ConfSchedule>([&](const ConfSchedule& e) { return e.MatchId == match && e.Stage == stage; });
 }
 
-std::size_t GolfersOf(int match) {
-    return Where<ConfNpc>([&](const ConfNpc& npc) { return npc.MatchId == match; }).size();
+std::size_t CountGolfers(int match) {
+    return RowsWhere<ConfNpc>([&](const ConfNpc& npc) { return npc.MatchId == match; }).size();
 }
 
-int Strength(const ConfNpc& npc) {
+int TotalAbility(const ConfNpc& npc) {
     int sum = 0;
     for (const int ability : npc.Ability) sum += ability;
     return sum;
@@ -62,38 +63,40 @@ void CheckCollege(Report& report) {
     const auto areas = ConfTable<ConfNCAAArea>().GetList().size();
     if (areas != 6) report.Add(fmt::format("conf_n_c_a_a_area: the playoffs need 6 areas, not {}", areas));
     for (const ConfNCAAArea& area : ConfTable<ConfNCAAArea>().GetList()) {
-        const auto teams = Where<ConfTeam>([&](const ConfTeam& t) { return t.AreaId == area.Id && t.MatchId == 1001; });
+        const auto teams =
+            RowsWhere<ConfTeam>([&](const ConfTeam& t) { return t.AreaId == area.Id && t.MatchId == 1001; });
         if (teams.size() != 8) report.Add(area, "", fmt::format("has {} teams, not 8", teams.size()));
     }
-    std::set<std::string> shorts;
+    std::set<std::string> shortNames;
     for (const ConfTeam& team : ConfTable<ConfTeam>().GetList()) {
-        if (!shorts.insert(team.ShortName).second)
+        if (!shortNames.insert(team.ShortName).second)
             report.Add(team, "ShortName", "\"" + team.ShortName + "\" stands twice");
-        const auto golfers = Where<ConfNpc>([&](const ConfNpc& npc) { return npc.TeamId == team.Id; });
+        const auto golfers = RowsWhere<ConfNpc>([&](const ConfNpc& npc) { return npc.TeamId == team.Id; });
         if (golfers.size() != 5) {
             report.Add(team, "", fmt::format("has {} golfers, not 5", golfers.size()));
             continue;
         }
         const auto weakest = std::min_element(golfers.begin(), golfers.end(),
-                                              [](auto* a, auto* b) { return Strength(*a) < Strength(*b); });
-        if (Strength(**weakest) < Strength(*golfers.back())) {
+                                              [](auto* a, auto* b) { return TotalAbility(*a) < TotalAbility(*b); });
+        if (TotalAbility(**weakest) < TotalAbility(*golfers.back())) {
             report.Add(*golfers.back(), "Ability", "the player takes the place of a team’s last golfer: the weakest");
         }
     }
     for (const int id : ConfConst::INIT_TEAMS) {
         if (!ConfTable<ConfTeam>().GetByID(id)) report.Add(fmt::format("conf_team: start team {} is missing", id));
     }
-    int teamDays = 0, field = 80, last = 0;
-    for (const ConfSchedule* event : EventsOf(1001, 2)) {
+    int teamDays = 0, expectedField = 80, lastDate = 0;
+    for (const ConfSchedule* event : TournamentsOf(1001, 2)) {
         if (event->Participant != 2) continue;
         ++teamDays;
         const int day = event->Month * 100 + event->Day;
         if (event->MatchDays != 1 || event->ScheduleType != 2)
             report.Add(*event, "MatchDays", "a team day is one day of match play");
-        if (day <= last) report.Add(*event, "Day", "team days stand in the order of their dates");
-        if (event->Person != field) report.Add(*event, "Person", fmt::format("{} are left by then", field));
-        last = day;
-        field /= 2;
+        if (day <= lastDate) report.Add(*event, "Day", "team days stand in the order of their dates");
+        if (event->Person != expectedField)
+            report.Add(*event, "Person", fmt::format("{} are left by then", expectedField));
+        lastDate = day;
+        expectedField /= 2;
     }
     if (teamDays != 4) report.Add(fmt::format("conf_schedule: 16 teams need 4 team days, not {}", teamDays));
 }
@@ -110,30 +113,31 @@ void CheckTournamentFields(Report& report) {
                        fmt::format("{} days halve a field of {} to the {} promoted", draft->MatchDays,
                                    promoted << draft->MatchDays, promoted));
         }
-        if (entrants > static_cast<int>(GolfersOf(content.MatchId))) {
+        if (entrants > static_cast<int>(CountGolfers(content.MatchId))) {
             report.Add(content, "ExtraParam", "more entrants than the tier has golfers");
         }
     }
     for (const ConfMatch& match : ConfTable<ConfMatch>().GetList()) {
-        const auto events = EventsOf(match.Id, 1);
+        const auto events = TournamentsOf(match.Id, 1);
         if (events.empty()) {
             report.Add(match, "", "has no event in conf_schedule");
             continue;
         }
         const int persons = events.front()->Person;
-        std::size_t candidates = GolfersOf(match.Id);
+        std::size_t candidates = CountGolfers(match.Id);
         if (match.MatchType >= 2 && match.MatchType <= 4) {
             std::set<int> golfers;
-            int home = 0;
+            int homeCount = 0;
             for (const ConfMatchNPCWeight& row : ConfTable<ConfMatchNPCWeight>().GetList()) {
                 if (row.MatchId != match.Id) continue;
                 if (!golfers.insert(row.NpcId).second) report.Add(row, "NpcId", "is invited twice");
                 if (row.Weight < 1) report.Add(row, "Weight", "should be above 0");
                 const ConfNpc* const npc = ConfTable<ConfNpc>().GetByID(row.NpcId);
-                home += npc && npc->Country == kHomeCountry;
+                homeCount += npc && npc->Country == kHomeCountry;
             }
             candidates = golfers.size();
-            if (match.MatchType == 3 && std::min<int>(home, static_cast<int>(candidates) - home) < persons / 2) {
+            if (match.MatchType == 3 &&
+                std::min<int>(homeCount, static_cast<int>(candidates) - homeCount) < persons / 2) {
                 report.Add(match, "",
                            fmt::format("each side needs {} golfers in conf_match_n_p_c_weight", persons / 2));
             }
@@ -143,7 +147,7 @@ void CheckTournamentFields(Report& report) {
         }
     }
     for (const ConfIndividualTourRule& rule : ConfTable<ConfIndividualTourRule>().GetList()) {
-        const auto rivals = Where<ConfNpc>([&](const ConfNpc& npc) {
+        const auto rivals = RowsWhere<ConfNpc>([&](const ConfNpc& npc) {
             return npc.MatchId == 5001 && npc.Score >= rule.MinNpcScore && npc.Score <= rule.MaxNpcScore;
         });
         const ConfSchedule* const event = ConfTable<ConfSchedule>().GetByID(rule.ScheduleId);
@@ -162,7 +166,7 @@ void CheckTournamentFields(Report& report) {
 
 // In each group, `Order` must count up from 1 and `Rank` must increase from row to row.
 template <class Row>
-void CheckRankSteps(Report& report, int Row::* group) {
+void CheckRankOrder(Report& report, int Row::* group) {
     std::map<int, std::pair<int, int>> last;  // order and rank by group
     for (const Row& row : ConfTable<Row>().GetList()) {
         auto& [order, rank] = last[group ? row.*group : 0];
@@ -176,14 +180,14 @@ void CheckRankSteps(Report& report, int Row::* group) {
 }
 
 void CheckPrizesAndPoints(Report& report) {
-    CheckRankSteps<ConfRankPoint>(report, &ConfRankPoint::RankPointId);
-    CheckRankSteps<ConfRankErning>(report, &ConfRankErning::RankErningId);
-    CheckRankSteps<ConfRankBattlePassPoint>(report, &ConfRankBattlePassPoint::RankPointId);
-    CheckRankSteps<ConfCelebrityRankReward>(report, nullptr);
-    CheckRankSteps<ConfIndividualTourRankReward>(report, &ConfIndividualTourRankReward::Group);
-    CheckRankSteps<ConfIndividualTourStatsReward>(report, &ConfIndividualTourStatsReward::Group);
+    CheckRankOrder<ConfRankPoint>(report, &ConfRankPoint::RankPointId);
+    CheckRankOrder<ConfRankErning>(report, &ConfRankErning::RankErningId);
+    CheckRankOrder<ConfRankBattlePassPoint>(report, &ConfRankBattlePassPoint::RankPointId);
+    CheckRankOrder<ConfCelebrityRankReward>(report, nullptr);
+    CheckRankOrder<ConfIndividualTourRankReward>(report, &ConfIndividualTourRankReward::Group);
+    CheckRankOrder<ConfIndividualTourStatsReward>(report, &ConfIndividualTourStatsReward::Group);
 
-    const auto money = [&](const auto& row, int purse, int group) {
+    const auto checkPrizeMoney = [&](const auto& row, int purse, int group) {
         if (group && RowsInOrder<ConfRankErning>(group).empty())
             report.Add(row, "RankErningId", "there is no such group");
         for (const ConfRankErning* step : RowsInOrder<ConfRankErning>(group)) {
@@ -192,9 +196,10 @@ void CheckPrizesAndPoints(Report& report) {
             }
         }
     };
-    for (const ConfMatch& match : ConfTable<ConfMatch>().GetList()) money(match, match.Purse, match.RankErningId);
+    for (const ConfMatch& match : ConfTable<ConfMatch>().GetList())
+        checkPrizeMoney(match, match.Purse, match.RankErningId);
     for (const ConfSchedule& event : ConfTable<ConfSchedule>().GetList()) {
-        money(event, event.Purse, event.RankErningId);
+        checkPrizeMoney(event, event.Purse, event.RankErningId);
         if (event.RankPointId && RowsInOrder<ConfRankPoint>(event.RankPointId).empty()) {
             report.Add(event, "RankPointId", "there is no such group");
         }
@@ -214,7 +219,7 @@ void CheckPrizesAndPoints(Report& report) {
         }
     }
     for (const ConfScheduleStage& stage : ConfTable<ConfScheduleStage>().GetList()) {
-        if (EventsOf(stage.MatchId, stage.Stage).empty()) {
+        if (TournamentsOf(stage.MatchId, stage.Stage).empty()) {
             report.Add(stage, "", "has no events, and the season would never end");
         }
     }
@@ -222,8 +227,8 @@ void CheckPrizesAndPoints(Report& report) {
 
 void CheckCourses(Report& report) {
     std::set<std::vector<int>> layouts;
-    std::map<int, int> parOfType;
-    for (const ConfHoleShaft& play : ConfTable<ConfHoleShaft>().GetList()) parOfType.emplace(play.HoleType, play.Par);
+    std::map<int, int> parByHoleType;
+    for (const ConfHoleShaft& way : ConfTable<ConfHoleShaft>().GetList()) parByHoleType.emplace(way.HoleType, way.Par);
     for (const ConfCourse& course : ConfTable<ConfCourse>().GetList()) {
         for (const auto& [column, list] :
              {std::pair("Holes", &course.Holes), std::pair("Bg", &course.Bg), std::pair("Yards", &course.Yards)}) {
@@ -231,7 +236,7 @@ void CheckCourses(Report& report) {
         }
         if (course.Holes.Length() != 18 || course.Bg.Length() != 18) continue;
         for (int i = 0; i < 18; ++i) {
-            if (parOfType[course.Bg[i]] != course.Holes[i]) {
+            if (parByHoleType[course.Bg[i]] != course.Holes[i]) {
                 report.Add(course, "Bg", fmt::format("hole {} is a par {}, its type is none", i + 1, course.Holes[i]));
             }
             if (i && course.Bg[i] == course.Bg[i - 1]) {
@@ -248,22 +253,22 @@ void CheckCourses(Report& report) {
         if (course.Difficulty < 1 || course.Difficulty > 5) report.Add(course, "Difficulty", "should be from 1 to 5");
         if (!layouts.insert(course.Yards.Array).second) report.Add(course, "Yards", "another course is just the same");
     }
-    std::set<std::pair<int, int>> ways;  // hole type and strokes
-    for (const ConfHoleShaft& play : ConfTable<ConfHoleShaft>().GetList()) {
-        const int shots = play.Driver + play.LongIron + play.ShortIron + play.Wedge + play.Putter;
-        if (shots != play.Strokes) report.Add(play, "Strokes", fmt::format("the clubs add up to {}", shots));
-        if (play.Strokes > 10) report.Add(play, "Strokes", "more than ten are never played");
-        if (play.Par != parOfType[play.HoleType]) report.Add(play, "Par", "the hole type has another");
-        if (play.Weight > 0) ways.insert({play.HoleType, play.Strokes});
+    std::set<std::pair<int, int>> playableStrokes;  // hole type and strokes
+    for (const ConfHoleShaft& way : ConfTable<ConfHoleShaft>().GetList()) {
+        const int strokes = way.Driver + way.LongIron + way.ShortIron + way.Wedge + way.Putter;
+        if (strokes != way.Strokes) report.Add(way, "Strokes", fmt::format("the clubs add up to {}", strokes));
+        if (way.Strokes > 10) report.Add(way, "Strokes", "more than ten are never played");
+        if (way.Par != parByHoleType[way.HoleType]) report.Add(way, "Par", "the hole type has another");
+        if (way.Weight > 0) playableStrokes.insert({way.HoleType, way.Strokes});
     }
-    for (const auto& [type, par] : parOfType) {
+    for (const auto& [type, par] : parByHoleType) {
         const ConfSigleHoleRange* const range = ConfTable<ConfSigleHoleRange>().GetByID(par);
         if (!range) {
             report.Add(fmt::format("conf_sigle_hole_range: row {} is missing", par));
             continue;
         }
         for (int strokes = range->MinStroke; strokes <= range->MaxStroke; ++strokes) {
-            if (!ways.contains({type, strokes})) {
+            if (!playableStrokes.contains({type, strokes})) {
                 report.Add(fmt::format("conf_hole_shaft: no way to play hole type {} in {}", type, strokes));
             }
         }
@@ -281,12 +286,14 @@ void CheckCourses(Report& report) {
 // Life events for every age with answers to each, television shows, and the coach's targets.
 void CheckStory(Report& report) {
     for (int age = ConfConst::USER_BEGIN_AGE; age <= 50; ++age) {
-        const auto events = Where<ConfGameEventUser>([&](const auto& e) { return e.MinAge <= age && age <= e.MaxAge; });
+        const auto events =
+            RowsWhere<ConfGameEventUser>([&](const auto& e) { return e.MinAge <= age && age <= e.MaxAge; });
         if (events.size() < 8)
             report.Add(fmt::format("conf_game_event_user: only {} events at {}", events.size(), age));
     }
     for (const ConfGameEventUser& event : ConfTable<ConfGameEventUser>().GetList()) {
-        const auto answers = Where<ConfGameEventUserChoose>([&](const auto& a) { return a.GameEventId == event.Id; });
+        const auto answers =
+            RowsWhere<ConfGameEventUserChoose>([&](const auto& a) { return a.GameEventId == event.Id; });
         if (answers.empty() || answers.size() > 3) {
             report.Add(event, "", fmt::format("has {} answers in conf_game_event_user_choose", answers.size()));
         }
@@ -297,16 +304,16 @@ void CheckStory(Report& report) {
         }
     }
     for (const int show : {1, 2}) {
-        const auto opening = Where<ConfLiveTVDialog>([&](const auto& l) { return l.Type == show && l.Round == 0; });
+        const auto opening = RowsWhere<ConfLiveTVDialog>([&](const auto& l) { return l.Type == show && l.Round == 0; });
         if (opening.size() != 4) report.Add(fmt::format("conf_live_t_v_dialog: show {} needs 4 opening lines", show));
     }
     for (const ConfMatch& match : ConfTable<ConfMatch>().GetList()) {
         // A target with MatchSeason 0 is for the seasons without targets of their own. College has no such seasons,
         // because nobody stays there that long.
         if (match.MatchType != 1 || match.Id == static_cast<int>(ConfMatchEnum::CGL)) continue;
-        const auto later =
-            Where<ConfTarget>([&](const auto& t) { return t.MatchId == match.Id && t.MatchSeason == 0; });
-        if (later.empty()) report.Add(match, "", "has no conf_target with MatchSeason 0");
+        const auto generalTargets =
+            RowsWhere<ConfTarget>([&](const auto& t) { return t.MatchId == match.Id && t.MatchSeason == 0; });
+        if (generalTargets.empty()) report.Add(match, "", "has no conf_target with MatchSeason 0");
     }
     for (const ConfTarget& target : ConfTable<ConfTarget>().GetList()) {
         std::set<std::string> kinds;

@@ -6,8 +6,8 @@
 #include "core/CodecUtils.h"
 #include "core/Text.h"
 #include "data/conf/ConfConst.h"
-#include "data/conf/ConfEnums.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfPvpItems.h"
@@ -22,16 +22,16 @@ std::vector<int> ParseRaisedAbilities(const std::string& cell) {
     for (const std::string& part : Split(cell, "|")) {
         const auto fields = Split(part, ":");
         int ability = 0, bonus = 0, percent = 0;
-        const bool good = fields.size() == 3 && TryParse(fields[0], ability) && TryParse(fields[1], bonus) &&
-                          TryParse(fields[2], percent) && ability >= 1 && ability <= 12;
-        abilities.push_back(good ? ability : -1);
+        const bool isValid = fields.size() == 3 && TryParse(fields[0], ability) && TryParse(fields[1], bonus) &&
+                             TryParse(fields[2], percent) && ability >= 1 && ability <= 12;
+        abilities.push_back(isValid ? ability : -1);
     }
     return abilities;
 }
 
 void CheckClubs(Report& report) {
     const auto& steps = ConfTable<ConfGolfShaftStar>().GetList();
-    std::map<int, int> kindOf;
+    std::map<int, int> kindByAbility;
     for (const ConfGolfShaftInfo& club : ConfTable<ConfGolfShaftInfo>().GetList()) {
         for (const ConfGolfShaftStar& step : steps) {
             const int id = club.Id * 100 + step.Star;
@@ -45,7 +45,8 @@ void CheckClubs(Report& report) {
             for (const int ability : ParseRaisedAbilities(row->Abilities)) {
                 if (ability < 0) {
                     report.Add(*row, "Abilities", "should be ability:bonus:percent|...");
-                } else if (const int kind = kindOf.emplace(ability, club.Type).first->second; kind != club.Type) {
+                } else if (const int kind = kindByAbility.emplace(ability, club.Type).first->second;
+                           kind != club.Type) {
                     report.Add(*row, "Abilities",
                                fmt::format("kind {} lifts ability {} too: only the last would count", kind, ability));
                 }
@@ -73,24 +74,24 @@ void CheckShops(Report& report) {
         return price.starts_with("$") && TryParse(price.substr(1), amount) && amount > 0;
     };
     std::set<std::string> products;
-    const auto store = [&](const auto& row, bool sold) {
-        if (sold == row.GooglePlayId.empty()) {
+    const auto checkProduct = [&](const auto& row, bool isStoreProduct) {
+        if (isStoreProduct == row.GooglePlayId.empty()) {
             report.Add(row, "GooglePlayId",
-                       sold ? "a store product needs one" : "is no store product: should be blank");
-        } else if (sold && !products.insert(row.GooglePlayId).second) {
+                       isStoreProduct ? "a store product needs one" : "is no store product: should be blank");
+        } else if (isStoreProduct && !products.insert(row.GooglePlayId).second) {
             report.Add(row, "GooglePlayId", "another product has it too");
         }
         if (row.LogStr.empty()) report.Add(row, "LogStr", "should be filled");
-        if (sold && !isPrice(row.Price)) report.Add(row, "Price", "should be \"$\" and a number");
+        if (isStoreProduct && !isPrice(row.Price)) report.Add(row, "Price", "should be \"$\" and a number");
     };
-    int goods = 0, balls = 0;
+    int goodsCount = 0, ballCount = 0;
     for (const ConfShop& offer : ConfTable<ConfShop>().GetList()) {
-        store(offer, offer.Type == 1);
+        checkProduct(offer, offer.Type == 1);
         if (offer.ProductType != (offer.Id == ConfConst::SHOP_ADFREE_ID)) {
             report.Add(offer, "ProductType", "1 is granted again at every start: for the ad-free product alone");
         }
-        goods += offer.Type == 2;
-        balls += offer.Type == 3;
+        goodsCount += offer.Type == 2;
+        ballCount += offer.Type == 3;
         if (offer.Type == 1) continue;
         const auto price = Split(offer.Price, ":");
         if (price.size() != 3 || price[0] != "1" || (price[1] != "1" && price[1] != "2")) {
@@ -101,32 +102,33 @@ void CheckShops(Report& report) {
         }
         if (offer.DailyLimit < 1) report.Add(offer, "DailyLimit", "should be 1 or more");
     }
-    if (goods < ConfConst::DAILY_SHOP_ITEM_COUNT) report.Add("conf_shop: the daily shop needs 3 offers of Type 2");
-    if (balls < ConfConst::DAILY_BALL_SHOP_ITEM_COUNT) report.Add("conf_shop: the daily shop needs 2 offers of Type 3");
+    if (goodsCount < ConfConst::DAILY_SHOP_ITEM_COUNT) report.Add("conf_shop: the daily shop needs 3 offers of Type 2");
+    if (ballCount < ConfConst::DAILY_BALL_SHOP_ITEM_COUNT)
+        report.Add("conf_shop: the daily shop needs 2 offers of Type 3");
     for (const ConfTriggerShop& pack : ConfTable<ConfTriggerShop>().GetList()) {
-        store(pack, pack.IsPurchase != 0);
+        checkProduct(pack, pack.IsPurchase != 0);
         if (pack.SelfCount > static_cast<int>(Split(pack.Reward, "|").size())) {
             report.Add(pack, "SelfCount", "more than there is to choose from");
         }
     }
-    for (const ConfPvpShop& offer : ConfTable<ConfPvpShop>().GetList()) store(offer, offer.Type == 1);
+    for (const ConfPvpShop& offer : ConfTable<ConfPvpShop>().GetList()) checkProduct(offer, offer.Type == 1);
     for (const int id : ConfConst::SPONSOR_EXCHANGE_IDS) {
         if (!ConfTable<ConfExchange>().GetByID(id)) report.Add(fmt::format("conf_exchange: row {} is missing", id));
     }
     for (const int id : ConfConst::LUCKYBALL_EXCHANGE_IDS) {
         if (!ConfTable<ConfExchange>().GetByID(id)) report.Add(fmt::format("conf_exchange: row {} is missing", id));
     }
-    const auto same = [](int plain, const std::string& encoded) {
+    const auto isEncodingOf = [](int amount, const std::string& encoded) {
         try {
-            return DecodeUtil::DecodeToInt(encoded) == plain;
+            return DecodeUtil::DecodeToInt(encoded) == amount;
         } catch (const std::exception&) {
             return false;
         }
     };
     for (const ConfShopBox& box : ConfTable<ConfShopBox>().GetList()) {
-        if (!same(box.Diamond, box.DiamondEncode))
+        if (!isEncodingOf(box.Diamond, box.DiamondEncode))
             report.Add(box, "DiamondEncode", "charges another price than is shown");
-        if (!same(box.TenDiamond, box.TenDiamondEncode)) {
+        if (!isEncodingOf(box.TenDiamond, box.TenDiamondEncode)) {
             report.Add(box, "TenDiamondEncode", "charges another price than is shown");
         }
     }
@@ -147,58 +149,59 @@ void CheckBoxes(Report& report) {
     // At most two of the wheel's eight slots have the same item, and at most two (fragments: three) the same kind of
     // item.
     std::map<int, std::set<std::string>> kinds;
-    int slots = 0;
-    for (const ConfLuckyWheel& field : ConfTable<ConfLuckyWheel>().GetList()) {
-        kinds[field.Reward.empty() ? 0 : field.Reward[0] - '0'].insert(field.Reward);
-        if (field.Weight < 1) report.Add(field, "Weight", "should be above 0");
-        if (field.GeneralWeight < 1) report.Add(field, "GeneralWeight", "weights are divided by it: should be above 0");
+    int usableSlots = 0;
+    for (const ConfLuckyWheel& slot : ConfTable<ConfLuckyWheel>().GetList()) {
+        kinds[slot.Reward.empty() ? 0 : slot.Reward[0] - '0'].insert(slot.Reward);
+        if (slot.Weight < 1) report.Add(slot, "Weight", "should be above 0");
+        if (slot.GeneralWeight < 1) report.Add(slot, "GeneralWeight", "weights are divided by it: should be above 0");
     }
     for (const auto& [kind, rewards] : kinds)
-        slots += std::min<int>(static_cast<int>(rewards.size()), kind == 5 ? 3 : 2);
-    if (slots < 8) report.Add(fmt::format("conf_lucky_wheel: fills only {} of 8 slots", slots));
+        usableSlots += std::min<int>(static_cast<int>(rewards.size()), kind == 5 ? 3 : 2);
+    if (usableSlots < 8) report.Add(fmt::format("conf_lucky_wheel: fills only {} of 8 slots", usableSlots));
 }
 
 // The rules for achievements, their boxes and the pass are the same in the career and in the league.
 template <class Award, class Box>
-void CheckAwards(Report& report, int Award::* trigger) {
+void CheckAchievements(Report& report, int Award::* trigger) {
     std::map<int, std::int64_t> steps;  // last threshold by counter
     int points = 0;
-    for (const Award& award : ConfTable<Award>().GetList()) {
-        const auto threshold = GoalRules::ParseThreshold(award.Condition);
+    for (const Award& achievement : ConfTable<Award>().GetList()) {
+        const auto threshold = GoalRules::ParseThreshold(achievement.Condition);
         if (!threshold) continue;
-        const auto [last, first] = steps.emplace(award.*trigger, 0);
-        if (*threshold <= last->second) report.Add(award, "Condition", "should be above the step before");
+        const auto [last, first] = steps.emplace(achievement.*trigger, 0);
+        if (*threshold <= last->second) report.Add(achievement, "Condition", "should be above the step before");
         last->second = *threshold;
-        if (award.CompareType != ">=") report.Add(award, "CompareType", "should be \">=\"");
-        points += award.Points;
+        if (achievement.CompareType != ">=") report.Add(achievement, "CompareType", "should be \">=\"");
+        points += achievement.Points;
     }
-    int need = 0, id = 0;
+    int previousPoints = 0, id = 0;
     for (const Box& box : ConfTable<Box>().GetList()) {
         if (box.Id != ++id) report.Add(box, "Id", fmt::format("box {} should follow here", id));
         if (box.NeedPoint < 1) report.Add(box, "NeedPoint", "a box claimed at 0 could be claimed again");
-        if (box.NeedPoint <= need) report.Add(box, "NeedPoint", "should be above the box before");
+        if (box.NeedPoint <= previousPoints) report.Add(box, "NeedPoint", "should be above the box before");
         if (box.NeedPoint > points) report.Add(box, "NeedPoint", fmt::format("all achievements give {}", points));
         if (box.Reward.empty()) report.Add(box, "Reward", "gives nothing");
-        need = box.NeedPoint;
+        previousPoints = box.NeedPoint;
     }
 }
 
 template <class Level>
-void CheckPass(Report& report) {
+void CheckBattlePass(Report& report) {
     const Level* before = nullptr;
     for (const Level& level : ConfTable<Level>().GetList()) {
-        const bool same = before && before->Round == level.Round;
-        if (level.Level != (same ? before->Level + 1 : 1)) report.Add(level, "Level", "levels rise by one, from 1");
-        if (same && level.Point <= before->Point) report.Add(level, "Point", "should be above the level before");
+        const bool isSameRound = before && before->Round == level.Round;
+        if (level.Level != (isSameRound ? before->Level + 1 : 1))
+            report.Add(level, "Level", "levels rise by one, from 1");
+        if (isSameRound && level.Point <= before->Point) report.Add(level, "Point", "should be above the level before");
         before = &level;
     }
 }
 
 void CheckGoals(Report& report) {
-    CheckAwards<ConfAchv, ConfAchvPointReward>(report, &ConfAchv::TriggrId);
-    CheckAwards<ConfPvpAchv, ConfPvpAchvPointReward>(report, &ConfPvpAchv::TriggerId);
-    CheckPass<ConfBattlePassReward>(report);
-    CheckPass<ConfPvpBattlePassReward>(report);
+    CheckAchievements<ConfAchv, ConfAchvPointReward>(report, &ConfAchv::TriggrId);
+    CheckAchievements<ConfPvpAchv, ConfPvpAchvPointReward>(report, &ConfPvpAchv::TriggerId);
+    CheckBattlePass<ConfBattlePassReward>(report);
+    CheckBattlePass<ConfPvpBattlePassReward>(report);
     const auto& levels = ConfTable<ConfPvpBattlePassReward>().GetList();
     for (std::size_t i = 0; i < levels.size(); ++i) {
         const bool isLast = i + 1 == levels.size() || levels[i + 1].Round != levels[i].Round;

@@ -6,13 +6,14 @@
 #include "Check.h"
 #include "core/Text.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfCalendar.h"
-#include "data/conf/ConfEnums.h"
 #include "data/conf/ConfPeople.h"
 
 namespace {
 constexpr int kLastAge = 60;
-constexpr int kTalentExp = 20;  // experience that a group gains when one of its talents is unlocked or rises by a level
+constexpr int kExpPerTalentLevel =
+    20;  // experience that a group gains when one of its talents is unlocked or rises by a level
 
 void CheckAges(Report& report) {
     for (int age = 18; age <= kLastAge; ++age) {
@@ -48,13 +49,13 @@ void CheckAbilities(Report& report) {
         if (level.TotalExp != total) report.Add(level, "TotalExp", fmt::format("the levels so far need {}", total));
         total = level.TotalExp;
     }
-    std::map<int, int> times;
+    std::map<int, int> talentCounts;
     for (const ConfTalent& talent : ConfTable<ConfTalent>().GetList()) {
         for (const std::string& part : Split(talent.Ability, "|")) {
             int id = 0;
             if (!TryParse(part, id) || !ConfTable<ConfAbility>().GetByID(id)) {
                 report.Add(talent, "Ability", "\"" + part + "\" is no ability");
-            } else if (++times[id] > 1) {
+            } else if (++talentCounts[id] > 1) {
                 report.Add(talent, "Ability", fmt::format("ability {} stands under two talents", id));
             }
         }
@@ -83,7 +84,7 @@ void CheckTrainings(Report& report) {
 }
 
 // The cells around a talent, as the game counts them: four to a row, from 1.
-std::set<int> Around(const ConfTalent2& talent) {
+std::set<int> NeighbourCells(const ConfTalent2& talent) {
     std::set<int> cells;
     for (const int cell : talent.GridOcuupy) {
         cells.insert({cell - 4, cell + 4});
@@ -106,42 +107,44 @@ void CheckTalents(Report& report) {
         if (cells.Length() == 0 || cells[0] != talent.GridIndex) {
             report.Add(talent, "GridIndex", "should be the first cell of GridOcuupy");
         }
-        const bool shape =
+        const bool isValidShape =
             cells.Length() == 1 ||
             (cells.Length() == 2 && (cells[1] == cells[0] + 4 || (cells[1] == cells[0] + 1 && cells[0] % 4)));
-        if (!shape) report.Add(talent, "GridOcuupy", "should be a cell, or two side by side or one above the other");
+        if (!isValidShape)
+            report.Add(talent, "GridOcuupy", "should be a cell, or two side by side or one above the other");
         for (const int cell : cells) {
             if (!grid.emplace(cell, &talent).second)
                 report.Add(talent, "GridOcuupy", fmt::format("cell {} is taken", cell));
         }
-        groupExp[talent.Group] += kTalentExp;
+        groupExp[talent.Group] += kExpPerTalentLevel;
     }
     for (int cell = 1; cell <= 48; ++cell) {
         if (!grid.contains(cell)) report.Add(fmt::format("conf_talent2: cell {} of the grid is empty", cell));
     }
     // Unlock whatever can be unlocked until nothing more can.
-    std::set<int> open;
-    for (bool more = true; more;) {
-        more = false;
+    std::set<int> unlocked;
+    for (bool hasChanged = true; hasChanged;) {
+        hasChanged = false;
         for (const ConfTalent2& talent : talents) {
-            if (open.contains(talent.Id)) continue;
-            int opened = 0, neighbours = 0;
-            for (const int cell : Around(talent)) {
-                const auto there = grid.find(cell);
-                if (there == grid.end()) continue;
+            if (unlocked.contains(talent.Id)) continue;
+            int unlockedNeighbours = 0, neighbours = 0;
+            for (const int cell : NeighbourCells(talent)) {
+                const auto neighbour = grid.find(cell);
+                if (neighbour == grid.end()) continue;
                 ++neighbours;
-                opened += open.contains(there->second->Id);
+                unlockedNeighbours += unlocked.contains(neighbour->second->Id);
             }
-            const bool big = talent.GridOcuupy.Length() > 1;
-            if (talent.IsFirst || (big ? opened == neighbours : opened > 0)) more = open.insert(talent.Id).second;
+            const bool isBig = talent.GridOcuupy.Length() > 1;
+            if (talent.IsFirst || (isBig ? unlockedNeighbours == neighbours : unlockedNeighbours > 0))
+                hasChanged = unlocked.insert(talent.Id).second;
         }
     }
     for (const ConfTalent2& talent : talents) {
-        if (!open.contains(talent.Id)) report.Add(talent, "GridOcuupy", "can never be unlocked");
+        if (!unlocked.contains(talent.Id)) report.Add(talent, "GridOcuupy", "can never be unlocked");
     }
     for (const ConfTalentLevelUp& level : ConfTable<ConfTalentLevelUp>().GetList()) {
         const ConfTalent2* const talent = ConfTable<ConfTalent2>().GetByID(level.TalentId);
-        if (talent && level.Level > 1) groupExp[talent->Group] += kTalentExp;
+        if (talent && level.Level > 1) groupExp[talent->Group] += kExpPerTalentLevel;
     }
     for (const ConfTalentGroupLevelUp& star : ConfTable<ConfTalentGroupLevelUp>().GetList()) {
         const auto name = EnumName(static_cast<ConfTalentGroupEnum>(star.GroupId));

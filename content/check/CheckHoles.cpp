@@ -6,6 +6,7 @@
 #include "core/Text.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/ball/CourseMaps.h"
 #include "league/ball/HoleRules.h"
 #include "league/ball/Yards.h"
@@ -18,19 +19,19 @@ constexpr double kMinPlayoffYards = 180, kMaxPlayoffYards = 230;
 constexpr double kDryYardsBeforeGreen = 18;
 constexpr double kMinPuttMeters = 5, kMaxPuttMeters = 20;  // in the green challenge
 constexpr double kMinPixelsPerMeter = 20;
-constexpr double kMinMarkerDistance = 72;  // on the picture of a conquest course
+constexpr double kMinMarkerDistancePixels = 72;  // on the picture of a conquest course
 // A newcomer's guided second stroke ends this far short of the hole, and as far to the left.
 constexpr double kGuidedStrokeOffsetMeters = 5;
 
 // Whether there is water on the green or just before it, where a drive must land to stop near the hole.
 bool HasWaterBeforeGreen(const GolfBallistics& ball, Vector2Double from, Vector2Double hole) {
-    const Vector2Double way = Vector2Double::Normalize(from - hole);
-    double before = 0;  // yards in front of the green
-    for (double yards = 0; before < kDryYardsBeforeGreen; ++yards) {
+    const Vector2Double direction = Vector2Double::Normalize(from - hole);
+    double yardsBeforeGreen = 0;  // yards in front of the green
+    for (double yards = 0; yardsBeforeGreen < kDryYardsBeforeGreen; ++yards) {
         const double meters = YardsToMeters(yards);
-        const Ground ground = ball.GetGroundInfo(hole.x + way.x * meters, hole.y + way.y * meters).type;
+        const Ground ground = ball.GetGroundInfo(hole.x + direction.x * meters, hole.y + direction.y * meters).type;
         if (ground == Ground::WATER) return true;
-        before += ground != Ground::GREEN;
+        yardsBeforeGreen += ground != Ground::GREEN;
     }
     return false;
 }
@@ -41,10 +42,10 @@ bool IsConvex(const GolfBallistics::GroundInfo& ground) {
     bool left = false, right = false;
     for (std::size_t i = 0; i < count; ++i) {
         const std::size_t j = (i + 1) % count, k = (i + 2) % count;
-        const double turn = (ground.polyX[j] - ground.polyX[i]) * (ground.polyY[k] - ground.polyY[j]) -
-                            (ground.polyY[j] - ground.polyY[i]) * (ground.polyX[k] - ground.polyX[j]);
-        left |= turn < 0;
-        right |= turn > 0;
+        const double crossProduct = (ground.polyX[j] - ground.polyX[i]) * (ground.polyY[k] - ground.polyY[j]) -
+                                    (ground.polyY[j] - ground.polyY[i]) * (ground.polyX[k] - ground.polyX[j]);
+        left |= crossProduct < 0;
+        right |= crossProduct > 0;
     }
     return left != right;
 }
@@ -79,8 +80,8 @@ void CheckConquest(Report& report) {
         holes[row.CourseId] += row.OldTag == 0;
         if (!MeetsTarget(row.Pass, row.Par, std::array{Ground::HOLE}))
             report.Add(row, "Pass", "not even an ace meets \"" + row.Pass + "\"");
-        const auto& known = targets.try_emplace(row.Desc.Key(), row.Pass).first->second;
-        if (known != row.Pass) report.Add(row, "Desc", "says what other holes say of the target " + known);
+        const auto& knownPass = targets.try_emplace(row.Desc.Key(), row.Pass).first->second;
+        if (knownPass != row.Pass) report.Add(row, "Desc", "says what other holes say of the target " + knownPass);
     }
     for (const auto& course : ConfTable<ConfPvpConquestCourse>().GetList()) {
         if (course.HoleCount != holes[course.Id])
@@ -95,7 +96,7 @@ void CheckMarkers(Report& report) {
         for (const auto& other : rows) {
             if (&other == &row) break;
             if (other.CourseId == row.CourseId &&
-                std::hypot(other.PosX - row.PosX, other.PosY - row.PosY) < kMinMarkerDistance)
+                std::hypot(other.PosX - row.PosX, other.PosY - row.PosY) < kMinMarkerDistancePixels)
                 report.Add(row, "PosX", fmt::format("the marker covers that of hole {}", other.Hole));
         }
     }
@@ -103,30 +104,31 @@ void CheckMarkers(Report& report) {
 }  // namespace
 
 void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapInfo& map) {
-    const auto wrong = [&](const std::string& text) { report.Add("hole " + id + ": " + text); };
+    const auto addProblem = [&](const std::string& text) { report.Add("hole " + id + ": " + text); };
     GolfBallistics ball;
     ball.InitGround(map);
-    const auto ground = [&](Vector2Double place) {
-        const auto* const found = ball.FindGround(place.x, place.y);
+    const auto groundAt = [&](Vector2Double position) {
+        const auto* const found = ball.FindGround(position.x, position.y);
         return found ? found->type : Ground::OUT_OF_BOUNDS;
     };
-    const auto tee = ground(map.teePos);
-    if (tee != Ground::LONG_GRASS && tee != Ground::FAIRWAY) wrong("the tee lies on no grass");
-    if (ground(map.holePos) != Ground::GREEN) wrong("the hole lies on no green");
+    const auto tee = groundAt(map.teePos);
+    if (tee != Ground::LONG_GRASS && tee != Ground::FAIRWAY) addProblem("the tee lies on no grass");
+    if (groundAt(map.holePos) != Ground::GREEN) addProblem("the hole lies on no green");
 
     const int number = std::atoi(id.c_str());
     if (number < kFirstDuelMapId || number > kLastDuelMapId) return;
-    if (!map.extraTeePos) return wrong("a head-to-head needs the tee of a play-off");
+    if (!map.extraTeePos) return addProblem("a head-to-head needs the tee of a play-off");
     const double yards = MetersToYards(Vector2Double::Distance(*map.extraTeePos, map.holePos));
     if (yards < kMinPlayoffYards || yards > kMaxPlayoffYards)
-        wrong(fmt::format("the tee of the play-off lies {:.0f} yards from the hole, not 180 to 230", yards));
-    const auto playoff = ground(*map.extraTeePos);
-    if (playoff != Ground::LONG_GRASS && playoff != Ground::FAIRWAY) wrong("the tee of the play-off lies on no grass");
+        addProblem(fmt::format("the tee of the play-off lies {:.0f} yards from the hole, not 180 to 230", yards));
+    const auto playoff = groundAt(*map.extraTeePos);
+    if (playoff != Ground::LONG_GRASS && playoff != Ground::FAIRWAY)
+        addProblem("the tee of the play-off lies on no grass");
     if (HasWaterBeforeGreen(ball, *map.extraTeePos, map.holePos))
-        wrong("water in front of the green, seen from the play-off");
-    if (number == kFirstDuelMapId &&
-        ground({map.holePos.x - kGuidedStrokeOffsetMeters, map.holePos.y - kGuidedStrokeOffsetMeters}) != Ground::GREEN)
-        wrong("5 m short and left of the hole there is no green, where the guided match needs it");
+        addProblem("water in front of the green, seen from the play-off");
+    if (number == kFirstDuelMapId && groundAt({map.holePos.x - kGuidedStrokeOffsetMeters,
+                                               map.holePos.y - kGuidedStrokeOffsetMeters}) != Ground::GREEN)
+        addProblem("5 m short and left of the hole there is no green, where the guided match needs it");
 }
 
 void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const GolfBallistics::MapInfo& map) {

@@ -5,8 +5,8 @@
 #include "Check.h"
 #include "core/Text.h"
 #include "data/conf/ConfConst.h"
-#include "data/conf/ConfEnums.h"
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfPvpMatches.h"
 #include "data/conf/ConfPvpProgress.h"
@@ -38,9 +38,9 @@ void CheckConsecutiveIds(Report& report) {
 template <class Row>
 void CheckRowsHaveRewards(Report& report) {
     for (const Row& row : ConfTable<Row>().GetList()) {
-        bool none = row.Reward.empty();
-        if constexpr (requires { row.RewardPool; }) none &= row.RewardPool.empty();
-        if (none) report.Add(row, "Reward", "gives nothing");
+        bool hasNoReward = row.Reward.empty();
+        if constexpr (requires { row.RewardPool; }) hasNoReward &= row.RewardPool.empty();
+        if (hasNoReward) report.Add(row, "Reward", "gives nothing");
     }
 }
 
@@ -89,11 +89,11 @@ void CheckClubStars(Report& report) {
     for (const ConfPvpClubStar& step : ConfTable<ConfPvpClubStar>().GetList()) {
         if (step.Star != step.Id) report.Add(step, "Star", "should be the id");
     }
-    const int top = static_cast<int>(ConfTable<ConfPvpClubStar>().GetList().size());
+    const int maxStar = static_cast<int>(ConfTable<ConfPvpClubStar>().GetList().size());
     for (const ConfPvpClub& club : ConfTable<ConfPvpClub>().GetList()) {
-        const bool putter = club.Id == static_cast<int>(ConfPvpClubEnum::PUTTER);
-        if (putter != (club.HeadDeg == 0)) report.Add(club, "HeadDeg", "all clubs but the putter lift the ball");
-        for (int star = 0; star <= top; ++star) {
+        const bool isPutter = club.Id == static_cast<int>(ConfPvpClubEnum::PUTTER);
+        if (isPutter != (club.HeadDeg == 0)) report.Add(club, "HeadDeg", "all clubs but the putter lift the ball");
+        for (int star = 0; star <= maxStar; ++star) {
             if (!ConfTable<ConfPvpClubAttribute>().GetByID(club.Id * 100 + star))
                 report.Add(fmt::format("conf_pvp_club_attribute: row {} is missing", club.Id * 100 + star));
         }
@@ -102,12 +102,12 @@ void CheckClubStars(Report& report) {
 
 // With values beyond these limits, a ball would not fly at all, or would fly past every hole.
 void CheckClubAndBallLimits(Report& report) {
-    constexpr int strongest = 400, slowest = 1000;
+    constexpr int maxStrength = 400, maxGaugeDelta = 1000;
     CheckRange(report, &ConfPvpClub::HeadDeg, "HeadDeg", 0, 60);
-    CheckRange(report, &ConfPvpClubAttribute::Strength, "Strength", 1, strongest);
+    CheckRange(report, &ConfPvpClubAttribute::Strength, "Strength", 1, maxStrength);
     CheckRange(report, &ConfPvpClubAttribute::Accuracy, "Accuracy", 0, 1);
-    CheckRange(report, &ConfPvpClubAttribute::ClubControlMoveTimeDelta, "ClubControlMoveTimeDelta", 0, slowest);
-    CheckRange(report, &ConfPvpBall::Strength, "Strength", 1, strongest);
+    CheckRange(report, &ConfPvpClubAttribute::ClubControlMoveTimeDelta, "ClubControlMoveTimeDelta", 0, maxGaugeDelta);
+    CheckRange(report, &ConfPvpBall::Strength, "Strength", 1, maxStrength);
     CheckRange(report, &ConfPvpBall::Accuracy, "Accuracy", 0, 100);
     CheckRange(report, &ConfPvpBall::WindResist, "WindResist", 0, 100);
 }
@@ -127,7 +127,7 @@ void CheckLeagueShop(Report& report) {
         if (box.TenDiamond < 1 || box.TenDiamond > 10 * box.Diamond)
             report.Add(box, "TenDiamond", "ten boxes cost more than one by one");
     }
-    const auto page = [&](const auto& ids) {
+    const auto checkOffers = [&](const auto& ids) {
         for (const int id : ids) {
             const auto* const offer = ConfTable<ConfPvpShop>().GetByID(id);
             if (!offer) {
@@ -137,16 +137,17 @@ void CheckLeagueShop(Report& report) {
             }
         }
     };
-    page(ConfPvpConst::SHOP_DIAMOND_ITEM_IDS);
-    page(ConfPvpConst::SHOP_GOLD_ITEM_IDS);
-    int passes = 0;
+    checkOffers(ConfPvpConst::SHOP_DIAMOND_ITEM_IDS);
+    checkOffers(ConfPvpConst::SHOP_GOLD_ITEM_IDS);
+    int passCount = 0;
     for (const ConfPvpShop& offer : ConfTable<ConfPvpShop>().GetList()) {
-        passes += offer.PurchaseType == 3;
+        passCount += offer.PurchaseType == 3;
         if (offer.ProductType != 0) report.Add(offer, "ProductType", "should be 0");
         if (offer.GooglePlayId.empty() && !Prizes::ReadPrice(offer.Price))
             report.Add(offer, "Price", "\"" + offer.Price + "\" is no price in league items");
     }
-    if (passes != 1) report.Add(fmt::format("conf_pvp_shop: {} offers of PurchaseType 3, not the one pass", passes));
+    if (passCount != 1)
+        report.Add(fmt::format("conf_pvp_shop: {} offers of PurchaseType 3, not the one pass", passCount));
     for (const auto id : {ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, ConfPvpGoodsEnum::CONQUEST_TURBO_CARD,
                           ConfPvpGoodsEnum::PUTTER_GUIDE, ConfPvpGoodsEnum::MATCH_GREEN_TICKETS}) {
         const auto* const goods = ConfTable<ConfPvpGoods>().GetByID(static_cast<int>(id));
@@ -158,7 +159,7 @@ void CheckLeagueShop(Report& report) {
     }
 }
 
-void CheckProgress(Report& report) {
+void CheckGoalsAndRewards(Report& report) {
     CheckRange(report, &ConfPvpAchv::Points, "Points", 1, 1000);
     for (const ConfPvpQuest& quest : ConfTable<ConfPvpQuest>().GetList()) {
         if (quest.TrigValue < 1) report.Add(quest, "TrigValue", "should be above 0");
@@ -195,9 +196,9 @@ void CheckCommentary(Report& report) {
         }
     }
     // The game shows the last line that fits a stroke.
-    const bool always = !lines.empty() && lines.front().SpecialConditon.empty() &&
-                        lines.front().StartGroundType.empty() && lines.front().EndGroundType.empty();
-    if (!always) report.Add("conf_pvp_fight_message1v1: the first line should fit every stroke");
+    const bool isFirstUnconditional = !lines.empty() && lines.front().SpecialConditon.empty() &&
+                                      lines.front().StartGroundType.empty() && lines.front().EndGroundType.empty();
+    if (!isFirstUnconditional) report.Add("conf_pvp_fight_message1v1: the first line should fit every stroke");
 }
 }  // namespace
 
@@ -206,6 +207,6 @@ void CheckLeague(Report& report) {
     CheckClubStars(report);
     CheckClubAndBallLimits(report);
     CheckLeagueShop(report);
-    CheckProgress(report);
+    CheckGoalsAndRewards(report);
     CheckCommentary(report);
 }

@@ -5,15 +5,15 @@
 #include "data/conf/ConfPvpCourses.h"
 
 namespace {
-constexpr int kClubBall = 300001, kTourBall = 300002;
+constexpr int kClubBallId = 300001, kTourBallId = 300002;
 
 struct Stage {
     const char* map;
     int windSpeed, windAngle, temperature;
     const char* friction = "";
-    int ball = kClubBall;  // the ball that the game recommends
+    int ball = kClubBallId;  // the ball that the game recommends
 };
-struct Ladder {
+struct BirdieCourse {
     int id;
     const char* name;
     Stage stages[5];
@@ -23,17 +23,17 @@ struct Ladder {
 constexpr const char* kRewards[] = {"1:1:60|4:300002:1", "1:1:80|4:300003:1", "1:1:100|4:300002:2",
                                     "1:1:120|4:300003:2", "1:1:200|2:300003:1|1:2:10"};
 constexpr const char *kRoughFriction = "0:15|3:20", *kRougherFriction = "0:30|3:40";
-const Ladder kBirdieCourses[] = {
+const BirdieCourse kBirdieCourses[] = {
     {2904,
      "Early Birds",
      {{"1_2", 4, 180, 16},
       {"2_4", 2, 200, 13},
-      {"2_12", 2, 90, 14, "", kTourBall},
+      {"2_12", 2, 90, 14, "", kTourBallId},
       {"3_2", 2, 300, 31, kRoughFriction},
       {"1_14", 6, 180, 15, kRougherFriction}}},
     {2905,
      "Night Owls",
-     {{"2_2", 2, 20, 11, "", kTourBall},
+     {{"2_2", 2, 20, 11, "", kTourBallId},
       {"2_5", 3, 250, 10},
       {"3_13", 2, 90, 22},
       {"2_3", 6, 50, 9, kRoughFriction},
@@ -55,33 +55,33 @@ const Ladder kBirdieCourses[] = {
 };
 }  // namespace
 
-void MakeBirdies(World& world) {
-    std::vector<std::string> faults;  // MakeHoles has reported them
-    const std::vector<Course> courses = ReadCourses(world.Root(), faults);
-    for (const Ladder& ladder : kBirdieCourses) {
-        world.Add<ConfPvpCourse>(ladder.id).Name = ladder.name;
-        int number = 0;
-        for (const Stage& stage : ladder.stages) {
+void MakeBirdieStages(World& world) {
+    std::vector<std::string> ignoredErrors;  // MakeHoles has reported them
+    const std::vector<Course> courses = ReadCourses(world.Root(), ignoredErrors);
+    for (const BirdieCourse& birdieCourse : kBirdieCourses) {
+        world.Add<ConfPvpCourse>(birdieCourse.id).Name = birdieCourse.name;
+        int stageNumber = 0;
+        for (const Stage& stage : birdieCourse.stages) {
             auto& row = world.Rows<ConfPvpBirdieCourseMap>().emplace_back();
-            row.CourseId = ladder.id;
-            row.Hole = ++number;
+            row.CourseId = birdieCourse.id;
+            row.Hole = ++stageNumber;
             row.MapId = stage.map;
             row.WindSpeed = stage.windSpeed;
             row.WindAngle = stage.windAngle;
             row.Temp = stage.temperature;
             row.GroundFrictionBonus = stage.friction;
             row.RecommendBall = stage.ball;
-            row.Reward = kRewards[number - 1];
+            row.Reward = kRewards[stageNumber - 1];
             for (const Course& course : courses) {
                 for (const Hole& hole : course.holes) {
                     if (hole.map != stage.map) continue;
                     row.Par = hole.par;
-                    row.ClubControlMoveTime = course.gaugeTime - 10 * number;
+                    row.ClubControlMoveTime = course.gaugeTime - 10 * stageNumber;
                     row.Yard = hole.yards;
                     if (hole.tees.size() < 2) continue;  // a second tee is that of the birdie stage
-                    const double longer =
+                    const double extraPixels =
                         (hole.tees[1] - hole.route[1]).Length() - (hole.tees[0] - hole.route[1]).Length();
-                    row.Yard += static_cast<int>(longer / hole.pixelsPerYard);
+                    row.Yard += static_cast<int>(extraPixels / hole.pixelsPerYard);
                     row.TeePosX = static_cast<float>(hole.tees[1].y);
                     row.TeePosY = static_cast<float>(hole.tees[1].x);
                 }

@@ -12,8 +12,8 @@
 
 #include "World.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
-#include "data/conf/ConfEnums.h"
 
 namespace {
 using enum ConfEventEnum;
@@ -23,7 +23,7 @@ struct Entry {
     int number;  // within the match; the row's id is match x 100 + number
     ConfEventEnum kind;
     int stage, month, day;
-    const char* extra;
+    const char* extraParam;
     const char* name;
 };
 const Entry kEntries[] = {
@@ -79,7 +79,7 @@ constexpr int kGiftSales[][3] = {{900011, 10, 15}, {900012, 2, 20}};  // id, mon
 constexpr int kRetirementEventId = 900021;
 constexpr int kRetirementAge = 50;  // the calendar repeats the event in the next five years, in case a golfer missed it
 
-void AddEntry(World& world, int id, int month, int day, int age = 0) {
+void AddTimelineEntry(World& world, int id, int month, int day, int age = 0) {
     auto& row = world.Add<ConfTimeline>(id);
     row.EventContentId = id;
     row.Age = age;
@@ -88,8 +88,8 @@ void AddEntry(World& world, int id, int month, int day, int age = 0) {
     row.Loop = age == 0;
 }
 
-ConfEventContent& AddContent(World& world, int id, ConfEventEnum kind, const std::string& name, int match = 0,
-                             int stage = 0) {
+ConfEventContent& AddEventContent(World& world, int id, ConfEventEnum kind, const std::string& name, int match = 0,
+                                  int stage = 0) {
     auto& row = world.Add<ConfEventContent>(id);
     row.EventId = static_cast<int>(kind);
     row.Name = TextKey(name);
@@ -102,26 +102,27 @@ ConfEventContent& AddContent(World& world, int id, ConfEventEnum kind, const std
 void MakeCalendar(World& world) {
     for (const Entry& entry : kEntries) {
         const int id = entry.match * 100 + entry.number;
-        AddEntry(world, id, entry.month, entry.day);
-        AddContent(world, id, entry.kind, entry.name, entry.match, entry.stage).ExtraParam = entry.extra;
+        AddTimelineEntry(world, id, entry.month, entry.day);
+        AddEventContent(world, id, entry.kind, entry.name, entry.match, entry.stage).ExtraParam = entry.extraParam;
     }
-    for (const Invitation& event : kInvitations) {
-        const std::string name = world.Need<ConfMatch>(event.match).Name;
-        AddEntry(world, event.match * 100 + 1, event.inviteMonth, event.inviteDay);
-        AddContent(world, event.match * 100 + 1, MatchInvite, "Invitations: " + name, event.match, 1);
-        AddEntry(world, event.match * 100 + 2, event.startMonth, event.startDay);
-        AddContent(world, event.match * 100 + 2, SeasonStart, name, event.match, 1);
+    for (const Invitation& invitation : kInvitations) {
+        const std::string name = world.GetOrReport<ConfMatch>(invitation.match).Name;
+        AddTimelineEntry(world, invitation.match * 100 + 1, invitation.inviteMonth, invitation.inviteDay);
+        AddEventContent(world, invitation.match * 100 + 1, MatchInvite, "Invitations: " + name, invitation.match, 1);
+        AddTimelineEntry(world, invitation.match * 100 + 2, invitation.startMonth, invitation.startDay);
+        AddEventContent(world, invitation.match * 100 + 2, SeasonStart, name, invitation.match, 1);
     }
     for (const Greeting& day : kGreetings) {
-        AddEntry(world, day.id, day.month, day.day);
-        AddContent(world, day.id, TextEvent, day.text).Rewards = day.rewards;
+        AddTimelineEntry(world, day.id, day.month, day.day);
+        AddEventContent(world, day.id, TextEvent, day.text).Rewards = day.rewards;
     }
     for (const auto& [id, month, day] : kGiftSales) {
-        AddEntry(world, id, month, day);
-        AddContent(world, id, GiftSale, "A good week for clubs").ExtraParam = "40|1|14|23";
+        AddTimelineEntry(world, id, month, day);
+        AddEventContent(world, id, GiftSale, "A good week for clubs").ExtraParam = "40|1|14|23";
     }
-    AddContent(world, kRetirementEventId, Retire, "The last card is signed");
-    for (int year = 0; year < 6; ++year) AddEntry(world, kRetirementEventId + year, 8, 31, kRetirementAge + year);
+    AddEventContent(world, kRetirementEventId, Retire, "The last card is signed");
+    for (int year = 0; year < 6; ++year)
+        AddTimelineEntry(world, kRetirementEventId + year, 8, 31, kRetirementAge + year);
     for (auto& row : world.Rows<ConfTimeline>()) {
         if (row.Loop == 0) row.EventContentId = kRetirementEventId;
     }
@@ -139,18 +140,18 @@ void MakeCalendar(World& world) {
     // The cooldown before the first Next at each age, in seconds. There is none at 18; otherwise the very first press
     // would be refused.
     struct Wait {
-        int from, seconds;
+        int fromAge, seconds;
         const char* name;
     };
     const Wait waits[] = {{18, 0, "None"}, {19, 300, "5 minutes"}, {22, 600, "10 minutes"}, {26, 900, "15 minutes"}};
     const Wait* wait = waits;
     for (int age = ConfConst::USER_BEGIN_AGE; age <= 60; ++age) {
         auto& row = world.Add<ConfMatchCD>(age);
-        if (wait + 1 != std::end(waits) && age == wait[1].from) ++wait;
+        if (wait + 1 != std::end(waits) && age == wait[1].fromAge) ++wait;
         row.SeasonName = TextKey(age < 22 ? kCollegeYears[age - 18] : fmt::format("Season at {}", age));
-        row.CdName = TextKey(age == wait->from ? wait->name : fmt::format("cs_match_c_d_{}_cd_name", wait->from));
+        row.CdName = TextKey(age == wait->fromAge ? wait->name : fmt::format("cs_match_c_d_{}_cd_name", wait->fromAge));
         row.CdTime = wait->seconds;
         // Diamonds can end the cooldown. Young professionals have few of them, so they watch a video instead.
-        row.CanClear = wait->from != 22;
+        row.CanClear = wait->fromAge != 22;
     }
 }

@@ -1,7 +1,7 @@
 // Countries with their place on the map.
 #include "World.h"
-#include "data/conf/ConfEnums.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 
 namespace {
 constexpr float kMapWidth = 680, kMapHeight = 340;

@@ -9,14 +9,14 @@
 
 namespace {
 // The courses of a class have these values in common.
-struct Class {
-    int first, count;
+struct CourseClass {
+    int firstId, count;
     int difficulty;  // +1 makes bad holes worse: about 2 more strokes a round
     int green, hazard, slope, length;
     int stimpmeter, quicker;  // the greens of every second course are this much quicker
     int fairway, save;
 };
-const Class kCourseClasses[] = {
+const CourseClass kCourseClasses[] = {
     {101, 6, 3, 2, 2, 2, 2, 9, 1, 2, 15},   // college
     {201, 6, 3, 3, 3, 3, 3, 10, 0, 2, 15},  // Copper Pin
     {301, 7, 3, 4, 4, 3, 4, 11, 0, 1, 15},  // Silver Pin
@@ -26,16 +26,16 @@ const Class kCourseClasses[] = {
 };
 
 struct Par {
-    int par, shortest, longest;
-    int firstType, types;  // kinds of holes; each has its own picture and ways to play it
+    int par, minYards, maxYards;
+    int firstType, typeCount;  // kinds of holes; each has its own picture and ways to play it
 };
 const Par kPars[] = {{3, 150, 230, 1, 3}, {4, 340, 490, 4, 4}, {5, 510, 620, 8, 3}};
 
-// The ways to finish a hole in a number of strokes from `fewest` to `most`: D driver, L long iron, S short iron,
-// W wedge, P putter. The number after the colon is the weight of that way. "*" stands for all strokes that the other
-// clubs don't take.
+// The ways to finish a hole in a number of strokes from `minStrokes` to `maxStrokes`: D driver, L long iron, S short
+// iron, W wedge, P putter. The number after the colon is the weight of that way. "*" stands for all strokes that the
+// other clubs don't take.
 struct StrokeCombinations {
-    int par, fewest, most;
+    int par, minStrokes, maxStrokes;
     const char* ways;
 };
 const StrokeCombinations kStrokeCombinations[] = {
@@ -76,28 +76,28 @@ struct CourseText : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// The pars of nine holes, with `each` par 3s and as many par 5s. Neither comes twice in a row, and a par 3 is never the
-// first or the last.
-std::vector<int> PickParsOfNineHoles(Dice& dice, int each) {
+// The pars of nine holes, with `par3Count` par 3s and as many par 5s. Neither comes twice in a row, and a par 3 is
+// never the first or the last.
+std::vector<int> PickParsOfNineHoles(Dice& dice, int par3Count) {
     for (;;) {
         std::vector<int> pars(9, 4);
-        for (int i = 0; i < each; ++i) pars[i] = 3, pars[8 - i] = 5;
+        for (int i = 0; i < par3Count; ++i) pars[i] = 3, pars[8 - i] = 5;
         for (int i = 8; i > 0; --i) std::swap(pars[i], pars[dice.Below(i + 1)]);
-        bool good = pars.front() != 3 && pars.back() != 3;
-        for (int i = 1; i < 9; ++i) good &= pars[i] == 4 || pars[i] != pars[i - 1];
-        if (good) return pars;
+        bool isValid = pars.front() != 3 && pars.back() != 3;
+        for (int i = 1; i < 9; ++i) isValid &= pars[i] == 4 || pars[i] != pars[i - 1];
+        if (isValid) return pars;
     }
 }
 
-void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class& type, int number) {
-    auto& row = world.Add<ConfCourse>(type.first + number);
+void MakeCourse(World& world, const std::vector<CourseText>& texts, const CourseClass& courseClass, int number) {
+    auto& row = world.Add<ConfCourse>(courseClass.firstId + number);
     Dice dice("course", row.Id);
     row.MapPic = "course_" + std::to_string(row.Id);
-    row.Difficulty = type.difficulty;
-    row.Green = type.green;
-    row.Hazard = type.hazard;
-    row.Slope = type.slope;
-    row.Len = type.length;
+    row.Difficulty = courseClass.difficulty;
+    row.Green = courseClass.green;
+    row.Hazard = courseClass.hazard;
+    row.Slope = courseClass.slope;
+    row.Len = courseClass.length;
     const auto text = std::find_if(texts.begin(), texts.end(), [&](const CourseText& t) { return t.Id == row.Id; });
     if (text == texts.end()) {
         world.AddError("content/world/lists/courses.csv: has no row " + std::to_string(row.Id));
@@ -105,7 +105,7 @@ void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class&
         row.Name = TextKey(text->Name);
         row.Description = TextKey(text->Description);
         for (const auto& [name, change] : {std::pair(text->More, 1), std::pair(text->Less, -1)}) {
-            const TableColumn* const grade = TableOf<ConfCourse>().Find(name);
+            const TableColumn* const grade = TableInfoOf<ConfCourse>().FindColumn(name);
             if (!grade || grade->kind != CellKind::Int) {
                 world.AddError("content/world/lists/courses.csv: there is no grade \"" + name + "\"");
                 continue;
@@ -113,24 +113,25 @@ void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class&
             *reinterpret_cast<int*>(reinterpret_cast<char*>(&row) + grade->offset) += change;
         }
     }
-    row.Stimpmeter = type.stimpmeter + type.quicker * (number % 2);
-    row.Fairwary = type.fairway;
-    row.Save = type.save;
-    row.Type = static_cast<int>(&type - kCourseClasses) + 1;
+    row.Stimpmeter = courseClass.stimpmeter + courseClass.quicker * (number % 2);
+    row.Fairwary = courseClass.fairway;
+    row.Save = courseClass.save;
+    row.Type = static_cast<int>(&courseClass - kCourseClasses) + 1;
 
-    const int front = dice.Between(1, 2);
-    row.Holes.Array = PickParsOfNineHoles(dice, front);
-    const auto back = PickParsOfNineHoles(dice, 3 - front);
-    row.Holes.Array.insert(row.Holes.Array.end(), back.begin(), back.end());
+    const int par3sOnFrontNine = dice.Between(1, 2);
+    row.Holes.Array = PickParsOfNineHoles(dice, par3sOnFrontNine);
+    const auto backNine = PickParsOfNineHoles(dice, 3 - par3sOnFrontNine);
+    row.Holes.Array.insert(row.Holes.Array.end(), backNine.begin(), backNine.end());
     for (const int par : row.Holes) {
         const Par& hole = ParDetails(par);
-        int kind = hole.firstType + dice.Below(hole.types);
-        if (!row.Bg.Array.empty() && row.Bg.Array.back() == kind)
-            kind = hole.firstType + (kind - hole.firstType + 1) % hole.types;
-        row.Bg.Array.push_back(kind);
+        int holeType = hole.firstType + dice.Below(hole.typeCount);
+        if (!row.Bg.Array.empty() && row.Bg.Array.back() == holeType)
+            holeType = hole.firstType + (holeType - hole.firstType + 1) % hole.typeCount;
+        row.Bg.Array.push_back(holeType);
         // On a long course, the holes are in the upper part of the range.
-        const double part = 0.25 + 0.07 * row.Len + (dice.Part() - 0.5) / 2;
-        const int yards = hole.shortest + static_cast<int>(std::clamp(part, 0.0, 1.0) * (hole.longest - hole.shortest));
+        const double fraction = 0.25 + 0.07 * row.Len + (dice.Fraction() - 0.5) / 2;
+        const int yards =
+            hole.minYards + static_cast<int>(std::clamp(fraction, 0.0, 1.0) * (hole.maxYards - hole.minYards));
         row.Yards.Array.push_back(yards * 10);
         row.Length += yards * 10;
     }
@@ -139,31 +140,32 @@ void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class&
 void MakeStrokeCombinations(World& world) {
     auto& rows = world.Rows<ConfHoleShaft>();
     for (const Par& par : kPars) {
-        for (int kind = par.firstType; kind < par.firstType + par.types; ++kind) {
-            for (const StrokeCombinations& ways : kStrokeCombinations) {
-                for (int strokes = ways.fewest; ways.par == par.par && strokes <= ways.most; ++strokes) {
-                    for (const std::string& way : Split(ways.ways, " ")) {
+        for (int holeType = par.firstType; holeType < par.firstType + par.typeCount; ++holeType) {
+            for (const StrokeCombinations& combinations : kStrokeCombinations) {
+                for (int strokes = combinations.minStrokes;
+                     combinations.par == par.par && strokes <= combinations.maxStrokes; ++strokes) {
+                    for (const std::string& way : Split(combinations.ways, " ")) {
                         auto& row = world.Add<ConfHoleShaft>(static_cast<int>(rows.size()) + 1);
                         row.Par = par.par;
-                        row.HoleType = kind;
+                        row.HoleType = holeType;
                         row.Strokes = strokes;
                         row.Weight = std::stoi(way.substr(way.find(':') + 1));
-                        int* open = nullptr;  // that of "*"
-                        int shots = 0;
-                        for (const std::string& part : Split(way.substr(0, way.find(':')), "+")) {
-                            int& club = part.back() == 'D'   ? row.Driver
-                                        : part.back() == 'L' ? row.LongIron
-                                        : part.back() == 'S' ? row.ShortIron
-                                        : part.back() == 'W' ? row.Wedge
-                                                             : row.Putter;
-                            if (part[0] == '*') {
-                                open = &club;
+                        int* variableCount = nullptr;  // that of "*"
+                        int fixedStrokes = 0;
+                        for (const std::string& clubText : Split(way.substr(0, way.find(':')), "+")) {
+                            int& club = clubText.back() == 'D'   ? row.Driver
+                                        : clubText.back() == 'L' ? row.LongIron
+                                        : clubText.back() == 'S' ? row.ShortIron
+                                        : clubText.back() == 'W' ? row.Wedge
+                                                                 : row.Putter;
+                            if (clubText[0] == '*') {
+                                variableCount = &club;
                             } else {
-                                club = std::isdigit(part[0]) ? part[0] - '0' : 1;
-                                shots += club;
+                                club = std::isdigit(clubText[0]) ? clubText[0] - '0' : 1;
+                                fixedStrokes += club;
                             }
                         }
-                        if (open) *open = strokes - shots;
+                        if (variableCount) *variableCount = strokes - fixedStrokes;
                     }
                 }
             }
@@ -175,40 +177,41 @@ void MakeStrokeCombinations(World& world) {
 // come up.
 void MakeCardOffers(World& world) {
     const auto& cards = world.Rows<ConfMatchTalent>();
-    std::map<int, int> offers;  // by card; the card with the fewest is offered first
+    std::map<int, int> offerCounts;  // by card; the card with the fewest is offered first
     for (const Par& par : kPars) {
-        for (int kind = par.firstType; kind < par.firstType + par.types; ++kind) {
-            std::vector<const ConfHoleShaft*> plays;
-            for (const auto& play : world.Rows<ConfHoleShaft>()) {
-                if (play.HoleType == kind && play.Strokes == par.par) plays.push_back(&play);
+        for (int holeType = par.firstType; holeType < par.firstType + par.typeCount; ++holeType) {
+            std::vector<const ConfHoleShaft*> ways;
+            for (const auto& way : world.Rows<ConfHoleShaft>()) {
+                if (way.HoleType == holeType && way.Strokes == par.par) ways.push_back(&way);
             }
-            std::stable_sort(plays.begin(), plays.end(), [](auto* a, auto* b) { return a->Weight > b->Weight; });
+            std::stable_sort(ways.begin(), ways.end(), [](auto* a, auto* b) { return a->Weight > b->Weight; });
             for (int i = 0; i < 2; ++i) {
-                auto& row = world.Add<ConfMatchTalentRandom>(kind * 10 + i + 1);
+                auto& row = world.Add<ConfMatchTalentRandom>(holeType * 10 + i + 1);
                 row.MatchId = 6001;
-                row.TrigHoleShaftId = plays[i]->Id;
+                row.TrigHoleShaftId = ways[i]->Id;
                 row.TrigPercent = kCardOfferPercent;
-                row.DescId = kind;
+                row.DescId = holeType;
                 // Only cards for clubs that are used in this way of playing the hole.
-                const int clubs[] = {plays[i]->Driver, plays[i]->LongIron, plays[i]->ShortIron, plays[i]->Wedge,
-                                     plays[i]->Putter};
-                std::vector<int> fitting;
+                const int clubs[] = {ways[i]->Driver, ways[i]->LongIron, ways[i]->ShortIron, ways[i]->Wedge,
+                                     ways[i]->Putter};
+                std::vector<int> matchingCards;
                 for (const auto& card : cards) {
                     if (card.Icon.size() == 1 && card.Icon[0] >= '1' && card.Icon[0] <= '5' &&
                         clubs[card.Icon[0] - '1']) {
-                        fitting.push_back(card.Id);
+                        matchingCards.push_back(card.Id);
                     }
                 }
                 Dice dice("offer", row.Id);
-                for (int n = static_cast<int>(fitting.size()); n > 1; --n)
-                    std::swap(fitting[dice.Below(n)], fitting[n - 1]);
-                std::stable_sort(fitting.begin(), fitting.end(), [&](int a, int b) { return offers[a] < offers[b]; });
-                const int count = std::min(static_cast<int>(fitting.size()), dice.Between(2, 3));
+                for (int n = static_cast<int>(matchingCards.size()); n > 1; --n)
+                    std::swap(matchingCards[dice.Below(n)], matchingCards[n - 1]);
+                std::stable_sort(matchingCards.begin(), matchingCards.end(),
+                                 [&](int a, int b) { return offerCounts[a] < offerCounts[b]; });
+                const int count = std::min(static_cast<int>(matchingCards.size()), dice.Between(2, 3));
                 int* const talents[] = {&row.Talent1, &row.Talent2, &row.Talent3};
                 int* const results[] = {&row.Talent1Result, &row.Talent2Result, &row.Talent3Result};
                 for (int n = 0; n < count; ++n) {
-                    *talents[n] = fitting[n];
-                    ++offers[fitting[n]];
+                    *talents[n] = matchingCards[n];
+                    ++offerCounts[matchingCards[n]];
                     *results[n] = dice.Between(2, 6);
                 }
             }
@@ -219,9 +222,9 @@ void MakeCardOffers(World& world) {
 }  // namespace
 
 void MakeCourses(World& world) {
-    const auto texts = world.List<CourseText>("courses.csv");
-    for (const Class& type : kCourseClasses) {
-        for (int i = 0; i < type.count; ++i) MakeCourse(world, texts, type, i);
+    const auto texts = world.ReadList<CourseText>("courses.csv");
+    for (const CourseClass& courseClass : kCourseClasses) {
+        for (int i = 0; i < courseClass.count; ++i) MakeCourse(world, texts, courseClass, i);
     }
     // For each par: the fewest and the most strokes, the standard deviations of good and of bad holes, and the shortest
     // and longest hole in yards. Good holes must vary little: at 1.0, nearly every round would have an eagle, and +0.05

@@ -4,11 +4,11 @@
 #include <algorithm>
 
 #include "World.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 
 namespace {
-constexpr int kClubSteps = 50;
+constexpr int kStepsPerClub = 50;
 // Step N of a club costs kBaseFragmentsPerStep + N fragments. Each step beyond kStepsWithoutExtraCost adds another
 // kExtraFragmentsPerStep to its own cost and to that of all later steps.
 constexpr int kBaseFragmentsPerStep = 4;
@@ -16,19 +16,19 @@ constexpr int kStepsWithoutExtraCost = 10, kExtraFragmentsPerStep = 2;
 // An ability gains a level with every second step, later with every sixth. Clubs stay when a golfer retires: if they
 // were stronger, the next golfer would have no serious opponents.
 constexpr int kStepsWithEarlyLevels = 8, kStepsPerEarlyLevel = 2, kStepsPerLateLevel = 6;
-constexpr int kFirstClub = 400001, kFirstChip = 500001;
+constexpr int kFirstClubId = 400001, kFirstFragmentId = 500001;
 
 // For each kind of club: the abilities that it raises, and the figures that the game shows for it, which each step
 // raises a little. No ability may belong to two kinds, because only the last one would count.
-struct Kind {
+struct ClubKind {
     std::vector<int> abilities;
     int strength, accuracy, spin;
 };
-const Kind kClubKinds[] = {{{1, 2}, 210, 30, 12},
-                           {{3, 4}, 170, 36, 18},
-                           {{5, 6, 7}, 130, 42, 26},
-                           {{8, 9}, 80, 48, 34},
-                           {{10, 11, 12}, 20, 49, 4}};
+const ClubKind kClubKinds[] = {{{1, 2}, 210, 30, 12},
+                               {{3, 4}, 170, 36, 18},
+                               {{5, 6, 7}, 130, 42, 26},
+                               {{8, 9}, 80, 48, 34},
+                               {{10, 11, 12}, 20, 49, 4}};
 
 struct Ball {
     ConfGolfBallEnum id;
@@ -49,7 +49,7 @@ const Ball kBalls[] = {
 
 void MakeEquipment(World& world) {
     for (const Ball& ball : kBalls) {
-        auto& row = world.Need<ConfGolfBall>(static_cast<int>(ball.id));
+        auto& row = world.GetOrReport<ConfGolfBall>(static_cast<int>(ball.id));
         row.Durability = ball.durability;
         row.WindResist = ball.windResist;
         row.Strength = ball.strength;
@@ -57,36 +57,36 @@ void MakeEquipment(World& world) {
         row.Spin = ball.spin;
         row.Abilities = ball.abilities;
     }
-    for (int step = 1; step <= kClubSteps; ++step) {
+    for (int step = 1; step <= kStepsPerClub; ++step) {
         world.Rows<ConfGolfShaftStar>().push_back(
             {{},
              step,
              step,
              kBaseFragmentsPerStep + step + kExtraFragmentsPerStep * std::max(step - kStepsWithoutExtraCost, 0)});
     }
-    int number = 0;
-    for (const Kind& kind : kClubKinds) {
-        const int club = kFirstClub + number, chip = kFirstChip + number;
-        ++number;
-        auto& info = world.Need<ConfGolfShaftInfo>(club);
-        info.Icon = std::to_string(number);
-        info.Type = number;
-        info.ChipId = chip;
+    int kindNumber = 0;
+    for (const ClubKind& kind : kClubKinds) {
+        const int clubId = kFirstClubId + kindNumber, fragmentId = kFirstFragmentId + kindNumber;
+        ++kindNumber;
+        auto& info = world.GetOrReport<ConfGolfShaftInfo>(clubId);
+        info.Icon = std::to_string(kindNumber);
+        info.Type = kindNumber;
+        info.ChipId = fragmentId;
         info.Tier = 3;
-        auto& fragment = world.Need<ConfShaftChip>(chip);
-        fragment.Icon = std::to_string(chip);
+        auto& fragment = world.GetOrReport<ConfShaftChip>(fragmentId);
+        fragment.Icon = std::to_string(fragmentId);
         fragment.Tier = 2;
-        for (int step = 1; step <= kClubSteps; ++step) {
-            const int levels = std::min(step, kStepsWithEarlyLevels) / kStepsPerEarlyLevel +
-                               std::max(step - kStepsWithEarlyLevels, 0) / kStepsPerLateLevel;
-            auto& row = world.Add<ConfGolfShaftAttribute>(club * 100 + step);
-            row.ShaftId = club;
+        for (int step = 1; step <= kStepsPerClub; ++step) {
+            const int abilityLevels = std::min(step, kStepsWithEarlyLevels) / kStepsPerEarlyLevel +
+                                      std::max(step - kStepsWithEarlyLevels, 0) / kStepsPerLateLevel;
+            auto& row = world.Add<ConfGolfShaftAttribute>(clubId * 100 + step);
+            row.ShaftId = clubId;
             row.Star = step;
             row.Strength = kind.strength + 2 * step;
             row.Accuracy = static_cast<float>(kind.accuracy + step) / 100;
             row.Spin = kind.spin + step;
             for (const int ability : kind.abilities) {
-                row.Abilities += fmt::format("{}{}:{}:0", row.Abilities.empty() ? "" : "|", ability, levels);
+                row.Abilities += fmt::format("{}{}:{}:0", row.Abilities.empty() ? "" : "|", ability, abilityLevels);
             }
         }
     }

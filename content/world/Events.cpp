@@ -8,15 +8,15 @@
 
 namespace {
 // What all tournaments of a competition have in common.
-struct Class {
+struct Competition {
     int match;
     float difficulty;  // +0.1 is about +1.1 strokes a round for everybody
     int exp, energy, audience, purse;
-    int points, money, pass;  // ids of groups of rows in the tables of points and prizes; 0: none
-    int lowWind, highWind;    // hundredths of m/s
-    int firstCourse, courses;
+    int pointGroup, moneyGroup, passPointGroup;  // ids of groups of rows in the tables of points and prizes; 0: none
+    int minWind, maxWind;                        // hundredths of m/s
+    int firstCourse, courseCount;
 };
-const Class kCompetitions[] = {
+const Competition kCompetitions[] = {
     {9999, 0, 0, 0, 500, 0, 0, 0, 0, 100, 500, 201, 1},
     {1001, -0.15f, 150, 6, 300, 25000, 1, 1, 1, 100, 400, 101, 6},
     {1002, -0.17f, 250, 8, 1000, 600000, 2, 1, 1, 100, 500, 201, 6},
@@ -32,11 +32,11 @@ const Class kCompetitions[] = {
     {6001, 0, 0, 0, 500, 0, 0, 0, 0, 100, 400, 601, 3},
 };
 
-struct Event {
-    int id, match, stage, month, day, days, persons;
+struct Tournament {
+    int id, match, stage, month, day, days, fieldSize;
 };
-// In a tier's playoffs, the field shrinks from tournament to tournament.
-const Event kEvents[] = {
+// In the playoffs of a professional tier, the field shrinks from tournament to tournament.
+const Tournament kTournaments[] = {
     {1, 9999, 1, 8, 26, 3, 80},    {11, 1001, 1, 9, 18, 3, 40},  {12, 1001, 1, 10, 9, 3, 40},
     {13, 1001, 1, 10, 30, 3, 40},  {14, 1001, 1, 11, 20, 3, 40}, {15, 1001, 1, 1, 22, 3, 40},
     {16, 1001, 1, 2, 12, 3, 40},   {17, 1001, 1, 3, 5, 3, 40},   {18, 1001, 1, 3, 26, 3, 40},
@@ -78,105 +78,109 @@ const TourRankPoints kTourRankPoints[] = {
     {30, 28, 0, 0, 4, 42, 7},      {40, 16, 0, 0, 3, 24, 5},    {50, 10, 0, 0, 2, 15, 3},
     {60, 6, 0, 0, 1, 9, 2},        {80, 3, 0, 0, 0, 4, 0},
 };
-struct Place {
-    int rank, worth;
+struct RankValue {
+    int rank, value;
 };
-using Places = std::vector<Place>;
-const Places kCollegePoints = {{1, 100}, {2, 85},  {3, 75},  {4, 66},  {5, 60},  {6, 54}, {7, 49},
-                               {8, 45},  {10, 40}, {15, 30}, {20, 22}, {30, 12}, {40, 5}};
+using RankValues = std::vector<RankValue>;
+const RankValues kCollegePoints = {{1, 100}, {2, 85},  {3, 75},  {4, 66},  {5, 60},  {6, 54}, {7, 49},
+                                   {8, 45},  {10, 40}, {15, 30}, {20, 22}, {30, 12}, {40, 5}};
 // Percent of the purse: for a tournament, and for a season.
-const Places kTournamentPursePercents = {{1, 18}, {2, 11}, {3, 7}, {4, 5}, {5, 4}, {10, 3}, {15, 2}, {45, 1}};
-const Places kSeasonPursePercents = {{1, 25}, {2, 15}, {3, 10}, {4, 8}, {5, 6}, {10, 3}, {20, 1}};
-const Places kPassPoints = {{1, 200}, {3, 150}, {10, 100}, {30, 60}, {100, 30}};
+const RankValues kTournamentPursePercents = {{1, 18}, {2, 11}, {3, 7}, {4, 5}, {5, 4}, {10, 3}, {15, 2}, {45, 1}};
+const RankValues kSeasonPursePercents = {{1, 25}, {2, 15}, {3, 10}, {4, 8}, {5, 6}, {10, 3}, {20, 1}};
+const RankValues kPassPoints = {{1, 200}, {3, 150}, {10, 100}, {30, 60}, {100, 30}};
 
-const Class& ClassOf(int match) {
+const Competition& CompetitionOf(int match) {
     return *std::find_if(std::begin(kCompetitions), std::end(kCompetitions),
-                         [&](const Class& c) { return c.match == match; });
+                         [&](const Competition& c) { return c.match == match; });
 }
 
-// Adds a tournament with the rewards and difficulty of `type` and the wind of `place`, whose courses take turns.
-void AddEvent(World& world, const Event& event, const Class& type, const Class& place) {
+// Adds a tournament with the rewards and difficulty of `competition` and the wind of `venue`, whose courses take turns.
+void AddTournament(World& world, const Tournament& tournament, const Competition& competition,
+                   const Competition& venue) {
     const auto& rows = world.Rows<ConfSchedule>();
-    const auto before = std::count_if(rows.begin(), rows.end(), [&](const ConfSchedule& row) {
-        return row.MatchId == event.match && row.Courses >= place.firstCourse &&
-               row.Courses < place.firstCourse + place.courses;
+    const auto earlierCount = std::count_if(rows.begin(), rows.end(), [&](const ConfSchedule& row) {
+        return row.MatchId == tournament.match && row.Courses >= venue.firstCourse &&
+               row.Courses < venue.firstCourse + venue.courseCount;
     });
-    auto& row = world.Add<ConfSchedule>(event.id);
-    const bool teamDay = event.match == 1001 && event.stage == 2 && event.days == 1;
-    row.MatchId = event.match;
-    row.Stage = event.stage;
-    row.Participant = event.match == 1001 && (event.stage == 1 || teamDay) ? 2 : 1;
-    row.ScheduleType = teamDay ? 2 : 1;
-    row.Month = event.month;
-    row.Day = event.day;
-    row.MatchDays = event.days;
-    row.Courses = place.firstCourse + static_cast<int>(before) % place.courses;
-    row.Person = event.persons;
-    row.Audience = type.audience;
-    row.Exp = type.exp;
-    row.Winds = {place.lowWind, place.highWind};
-    const int warmth = row.Courses % 5 - 2;  // some courses are warmer than others
-    const auto& [low, high] = kTemperatures[event.month - 1];
-    row.Temps = {std::clamp(low + warmth, 8, 32), std::clamp(high + warmth, 8, 32)};
+    auto& row = world.Add<ConfSchedule>(tournament.id);
+    const bool isTeamDay = tournament.match == 1001 && tournament.stage == 2 && tournament.days == 1;
+    row.MatchId = tournament.match;
+    row.Stage = tournament.stage;
+    row.Participant = tournament.match == 1001 && (tournament.stage == 1 || isTeamDay) ? 2 : 1;
+    row.ScheduleType = isTeamDay ? 2 : 1;
+    row.Month = tournament.month;
+    row.Day = tournament.day;
+    row.MatchDays = tournament.days;
+    row.Courses = venue.firstCourse + static_cast<int>(earlierCount) % venue.courseCount;
+    row.Person = tournament.fieldSize;
+    row.Audience = competition.audience;
+    row.Exp = competition.exp;
+    row.Winds = {venue.minWind, venue.maxWind};
+    const int extraDegrees = row.Courses % 5 - 2;  // some courses are warmer than others
+    const auto& [low, high] = kTemperatures[tournament.month - 1];
+    row.Temps = {std::clamp(low + extraDegrees, 8, 32), std::clamp(high + extraDegrees, 8, 32)};
     // In college, only tournaments for teams pay money. The one for single golfers, in the playoffs, would pay each
     // team the first prize.
-    const bool pays = event.match != 1001 || row.Participant == 2;
-    row.Purse = pays ? type.purse : 0;
-    row.RankErningId = pays ? type.money : 0;
-    row.RankPointId = type.points;
-    row.RankBattlePassPointId = type.pass;
-    row.DiffRate = type.difficulty;
-    row.HpCost = type.energy;
+    const bool paysMoney = tournament.match != 1001 || row.Participant == 2;
+    row.Purse = paysMoney ? competition.purse : 0;
+    row.RankErningId = paysMoney ? competition.moneyGroup : 0;
+    row.RankPointId = competition.pointGroup;
+    row.RankBattlePassPointId = competition.passPointGroup;
+    row.DiffRate = competition.difficulty;
+    row.HpCost = competition.energy;
 }
 }  // namespace
 
-void MakeEvents(World& world) {
-    std::vector<Event> events(std::begin(kEvents), std::end(kEvents));
+void MakeTournaments(World& world) {
+    std::vector<Tournament> tournaments(std::begin(kTournaments), std::end(kTournaments));
     for (int i = 0; i < static_cast<int>(std::size(kUpperTierDates)); ++i) {
-        events.push_back({201 + i, 1003, 1, kUpperTierDates[i][0], kUpperTierDates[i][1], 4, 90});
-        events.push_back({301 + i, 1004, 1, kUpperTierDates[i][0], kUpperTierDates[i][1], 4, 100});
+        tournaments.push_back({201 + i, 1003, 1, kUpperTierDates[i][0], kUpperTierDates[i][1], 4, 90});
+        tournaments.push_back({301 + i, 1004, 1, kUpperTierDates[i][0], kUpperTierDates[i][1], 4, 100});
     }
-    std::sort(events.begin(), events.end(), [](const Event& a, const Event& b) { return a.id < b.id; });
-    for (const Event& event : events) {
-        if (event.id < kFirstTourScheduleId) AddEvent(world, event, ClassOf(event.match), ClassOf(event.match));
+    std::sort(tournaments.begin(), tournaments.end(),
+              [](const Tournament& a, const Tournament& b) { return a.id < b.id; });
+    for (const Tournament& tournament : tournaments) {
+        if (tournament.id < kFirstTourScheduleId)
+            AddTournament(world, tournament, CompetitionOf(tournament.match), CompetitionOf(tournament.match));
     }
     for (int i = 0; i < static_cast<int>(std::size(kTourClasses)) * kTourLevels; ++i) {
         // Like the draft, individual tours cost no energy and bring no experience, points or money by themselves.
-        AddEvent(world, {kFirstTourScheduleId + i, 5001, 1, 6, 1, 1, 30}, ClassOf(9999),
-                 ClassOf(kTourClasses[i / kTourLevels]));
+        AddTournament(world, {kFirstTourScheduleId + i, 5001, 1, 6, 1, 1, 30}, CompetitionOf(9999),
+                      CompetitionOf(kTourClasses[i / kTourLevels]));
     }
-    for (const Event& event : events) {
-        if (event.id > kFirstTourScheduleId) AddEvent(world, event, ClassOf(event.match), ClassOf(event.match));
+    for (const Tournament& tournament : tournaments) {
+        if (tournament.id > kFirstTourScheduleId)
+            AddTournament(world, tournament, CompetitionOf(tournament.match), CompetitionOf(tournament.match));
     }
 
     for (auto& match : world.Rows<ConfMatch>()) {
-        for (const ConfSchedule& event : world.Rows<ConfSchedule>()) {
-            if (event.MatchId != match.Id || !match.MapName.empty()) continue;
-            match.MapName = world.Need<ConfCourse>(event.Courses).Name.Key();
+        for (const ConfSchedule& tournament : world.Rows<ConfSchedule>()) {
+            if (tournament.MatchId != match.Id || !match.MapName.empty()) continue;
+            match.MapName = world.GetOrReport<ConfCourse>(tournament.Courses).Name.Key();
         }
     }
 
     auto& points = world.Rows<ConfRankPoint>();
     int order = 0;
-    for (const Place& place : kCollegePoints) points.push_back({{}, 1, ++order, place.rank, place.worth, 0});
+    for (const RankValue& entry : kCollegePoints) points.push_back({{}, 1, ++order, entry.rank, entry.value, 0});
     for (const int group : {2, 3, 4, 5}) {
         order = 0;
-        for (const TourRankPoints& place : kTourRankPoints) {
-            const int world[] = {place.copperWorld, place.silverWorld, place.goldenWorld, place.majorWorld};
+        for (const TourRankPoints& entry : kTourRankPoints) {
+            const int world[] = {entry.copperWorld, entry.silverWorld, entry.goldenWorld, entry.majorWorld};
             points.push_back(
-                {{}, group, ++order, place.rank, group == 5 ? place.majorPoints : place.points, world[group - 2]});
+                {{}, group, ++order, entry.rank, group == 5 ? entry.majorPoints : entry.points, world[group - 2]});
         }
     }
     order = 0;
-    for (const Place& place : kTournamentPursePercents) {
-        world.Rows<ConfRankErning>().push_back({{}, 1, ++order, place.rank, place.worth});
+    for (const RankValue& entry : kTournamentPursePercents) {
+        world.Rows<ConfRankErning>().push_back({{}, 1, ++order, entry.rank, entry.value});
     }
     order = 0;
-    for (const Place& place : kSeasonPursePercents) {
-        world.Rows<ConfRankErning>().push_back({{}, 2, ++order, place.rank, place.worth});
+    for (const RankValue& entry : kSeasonPursePercents) {
+        world.Rows<ConfRankErning>().push_back({{}, 2, ++order, entry.rank, entry.value});
     }
     order = 0;
-    for (const Place& place : kPassPoints) {
-        world.Rows<ConfRankBattlePassPoint>().push_back({{}, 1, ++order, place.rank, place.worth});
+    for (const RankValue& entry : kPassPoints) {
+        world.Rows<ConfRankBattlePassPoint>().push_back({{}, 1, ++order, entry.rank, entry.value});
     }
 }

@@ -12,24 +12,24 @@
 #include "engine/base/Files.h"
 
 namespace {
-constexpr const char* kTexts = "assets/Config/I18N/I18N.csv";
+constexpr const char* kTextsFile = "assets/Config/I18N/I18N.csv";
 
 void FillCodeColumn(const TableInfo& info, void* row) {
-    const TableColumn* code = info.Find("Code");
-    if (!info.names || !code) return;
+    const TableColumn* code = info.FindColumn("Code");
+    if (!info.rowNames || !code) return;
     auto& text = *reinterpret_cast<std::string*>(static_cast<char*>(row) + code->offset);
     const int id = *reinterpret_cast<const int*>(static_cast<char*>(row) + info.columns[info.key[0]].offset);
-    for (const EnumEntry& entry : info.names()) {
+    for (const EnumEntry& entry : info.rowNames()) {
         if (entry.value == id && text.empty()) text = entry.name;
     }
 }
 
 // Returns the file of a table. Adds the table's texts to `texts`, by key.
-std::string Write(World& world, const TableInfo& info, std::map<std::string, std::string>& texts) {
-    IConfigTable& table = world.Table(info.number);
-    if (table.Count() == 0 && info.names) {
-        for (const EnumEntry& entry : info.names()) {
-            *reinterpret_cast<int*>(static_cast<char*>(world.AddRow(info.number)) + info.columns[0].offset) =
+std::string FormatTable(World& world, const TableInfo& info, std::map<std::string, std::string>& texts) {
+    IConfigTable& table = world.Table(info.loadIndex);
+    if (table.Count() == 0 && info.rowNames) {
+        for (const EnumEntry& entry : info.rowNames()) {
+            *reinterpret_cast<int*>(static_cast<char*>(world.AddRow(info.loadIndex)) + info.columns[0].offset) =
                 entry.value;
         }
     }
@@ -42,10 +42,10 @@ std::string Write(World& world, const TableInfo& info, std::map<std::string, std
         const std::string ids = KeyText(info, row, "_");
         for (const TableColumn& column : info.columns) {
             std::string cell = CSVService::CellText(column, row);
-            const auto fault = [&](const char* text) {
+            const auto addError = [&](const char* text) {
                 world.AddError(fmt::format("{} row {}: {}: \"{}\" {}", info.name, ids, column.name, cell, text));
             };
-            if (cell.find('"') != cell.npos) fault("holds a double quote");
+            if (cell.find('"') != cell.npos) addError("holds a double quote");
             if (column.kind == CellKind::Translated && !cell.empty() && !cell.starts_with("cs_")) {
                 const std::string key = TextKeyOf(info.name, ids, column.name);
                 texts[key] = cell;
@@ -53,7 +53,7 @@ std::string Write(World& world, const TableInfo& info, std::map<std::string, std
             } else if (column.format == CellFormat::Amount && !cell.empty()) {
                 char* end = nullptr;
                 const long amount = std::strtol(cell.c_str(), &end, 10);
-                if (*end) fault("is no plain amount");
+                if (*end) addError("is no plain amount");
                 cell = DecodeUtil::EncodeToStr(static_cast<int>(amount));
             }
             if (&column != &info.columns.front()) file += ',';
@@ -78,15 +78,15 @@ bool IsTableKey(const std::string& key) {
     return false;
 }
 
-std::string TextCell(const std::string& text) { return CSVService::QuoteIfNeeded(Replace(text, "\n", "{{n}}")); }
+std::string FormatTextCell(const std::string& text) { return CSVService::QuoteIfNeeded(Replace(text, "\n", "{{n}}")); }
 
 // Merges the texts of the tables into I18N.csv. Translations stay as long as their English text is the same, and texts
 // that no table has any more are removed. All lines that belong to no table stay as they are. New and changed texts are
 // English in all languages, because an empty cell would show as an empty text.
-std::string MergeTexts(const std::string& present, const std::map<std::string, std::string>& texts) {
+std::string MergeTexts(const std::string& existingCsv, const std::map<std::string, std::string>& texts) {
     std::string header;
     std::map<std::string, std::string> lines;
-    for (const std::string& line : Split(present, "\n")) {
+    for (const std::string& line : Split(existingCsv, "\n")) {
         if (line.empty()) continue;
         if (header.empty()) {
             header = line;
@@ -108,7 +108,7 @@ std::string MergeTexts(const std::string& present, const std::map<std::string, s
     for (const auto& [key, english] : texts) {
         if (lines.contains(key)) continue;
         std::string& line = lines[key] = key;
-        for (int i = 0; i < languages; ++i) line += "," + TextCell(english);
+        for (int i = 0; i < languages; ++i) line += "," + FormatTextCell(english);
     }
     std::string file = header + "\n";
     for (const auto& [key, line] : lines) file += line + "\n";
@@ -125,17 +125,17 @@ std::string TextKeyOf(const std::string& table, const std::string& ids, const st
 GeneratedFiles GenerateTables(const std::string& root) {
     World world(root);
     for (const auto make :
-         {MakeCountries, MakeCourses, MakeCalendar, MakeEvents, MakeGolfers, MakeGrowth, MakeEquipment, MakeGoals,
-          MakeLeagueEquipment, MakeLeaguePeople, MakeLeagueGoals, MakeHoles, MakeBirdies, MakeGreens}) {
+         {MakeCountries, MakeCourses, MakeCalendar, MakeTournaments, MakeGolfers, MakeGrowth, MakeEquipment, MakeGoals,
+          MakeLeagueEquipment, SetLeagueGolferStats, MakeLeagueGoals, MakeHoles, MakeBirdieStages, MakeGreens}) {
         make(world);
     }
-    GeneratedFiles made;
-    made.files = world.files;
+    GeneratedFiles generated;
+    generated.files = world.files;
     std::map<std::string, std::string> texts;
     for (const TableInfo& info : AllTables()) {
-        made.files["assets/Config/Auto/" + info.name + ".csv"] = Write(world, info, texts);
+        generated.files["assets/Config/Auto/" + info.name + ".csv"] = FormatTable(world, info, texts);
     }
-    made.files[kTexts] = MergeTexts(Files::Read(root + "/" + kTexts).value_or(""), texts);
-    made.errors = world.errors;
-    return made;
+    generated.files[kTextsFile] = MergeTexts(Files::Read(root + "/" + kTextsFile).value_or(""), texts);
+    generated.errors = world.errors;
+    return generated;
 }

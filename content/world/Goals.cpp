@@ -10,8 +10,9 @@
 #include "World.h"
 #include "core/Date.h"
 #include "data/conf/ConfCalendar.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfStory.h"
 
@@ -32,7 +33,7 @@ const RankBand kRankBands[] = {{1, 100, "1"},    {2, 80, "2"},      {3, 65, "3"}
 constexpr int kEasterPrizeGroupOffset = 10;  // at Easter, level N has the prizes of group 10 + N
 constexpr int kEasterPrizeDays = 7;          // days before and after Easter Sunday that have these prizes
 // Month and day of Easter Sunday, from 2027 on. The table has times as 32-bit seconds, which end in January 2038.
-constexpr int kFirstEaster = 2027;
+constexpr int kFirstEasterYear = 2027;
 constexpr int kEasters[][2] = {{3, 28}, {4, 16}, {4, 1},  {4, 21}, {4, 13}, {3, 28},
                                {4, 17}, {4, 9},  {3, 25}, {4, 13}, {4, 5}};
 
@@ -57,23 +58,23 @@ const ConfHonorEnum kTeamHonours[] = {ConfHonorEnum::CGL_NO1, ConfHonorEnum::CHA
                                       ConfHonorEnum::C_CUP_PLAYER};
 
 template <class List>
-bool Has(const List& list, int id) {
+bool Contains(const List& list, int id) {
     return std::any_of(std::begin(list), std::end(list), [&](auto item) { return static_cast<int>(item) == id; });
 }
 
-// A reward that is worth about this many diamonds. Its kind depends on `turn`.
-std::string MakeRewardWorth(int diamonds, int turn) {
-    switch (turn % 6) {
+// A reward that is worth about this many diamonds. Its kind depends on `variant`.
+std::string MakeRewardWorth(int diamonds, int variant) {
+    switch (variant % 6) {
         case 0: return fmt::format("1:1:{}", diamonds * 5000);
-        case 1: return fmt::format("5:{}:{}", 500001 + turn / 6 % 5, std::max(diamonds / 4, 1));
+        case 1: return fmt::format("5:{}:{}", 500001 + variant / 6 % 5, std::max(diamonds / 4, 1));
         case 2: return fmt::format("1:201:{}", diamonds);
         case 3: return fmt::format("1:3:{}", diamonds * 2);
-        case 4: return fmt::format("7:{}:{}", 7002 + turn / 6 % 4, std::max((diamonds + 4) / 8, 1));
+        case 4: return fmt::format("7:{}:{}", 7002 + variant / 6 % 4, std::max((diamonds + 4) / 8, 1));
         default: return fmt::format("3:300001:{}", std::max(diamonds / 5, 1));
     }
 }
 
-void MakePass(World& world) {
+void MakeBattlePass(World& world) {
     for (int round = 1; round <= kPassRounds; ++round) {
         for (int level = 1; level <= kPassLevels; ++level) {
             auto& row = world.Add<ConfBattlePassReward>(round * 100 + level);
@@ -82,12 +83,12 @@ void MakePass(World& world) {
             row.Point = kPointsPerPassLevel * level;
             row.ReturnPoint = kReturnPointsPerPassLevel * level;
             row.AdsClaim = level % 5 == 0;
-            const int turn = level + 2 * round;
-            row.Reward1 = MakeRewardWorth(kFreeRewardDiamonds, turn);
+            const int variant = level + 2 * round;
+            row.Reward1 = MakeRewardWorth(kFreeRewardDiamonds, variant);
             // Every fifth level has two premium rewards.
-            row.Reward2 = level % 5 ? MakeRewardWorth(kPremiumRewardDiamonds, turn + 3)
+            row.Reward2 = level % 5 ? MakeRewardWorth(kPremiumRewardDiamonds, variant + 3)
                                     : fmt::format("1:2:{}|{}", kPremiumRewardDiamonds / 2,
-                                                  MakeRewardWorth(kPremiumRewardDiamonds / 2, turn + 3));
+                                                  MakeRewardWorth(kPremiumRewardDiamonds / 2, variant + 3));
         }
     }
 }
@@ -96,16 +97,16 @@ void MakeLateCareerTargets(World& world) {
     int id = kFirstLateTargetId, season = kFirstLateSeason;
     for (const auto& targets : kLateCareerTargets) {
         for (const int target : targets) {
-            ConfTarget row = world.Need<ConfTarget>(target);
-            const auto same = [&](TextKey& text, const char* column) {
+            ConfTarget row = world.GetOrReport<ConfTarget>(target);
+            const auto setOriginalKey = [&](TextKey& text, const char* column) {
                 if (!text.Key().starts_with("cs_")) {
                     text = TextKey(TextKeyOf("conf_target", std::to_string(target), column));
                 }
             };
-            same(row.TargetTexts, "TargetTexts");
-            same(row.Dialogue, "Dialogue");
-            same(row.OnSuccess, "OnSuccess");
-            same(row.OnFail, "OnFail");
+            setOriginalKey(row.TargetTexts, "TargetTexts");
+            setOriginalKey(row.Dialogue, "Dialogue");
+            setOriginalKey(row.OnSuccess, "OnSuccess");
+            setOriginalKey(row.OnFail, "OnFail");
             row.Id = id++;
             row.MatchSeason = season;
             world.Rows<ConfTarget>().push_back(row);
@@ -114,7 +115,7 @@ void MakeLateCareerTargets(World& world) {
     }
 }
 
-int TourPrizeMoney(int worth) { return worth / 2 * 5000; }  // half of a tour's prize is money
+int TourPrizeMoney(int diamonds) { return diamonds / 2 * 5000; }  // half of a tour's prize is money
 
 void MakeTours(World& world) {
     const int levels = static_cast<int>(std::size(kRivalScoresByLevel));
@@ -130,18 +131,19 @@ void MakeTours(World& world) {
             row.TicketId = 300001;
             row.TicketCount = 1;
             // The purse is only shown on the tour's card. It is the money in the first place's prize.
-            world.Need<ConfSchedule>(row.ScheduleId).Purse = TourPrizeMoney(kFirstPrizeDiamondsByLevel[level - 1]);
+            world.GetOrReport<ConfSchedule>(row.ScheduleId).Purse =
+                TourPrizeMoney(kFirstPrizeDiamondsByLevel[level - 1]);
         }
     }
-    for (const int feast : {0, kEasterPrizeGroupOffset}) {
+    for (const int prizeGroupOffset : {0, kEasterPrizeGroupOffset}) {
         for (int level = 1; level <= levels; ++level) {
             int order = 0;
             for (const RankBand& band : kRankBands) {
-                const int worth = kFirstPrizeDiamondsByLevel[level - 1] * band.percent / 100;
-                std::string reward = fmt::format("1:1:{}|1:201:{}", TourPrizeMoney(worth), worth - worth / 2);
-                if (feast) reward += fmt::format("|7:8001:{}", band.rank <= 3 ? 2 : 1);
+                const int diamonds = kFirstPrizeDiamondsByLevel[level - 1] * band.percent / 100;
+                std::string reward = fmt::format("1:1:{}|1:201:{}", TourPrizeMoney(diamonds), diamonds - diamonds / 2);
+                if (prizeGroupOffset) reward += fmt::format("|7:8001:{}", band.rank <= 3 ? 2 : 1);
                 world.Rows<ConfIndividualTourRankReward>().push_back(
-                    {{}, feast + level, ++order, band.rank, band.name, reward});
+                    {{}, prizeGroupOffset + level, ++order, band.rank, band.name, reward});
             }
         }
     }
@@ -158,16 +160,16 @@ void MakeTours(World& world) {
                  fmt::format("1:201:{}", kBirdieTalentPoints[i] + group - 1)});
         }
     }
-    int year = kFirstEaster, id = static_cast<int>(ConfIndividualFestivalRewardGroupEnum::EASTER);
+    int year = kFirstEasterYear, id = static_cast<int>(ConfIndividualFestivalRewardGroupEnum::EASTER);
     for (const auto& [month, day] : kEasters) {
         const Date sunday(year++, month, day);
-        const auto seconds = [&](int days) {
-            return static_cast<int>((sunday.AddDays(days) - Date(DateTime(DateTime::kUnixEpochTicks))).Seconds());
+        const auto unixTimeOnDay = [&](int days) {
+            return static_cast<int>((sunday.AddDays(days) - Date(DateTime(DateTime::kUnixEpochTicks))).WholeSeconds());
         };
         for (int level = 1; level <= levels; ++level) {
             auto& easter = world.Add<ConfIndividualFestivalRewardGroup>(id++);
-            easter.StartTime = seconds(-kEasterPrizeDays);
-            easter.EndTime = seconds(kEasterPrizeDays + 1) - 1;
+            easter.StartTime = unixTimeOnDay(-kEasterPrizeDays);
+            easter.EndTime = unixTimeOnDay(kEasterPrizeDays + 1) - 1;
             easter.GroupType = 1;
             easter.OldRewardGroup = level;
             easter.RewardGroup = kEasterPrizeGroupOffset + level;
@@ -184,18 +186,20 @@ void MakeGoals(World& world) {
     }
     // Boxes at 50, 100, 200 and then every 200 points, up to what all achievements give.
     int box = 0;
-    for (int need = 50; need <= points; need += need < 100 ? 50 : need < 200 ? 100 : 200) {
+    for (int neededPoints = 50; neededPoints <= points; neededPoints += neededPoints < 100   ? 50
+                                                                        : neededPoints < 200 ? 100
+                                                                                             : 200) {
         auto& row = world.Add<ConfAchvPointReward>(++box);
-        row.NeedPoint = need;
+        row.NeedPoint = neededPoints;
         row.Reward = fmt::format("1:2:{}", 30 + 5 * box);
     }
     for (auto& row : world.Rows<ConfHonor>()) {
         row.GainIcon = fmt::format("honor_{}", row.Id);
-        row.Type = Has(kTeamHonours, row.Id) ? 2 : 1;
-        row.Repeat = !Has(kHonoursGivenOnce, row.Id);
+        row.Type = Contains(kTeamHonours, row.Id) ? 2 : 1;
+        row.Repeat = !Contains(kHonoursGivenOnce, row.Id);
         row.Order = row.Id;
     }
-    MakePass(world);
+    MakeBattlePass(world);
     MakeTours(world);
     MakeLateCareerTargets(world);
 }

@@ -7,8 +7,8 @@
 #include "World.h"
 #include "core/OrderedMap.h"
 #include "data/conf/ConfCalendar.h"
-#include "data/conf/ConfEnums.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfPvpMatches.h"
 
 namespace {
@@ -20,11 +20,11 @@ constexpr int kHomeCountry = 840, kHomePercent = 45;
 
 // The mean ability falls from the first golfer of a group to the last: slowly among those who win titles, then faster,
 // so that newcomers find golfers whom they can beat.
-struct Group {
+struct GolferGroup {
     int match, first, count;
     double strongest, weakest;
 };
-const Group kTierGolfers[] = {
+const GolferGroup kTierGolfers[] = {
     {1002, 102001, 80, 152, 106},
     {1003, 103001, 90, 188, 132},
     {1004, 104009, 92, 231, 172},
@@ -34,13 +34,14 @@ struct Star {
     float worldPoint;
 };
 const Star kStars[] = {{252, 8}, {249, 7}, {247, 6}, {245, 5}, {243, 4}, {241, 3.6f}, {239, 3.4f}, {237, 3.2f}};
-constexpr int kFirstStar = 104001;
-constexpr int kRankedSilverGolfers = 30;  // the best golfers of the Silver Pin, who have points in the world ranking
-constexpr int kTourGolfers = 150, kFirstTourGolfer = 105001;
+constexpr int kFirstStarId = 104001;
+constexpr int kRankedSilverGolferCount =
+    30;  // the best golfers of the Silver Pin, who have points in the world ranking
+constexpr int kTourGolferCount = 150, kFirstTourGolferId = 105001;
 constexpr int kHallOfFameCount = 130, kFirstHallOfFameId = 170001;
-constexpr int kNameSuggestionCount = 200, kPortraits = 12;
+constexpr int kNameSuggestionCount = 200, kPortraitCount = 12;
 const std::vector<int> kMensPortraits = {1, 4, 6, 8, 10, 12}, kWomensPortraits = {2, 3, 5, 7, 9, 11};
-constexpr int kLeagueGolfers = 240, kFirstLeagueGolferNameId = 180001;
+constexpr int kLeagueGolferCount = 240, kFirstLeagueGolferNameId = 180001;
 
 // The countries of golfers from abroad, with their weights.
 const std::pair<const char*, int> kForeignCountryWeights[] = {
@@ -50,15 +51,15 @@ const std::pair<const char*, int> kForeignCountryWeights[] = {
     {"ZW", 1},  {"PR", 1}, {"HK", 1}, {"PT", 1}, {"VE", 1}, {"PY", 1}, {"SK", 1}};
 
 // ── rows of content/world/lists/*.csv ──
-struct Names : ConfigBase {
-    TABLE_ROW(Names);
+struct CountryNames : ConfigBase {
+    TABLE_ROW(CountryNames);
     COLUMN(std::string, Country);
     COLUMN(std::string, Given);
     COLUMN(std::string, Surnames);
     TABLE_KEY(Country);
 };
-struct Taken : ConfigBase {
-    TABLE_ROW(Taken);
+struct TakenName : ConfigBase {
+    TABLE_ROW(TakenName);
     COLUMN(std::string, Name);
     TABLE_KEY(Name);
 };
@@ -84,7 +85,7 @@ struct Celebrity : ConfigBase {
 };
 
 struct Person {
-    std::string given, surname;
+    std::string givenName, surname;
     int country = 0;
     bool isWoman = false;
 };
@@ -94,7 +95,7 @@ struct Person {
 class NameRegistry {
 public:
     explicit NameRegistry(World& world) : world_(world) {
-        for (const Names& row : world.List<Names>("names.csv")) {
+        for (const CountryNames& row : world.ReadList<CountryNames>("names.csv")) {
             const auto country = EnumFromName<ConfCountryEnum>(row.Country);
             if (!country) {
                 world.AddError("content/world/lists/names.csv: there is no country " + row.Country);
@@ -102,20 +103,20 @@ public:
             }
             names_[static_cast<int>(*country)].push_back({Split(row.Given, "|"), Split(row.Surnames, "|")});
         }
-        for (const Taken& row : world.List<Taken>("taken.csv")) Take(row.Name);
+        for (const TakenName& row : world.ReadList<TakenName>("taken.csv")) ReserveName(row.Name);
     }
 
-    void Take(const std::string& name) { taken_.insert(name); }
+    void ReserveName(const std::string& name) { takenNames_.insert(name); }
 
     Person NewPerson(int id) {
         Dice dice("country", id);
         int country = kHomeCountry;
         if (!dice.Percent(kHomePercent)) {
-            int all = 0;
-            for (const auto& [code, share] : kForeignCountryWeights) all += share;
-            int draw = dice.Below(all);
-            for (const auto& [code, share] : kForeignCountryWeights) {
-                if ((draw -= share) >= 0) continue;
+            int totalWeight = 0;
+            for (const auto& [code, weight] : kForeignCountryWeights) totalWeight += weight;
+            int remainingWeight = dice.Below(totalWeight);
+            for (const auto& [code, weight] : kForeignCountryWeights) {
+                if ((remainingWeight -= weight) >= 0) continue;
                 country = static_cast<int>(*EnumFromName<ConfCountryEnum>(code));
                 break;
             }
@@ -130,12 +131,13 @@ public:
             return {};
         }
         Dice dice("language", id);
-        const auto& [givens, surnames] = dice.Of(*lists);
-        for (int turn = 0;; ++turn) {
-            const std::string& given = Pick(givens, "given", id, turn);
-            const std::string& surname = Pick(surnames, "surname", id, turn);
+        const auto& [givens, surnames] = dice.PickFrom(*lists);
+        for (int attempt = 0;; ++attempt) {
+            const std::string& given = PickText(givens, "given", id, attempt);
+            const std::string& surname = PickText(surnames, "surname", id, attempt);
             const bool isWoman = 2 * (&given - givens.data()) >= std::ssize(givens);
-            if (taken_.insert(given + " " + surname).second || turn == 1000) return {given, surname, country, isWoman};
+            if (takenNames_.insert(given + " " + surname).second || attempt == 1000)
+                return {given, surname, country, isWoman};
         }
     }
 
@@ -151,33 +153,33 @@ private:
     };
     World& world_;
     OrderedMap<int, std::vector<NameLists>> names_;  // by country, one for each language
-    std::set<std::string> taken_;
+    std::set<std::string> takenNames_;
 };
 
 class GolferGenerator {
 public:
     explicit GolferGenerator(World& world)
-        : world_(world), registry_(world), colleges_(world.List<College>("colleges.csv")) {
+        : world_(world), registry_(world), colleges_(world.ReadList<College>("colleges.csv")) {
         for (const College& college : colleges_) collegeNames_.push_back(college.Name);
     }
 
-    void Make() {
-        const auto celebrities = world_.List<Celebrity>("celebrities.csv");
-        for (const Celebrity& celebrity : celebrities) registry_.Take(celebrity.Name);
+    void MakeAll() {
+        const auto celebrities = world_.ReadList<Celebrity>("celebrities.csv");
+        for (const Celebrity& celebrity : celebrities) registry_.ReserveName(celebrity.Name);
         MakeColleges();
-        for (const Group& group : kTierGolfers) {
+        for (const GolferGroup& group : kTierGolfers) {
             if (group.match == 1004) MakeStars();
             for (int i = 0; i < group.count; ++i) {
-                const double part = static_cast<double>(i) / (group.count - 1);
-                const double mean = group.strongest - (group.strongest - group.weakest) * part * part;
-                ConfNpc& golfer = MakeGolfer(group.first + i, group.match, mean);
-                if (group.match == 1003 && i < kRankedSilverGolfers) golfer.WorldPoint = 0.3f;
+                const double fraction = static_cast<double>(i) / (group.count - 1);
+                const double meanAbility = group.strongest - (group.strongest - group.weakest) * fraction * fraction;
+                ConfNpc& golfer = MakeGolfer(group.first + i, group.match, meanAbility);
+                if (group.match == 1003 && i < kRankedSilverGolferCount) golfer.WorldPoint = 0.3f;
                 if (group.match == 1004) golfer.WorldPoint = worldPoint_ *= i ? 0.97f : 1;
             }
         }
-        for (int i = 0; i < kTourGolfers; ++i) {
-            const int score = 1 + (99 * i + (kTourGolfers - 1) / 2) / (kTourGolfers - 1);
-            MakeGolfer(kFirstTourGolfer + i, 5001, 85 + 1.5 * score).Score = score;
+        for (int i = 0; i < kTourGolferCount; ++i) {
+            const int score = 1 + (99 * i + (kTourGolferCount - 1) / 2) / (kTourGolferCount - 1);
+            MakeGolfer(kFirstTourGolferId + i, 5001, 85 + 1.5 * score).Score = score;
         }
         for (const Celebrity& celebrity : celebrities) MakeCelebrity(celebrity);
         MakeHallOfFame();
@@ -187,20 +189,23 @@ public:
     }
 
 private:
-    ConfNpc& MakeGolfer(int id, int match, double mean, const Person& person, int youngest = 18, int oldest = 27) {
+    ConfNpc& MakeGolfer(int id, int match, double meanAbility, const Person& person, int minAge = 18, int maxAge = 27) {
         Dice dice("golfer", id);
         auto& row = world_.Add<ConfNpc>(id);
-        row.Name = person.given + (person.surname.empty() ? "" : " " + person.surname);
+        row.Name = person.givenName + (person.surname.empty() ? "" : " " + person.surname);
         row.Country = person.country;
         row.MatchId = match;
-        row.Age = dice.Between(youngest, oldest);
+        row.Age = dice.Between(minAge, maxAge);
         for (int i = 0; i < 12; ++i) {
-            row.Ability.Array.push_back(static_cast<int>(mean + kAbilityDeviation * dice.Bell() + 0.5) - kBaseAbility);
+            row.Ability.Array.push_back(static_cast<int>(meanAbility + kAbilityDeviation * dice.Gaussian() + 0.5) -
+                                        kBaseAbility);
         }
-        row.CollegeName = Pick(collegeNames_, "college", id);
+        row.CollegeName = PickText(collegeNames_, "college", id);
         return row;
     }
-    ConfNpc& MakeGolfer(int id, int match, double mean) { return MakeGolfer(id, match, mean, registry_.NewPerson(id)); }
+    ConfNpc& MakeGolfer(int id, int match, double meanAbility) {
+        return MakeGolfer(id, match, meanAbility, registry_.NewPerson(id));
+    }
 
     void MakeColleges() {
         int id = 100001;
@@ -229,7 +234,7 @@ private:
     }
 
     void MakeStars() {
-        int id = kFirstStar;
+        int id = kFirstStarId;
         for (const Star& star : kStars) MakeGolfer(id++, 1004, star.ability).WorldPoint = star.worldPoint;
     }
 
@@ -242,8 +247,8 @@ private:
         row.IsSuper = celebrity.IsSuper;
         const auto country = EnumFromName<ConfCountryEnum>(celebrity.Country);
         if (!country) world_.AddError("content/world/lists/celebrities.csv: there is no country " + celebrity.Country);
-        const double mean = 110 + Dice("celebrity", celebrity.Id).Part() * 65;
-        MakeGolfer(celebrity.Id, 6001, mean,
+        const double meanAbility = 110 + Dice("celebrity", celebrity.Id).Fraction() * 65;
+        MakeGolfer(celebrity.Id, 6001, meanAbility,
                    {celebrity.Name, "", static_cast<int>(country.value_or(ConfCountryEnum::US))});
     }
 
@@ -251,30 +256,31 @@ private:
         for (int i = 0; i < kHallOfFameCount; ++i) {
             const Person person = registry_.NewPerson(kFirstHallOfFameId + i);
             auto& row = world_.Add<ConfHofNpc>(kFirstHallOfFameId + i);
-            row.Name = person.given + " " + person.surname;
+            row.Name = person.givenName + " " + person.surname;
             row.Country = person.country;
-            row.CollegeName = Pick(collegeNames_, "college", row.Id);
+            row.CollegeName = PickText(collegeNames_, "college", row.Id);
         }
     }
 
     void MakeNameSuggestions() {
-        for (int id = 1; id <= kPortraits; ++id) world_.Add<ConfRoles>(id).Icon = std::to_string(id);
+        for (int id = 1; id <= kPortraitCount; ++id) world_.Add<ConfRoles>(id).Icon = std::to_string(id);
         const auto countries = registry_.Countries();
         for (int id = 1; id <= kNameSuggestionCount && !countries.empty(); ++id) {
-            const Person person = registry_.NewPerson(id, Dice("offered", id).Of(countries));
+            const Person person = registry_.NewPerson(id, Dice("offered", id).PickFrom(countries));
             auto& row = world_.Add<ConfName>(id);
-            row.FirstName = person.given;
+            row.FirstName = person.givenName;
             row.LastName = "\u00a0" + person.surname;
         }
     }
 
     // The league's computer golfers. Their ids are also their player ids on the league's server.
     void MakeLeagueGolfers() {
-        for (int id = 1; id <= kLeagueGolfers; ++id) {
+        for (int id = 1; id <= kLeagueGolferCount; ++id) {
             const Person person = registry_.NewPerson(kFirstLeagueGolferNameId + id - 1);
             auto& row = world_.Add<ConfPvpMatch1vs1Npc>(id);
-            row.Name = person.given + " " + person.surname;
-            row.Icon = std::to_string(Dice("portrait", id).Of(person.isWoman ? kWomensPortraits : kMensPortraits));
+            row.Name = person.givenName + " " + person.surname;
+            row.Icon =
+                std::to_string(Dice("portrait", id).PickFrom(person.isWoman ? kWomensPortraits : kMensPortraits));
             row.Country = person.country;
         }
     }
@@ -286,25 +292,25 @@ private:
             if (golfer.MatchId == 1004) golden.push_back(&golfer);
             if (golfer.MatchId == 1003 && golfer.WorldPoint > 0) silver.push_back(&golfer);
         }
-        const auto invite = [&](int match, const ConfNpc* golfer, int weight) {
+        const auto addInvitation = [&](int match, const ConfNpc* golfer, int weight) {
             const auto& rows = world_.Rows<ConfMatchNPCWeight>();
-            const auto others =
+            const auto invitedCount =
                 std::count_if(rows.begin(), rows.end(), [&](const auto& row) { return row.MatchId == match; });
-            auto& row = world_.Add<ConfMatchNPCWeight>(match * 1000 + static_cast<int>(others) + 1);
+            auto& row = world_.Add<ConfMatchNPCWeight>(match * 1000 + static_cast<int>(invitedCount) + 1);
             row.MatchId = match;
             row.NpcId = golfer->Id;
             row.Weight = weight;
         };
         const int last = static_cast<int>(golden.size()) - 1;
         for (const int match : {2001, 2002, 2003, 2004, 3001, 4001, 4002}) {
-            int home = 0, abroad = 0;
+            int homeCount = 0, abroadCount = 0;
             for (int i = 0; i <= last; ++i) {
                 if (match == 4001 && i >= 50) continue;
-                if (match == 3001 && ++(golden[i]->Country == kHomeCountry ? home : abroad) > 30) continue;
-                invite(match, golden[i], 100 - 60 * i / last);
+                if (match == 3001 && ++(golden[i]->Country == kHomeCountry ? homeCount : abroadCount) > 30) continue;
+                addInvitation(match, golden[i], 100 - 60 * i / last);
             }
             if (match == 3001 || match == 4001) continue;
-            for (const ConfNpc* golfer : silver) invite(match, golfer, 10);
+            for (const ConfNpc* golfer : silver) addInvitation(match, golfer, 10);
         }
     }
 
@@ -316,4 +322,4 @@ private:
 };
 }  // namespace
 
-void MakeGolfers(World& world) { GolferGenerator(world).Make(); }
+void MakeGolfers(World& world) { GolferGenerator(world).MakeAll(); }

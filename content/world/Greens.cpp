@@ -8,23 +8,24 @@
 #include "World.h"
 #include "core/Angles.h"
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/ball/GolfBallistics.h"
 #include "league/ball/Yards.h"
 
 namespace {
-constexpr int kGreens = 13, kFirstGreenCourseId = 2801;
+constexpr int kGreenCount = 13, kFirstGreenCourseId = 2801;
 constexpr double kPixelsPerMeter = 24;
-constexpr double kLength[] = {30, 42}, kWidth[] = {20, 26};
+constexpr double kLengthRangeMeters[] = {30, 42}, kWidthRangeMeters[] = {20, 26};
 // kMinEdgeDistanceMeters is the least distance between the ball and the edge of the green.
 constexpr double kCupRadiusMeters = 0.108, kMinEdgeDistanceMeters = 2.5;
 
 // For each of the four times that a green is played: the distance to the hole, and the slope (0.01 is 1 %).
-struct Turn {
-    double near, far, slope;
+struct GreenDifficulty {
+    double minMeters, maxMeters, slope;
 };
-constexpr Turn kGreenDifficulties[] = {{5.5, 8, 0.015}, {8, 11, 0.03}, {11, 14.5, 0.045}, {14.5, 19, 0.06}};
+constexpr GreenDifficulty kGreenDifficulties[] = {{5.5, 8, 0.015}, {8, 11, 0.03}, {11, 14.5, 0.045}, {14.5, 19, 0.06}};
 
-double Between(Dice& dice, const double (&range)[2]) { return range[0] + (range[1] - range[0]) * dice.Part(); }
+double PickBetween(Dice& dice, const double (&range)[2]) { return range[0] + (range[1] - range[0]) * dice.Fraction(); }
 
 Hole MakeGreen(int number) {
     Dice dice("green", number);
@@ -34,14 +35,16 @@ Hole MakeGreen(int number) {
     hole.pixelsPerYard = kPixelsPerMeter / kYardsPerMeter;
     hole.cupRadiusMeters = kCupRadiusMeters;
     const Point middle{GolfBallistics::MapInfo::kPixelsY / 2, GolfBallistics::MapInfo::kPixelsX / 2};
-    const double length = Between(dice, kLength) * kPixelsPerMeter, width = Between(dice, kWidth) * kPixelsPerMeter;
+    const double length = PickBetween(dice, kLengthRangeMeters) * kPixelsPerMeter,
+                 width = PickBetween(dice, kWidthRangeMeters) * kPixelsPerMeter;
     hole.grounds.push_back(
         {ConfPvpGroundTypeEnum::GREEN,
          ConvexOutlineAround(MakeWavyOval(middle, length, width, dice.Between(-12, 12)), kPixelsPerMeter),
          {},
          {}});
     // The cup is closer to one end, so that there is room for a long putt.
-    const double side = dice.Percent(50) ? 1 : -1, along = 0.2 + 0.1 * dice.Part(), across = 0.2 * dice.Part() - 0.1;
+    const double side = dice.Percent(50) ? 1 : -1, along = 0.2 + 0.1 * dice.Fraction(),
+                 across = 0.2 * dice.Fraction() - 0.1;
     hole.tees = {middle};
     hole.route = {middle, middle + Point{side * along * length, across * width}};
     hole.slope = 100 * kGreenDifficulties[0].slope;
@@ -50,12 +53,13 @@ Hole MakeGreen(int number) {
 }
 
 // A random place for the ball, at the right distance from the cup and not too close to the green's edge.
-Point PickTeeOnGreen(const Hole& hole, const Turn& turn, Dice& dice) {
+Point PickTeeOnGreen(const Hole& hole, const GreenDifficulty& difficulty, Dice& dice) {
     const Outline& edge = hole.grounds.front().outline;
     while (true) {
-        const double way = 2 * Angles::kPi * dice.Part(), meters = turn.near + (turn.far - turn.near) * dice.Part();
-        const Point tee = hole.Cup() + Point{Angles::Cos(way), Angles::Sin(way)} * (meters * kPixelsPerMeter);
-        if (Inside(tee, edge) && DistanceToEdge(tee, edge) > kMinEdgeDistanceMeters * kPixelsPerMeter) return tee;
+        const double angle = 2 * Angles::kPi * dice.Fraction(),
+                     meters = difficulty.minMeters + (difficulty.maxMeters - difficulty.minMeters) * dice.Fraction();
+        const Point tee = hole.Cup() + Point{Angles::Cos(angle), Angles::Sin(angle)} * (meters * kPixelsPerMeter);
+        if (IsInside(tee, edge) && DistanceToEdge(tee, edge) > kMinEdgeDistanceMeters * kPixelsPerMeter) return tee;
     }
 }
 
@@ -77,16 +81,17 @@ Hole MakeTestGreen() {
 void MakeGreens(World& world) {
     world.files["assets/GolfSimulater/test.json"] = FormatMapJson(MakeTestGreen());
     std::vector<Hole> greens;
-    for (int number = 1; number <= kGreens; ++number) {
+    for (int number = 1; number <= kGreenCount; ++number) {
         greens.push_back(MakeGreen(number));
         world.files["assets/PvpMap/" + greens.back().map + ".json"] = FormatMapJson(greens.back());
     }
     int id = kFirstGreenCourseId;
-    for (const Turn& turn : kGreenDifficulties) {
+    for (const GreenDifficulty& difficulty : kGreenDifficulties) {
         for (const Hole& green : greens) {
-            world.Need<ConfPvpGreenCourse>(id);  // reports an error if this row, which has the green's name, is missing
+            world.GetOrReport<ConfPvpGreenCourse>(
+                id);  // reports an error if this row, which has the green's name, is missing
             Dice dice("green course", id);
-            const Point tee = PickTeeOnGreen(green, turn, dice);
+            const Point tee = PickTeeOnGreen(green, difficulty, dice);
             auto& row = world.Rows<ConfPvpGreenCourseMap>().emplace_back();
             row.CourseId = id++;
             row.Hole = 1;
@@ -97,7 +102,7 @@ void MakeGreens(World& world) {
             // In map coordinates, x runs down the picture.
             row.TeePosX = static_cast<float>(static_cast<int>(tee.y + 0.5));
             row.TeePosY = static_cast<float>(static_cast<int>(tee.x + 0.5));
-            row.GreenSlope = static_cast<float>(dice.Percent(50) ? turn.slope : -turn.slope);
+            row.GreenSlope = static_cast<float>(dice.Percent(50) ? difficulty.slope : -difficulty.slope);
         }
     }
 }

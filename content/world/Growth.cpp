@@ -8,7 +8,7 @@
 #include "World.h"
 #include "core/Numbers.h"
 #include "data/conf/ConfAbilities.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfPeople.h"
 
 namespace {
@@ -16,7 +16,7 @@ namespace {
 // how much wind reduces it.
 struct Ability {
     int core, percent;
-    float battle, wind;
+    float battleWeight, windLoss;
 };
 const Ability kAbilities[] = {
     {200001, 50, 2, 0.6f}, {200001, 50, 2, 1},    {200002, 34, 1, 0.8f}, {200002, 33, 1, 0.6f},
@@ -34,17 +34,17 @@ constexpr std::pair<int, int> kMaxLevelByAge[] = {{18, 150}, {20, 170}, {22, 200
 constexpr int kAbilityLossStartAge = 33, kAbilityLossPermillePerYear = 16;
 constexpr int kSlowerRecoveryStartAge = 30, kRecoveryLossPercentPerYear = 2;
 
-constexpr int kCareers = 31;  // rows of starting values: 0 to 30 earlier careers
+constexpr int kStartingValueRows = 31;  // rows of starting values: 0 to 30 earlier careers
 // What each earlier career of the player adds: levels to the starting abilities, and a percentage to the experience
 // from rounds. Clubs are kept, too: with higher bonuses, nobody could beat the player's second golfer.
-constexpr int kFirstLevel = 15, kLevelsPerCareer = 4, kMaxStartLevel = 75;
+constexpr int kFirstCareerStartLevel = 15, kLevelsPerCareer = 4, kMaxStartLevel = 75;
 constexpr int kExpPercentPerCareer = 2, kMaxExpPercent = 40;
 
 struct Training {
-    int days, exp, energy;
-    bool video;
+    int days, expPerDay, energyPerDay;
+    bool needsVideo;
 };
-constexpr Training kPlain = {14, 30, 1, false}, kAdvanced = {28, 60, 2, true};
+constexpr Training kPlainTraining = {14, 30, 1, false}, kAdvancedTraining = {28, 60, 2, true};
 // The level that each ability needs for its advanced training. The golfers of keen players reach these levels at the
 // ages of 19, 20, 21 ... 38, 41 and 44.
 constexpr int kLevelsForAdvancedTraining[] = {60, 75, 90, 105, 120, 132, 143, 152, 160, 168, 176, 184};
@@ -80,24 +80,24 @@ constexpr int kTalentLevels = 3, kTalentLevelCost = 250;
 void MakeAbilities(World& world) {
     int id = 0;
     for (const Ability& ability : kAbilities) {
-        auto& row = world.Need<ConfAbility>(++id);
+        auto& row = world.GetOrReport<ConfAbility>(++id);
         for (const EnumEntry& core : EnumList<ConfCoreAbilityEnum>()) {
             if (!row.HexAttrs.empty()) row.HexAttrs += "|";
             row.HexAttrs += fmt::format("{}:{}", core.value, core.value == ability.core ? ability.percent : 0);
         }
-        row.BattleRate = ability.battle;
-        row.WindRate = ability.wind;
+        row.BattleRate = ability.battleWeight;
+        row.WindRate = ability.windLoss;
     }
     int total = 0;
     for (int level = 1; level <= kMaxAbilityLevel; ++level) {
-        const int need = RoundToInt(kFirstLevelExp + kExpGrowthFactor * std::pow(level, 3.5));
-        total += need;
-        world.Rows<ConfAbilityLevel>().push_back({{}, level, level, total, need, 0, 0});
+        const int upgradeExp = RoundToInt(kFirstLevelExp + kExpGrowthFactor * std::pow(level, 3.5));
+        total += upgradeExp;
+        world.Rows<ConfAbilityLevel>().push_back({{}, level, level, total, upgradeExp, 0, 0});
     }
-    for (int careers = 0; careers < kCareers; ++careers) {
+    for (int careers = 0; careers < kStartingValueRows; ++careers) {
         auto& row = world.Add<ConfBaseProp>(100 + careers);
         row.Name = TextKey(careers ? "cs_base_prop_100_name" : "A new career");
-        row.AbilityLv.Array.assign(12, std::min(kFirstLevel + kLevelsPerCareer * careers, kMaxStartLevel));
+        row.AbilityLv.Array.assign(12, std::min(kFirstCareerStartLevel + kLevelsPerCareer * careers, kMaxStartLevel));
         row.ExpBuff = std::min(kExpPercentPerCareer * careers, kMaxExpPercent);
     }
 }
@@ -125,22 +125,22 @@ int ExpOfLevels(World& world, int from, int count) {
 
 void MakeTrainings(World& world) {
     for (auto& row : world.Rows<ConfSpecialTrain>()) {
-        const bool advanced = row.Id % 100 == 2;
-        const Training& training = advanced ? kAdvanced : kPlain;
+        const bool isAdvanced = row.Id % 100 == 2;
+        const Training& training = isAdvanced ? kAdvancedTraining : kPlainTraining;
         row.Ability = row.Id / 100;
         row.Icon = fmt::format("train_{}", row.Ability);
-        row.ExpBase = training.exp;
+        row.ExpBase = training.expPerDay;
         row.TrainTime = training.days;
-        if (advanced) {
-            const int levels =
+        if (isAdvanced) {
+            const int neededExp =
                 ExpOfLevels(world, kLevelsForAdvancedTraining[row.Ability - 1], kMinLevelsGainedByAdvanced);
-            row.ExpBase = std::max(row.ExpBase, (levels + training.days - 1) / training.days);
+            row.ExpBase = std::max(row.ExpBase, (neededExp + training.days - 1) / training.days);
         }
         // CheckGrowth demands exactly one pair, so trainings that are open to everybody ask for level 1 of ability 3.
         row.Requires =
-            advanced ? fmt::format("{}:{}", row.Ability, kLevelsForAdvancedTraining[row.Ability - 1]) : "3:1";
-        row.NeedAd = training.video;
-        row.ApSpeed = training.energy;
+            isAdvanced ? fmt::format("{}:{}", row.Ability, kLevelsForAdvancedTraining[row.Ability - 1]) : "3:1";
+        row.NeedAd = training.needsVideo;
+        row.ApSpeed = training.energyPerDay;
     }
     int icon = 0;
     for (auto& row : world.Rows<ConfPersonalTrian>()) {
@@ -158,12 +158,12 @@ void MakeTrainings(World& world) {
 }
 
 void MakeTalents(World& world) {
-    for (const auto& [id, abilities] : kTalentAbilities) world.Need<ConfTalent>(id).Ability = abilities;
+    for (const auto& [id, abilities] : kTalentAbilities) world.GetOrReport<ConfTalent>(id).Ability = abilities;
     for (auto& row : world.Rows<ConfTalent2>()) {
-        int line = 0;
+        int firstGridRow = 0;
         for (int cell = 1; cell <= 48; ++cell) {
             if (kTalentGrid[(cell - 1) / 4][(cell - 1) % 4] != row.Id) continue;
-            if (row.GridOcuupy.Length() == 0) line = (cell - 1) / 4;
+            if (row.GridOcuupy.Length() == 0) firstGridRow = (cell - 1) / 4;
             row.GridOcuupy.Array.push_back(cell);
         }
         if (row.GridOcuupy.Length() == 0) {
@@ -173,20 +173,20 @@ void MakeTalents(World& world) {
         const int effect = row.Id / 100;
         row.GridIndex = row.GridOcuupy[0];
         row.EftValue = effect > 6 ? 0.05f : 0;
-        row.IsFirst = line == 0;
-        row.Group = EnumList<ConfTalentGroupEnum>()[line / 4].name;
+        row.IsFirst = firstGridRow == 0;
+        row.Group = EnumList<ConfTalentGroupEnum>()[firstGridRow / 4].name;
         row.Icon = fmt::format("talent_{}", kTalentIcons[effect - 1]);
-        const bool video =
+        const bool needsVideo =
             std::find(std::begin(kVideoTalentIds), std::end(kVideoTalentIds), row.Id) != std::end(kVideoTalentIds);
-        row.UnlockNeed = video ? "ADS" : fmt::format("1:201:{}", 40 + 20 * (line + 1));
+        row.UnlockNeed = needsVideo ? "ADS" : fmt::format("1:201:{}", 40 + 20 * (firstGridRow + 1));
         row.Level = 1;
         if (row.GridOcuupy.Length() == 1) continue;
         for (int level = 1; level <= kTalentLevels; ++level) {
-            auto& step = world.Add<ConfTalentLevelUp>(row.Id * 10 + level);
-            step.TalentId = row.Id;
-            step.Level = level;
-            step.UpgradeNeed = fmt::format("1:201:{}", kTalentLevelCost);
-            step.EftValue = effect > 6 ? 0.025f * static_cast<float>(level + 1) : 0;
+            auto& levelUp = world.Add<ConfTalentLevelUp>(row.Id * 10 + level);
+            levelUp.TalentId = row.Id;
+            levelUp.Level = level;
+            levelUp.UpgradeNeed = fmt::format("1:201:{}", kTalentLevelCost);
+            levelUp.EftValue = effect > 6 ? 0.025f * static_cast<float>(level + 1) : 0;
         }
     }
     for (int i = 0; i < static_cast<int>(std::size(kTalentEffectAbilities)); ++i) {

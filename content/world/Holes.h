@@ -1,5 +1,5 @@
-// Reads the league's holes from content/courses/*.txt, where places are given in yards from the tee, forward and to the
-// right. They are converted to outlines on the hole's picture. Both its map and its drawing are made from these, so
+// Reads the league's holes from content/courses/*.txt, where positions are given in yards from the tee, forward and to
+// the right. They are converted to outlines on the hole's picture. Both its map and its drawing are made from these, so
 // that the edges that players see are those that count. content/README.md explains how to write a hole.
 #pragma once
 
@@ -7,9 +7,10 @@
 #include <string>
 #include <vector>
 
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
+#include "engine/base/NamedEnum.h"
 
-// A place on the picture in pixels, x to the right and y down. While a hole is being read: yards from the tee, x
+// A position on the picture in pixels, x to the right and y down. While a hole is being read: yards from the tee, x
 // forward and y to the right.
 struct Point {
     double x = 0, y = 0;
@@ -20,15 +21,15 @@ struct Point {
 };
 using Outline = std::vector<Point>;
 
-bool Inside(Point p, const Outline& outline);
+bool IsInside(Point p, const Outline& outline);
 double DistanceToEdge(Point p, const Outline& outline);
-// A rounded shape with a slightly wavy edge, rotated clockwise by `turn`. The waves depend on `middle`, so that no two
-// shapes look the same.
-Outline MakeWavyOval(Point middle, double length, double width, double turn);
-// The smallest outline that keeps a distance of `reach` from all these places and has no corner that points inwards.
-Outline ConvexOutlineAround(const Outline& places, double reach);
+// A rounded shape with a slightly wavy edge, rotated clockwise by `degrees`. The waves depend on `middle`, so that
+// shapes in different places look different.
+Outline MakeWavyOval(Point middle, double length, double width, double degrees);
+// The smallest outline that keeps a distance of `margin` from all these points and has no corner that points inwards.
+Outline ConvexOutlineAround(const Outline& points, double margin);
 // A random number from 0 to below 1, always the same for the same arguments. It scatters what should look random.
-double Chance(double x, double y, int salt = 0);
+double RandomAt(double x, double y, int salt = 0);
 
 // A point on the middle line of a fairway or stream. `direction` is that of the line there, with a length of 1.
 struct CenterLinePoint {
@@ -36,14 +37,14 @@ struct CenterLinePoint {
     double width;
     Point direction;
     // The point to the side of this one, at half the width times `side`: 1 is on the right edge, -1 on the left one.
-    Point Beside(double side) const { return position + Point{-direction.y, direction.x} * (width / 2 * side); }
+    Point PointAcross(double side) const { return position + Point{-direction.y, direction.x} * (width / 2 * side); }
 };
 
 struct HoleGround {
     ConfPvpGroundTypeEnum type;
     Outline outline;
-    std::vector<Outline> islands;       // dry land in a lake
-    std::vector<CenterLinePoint> line;  // the middle of a fairway or stream
+    std::vector<Outline> islands;             // dry land in a lake
+    std::vector<CenterLinePoint> centerLine;  // the middle of a fairway or stream
 };
 
 // What the land around a hole looks like.
@@ -73,7 +74,7 @@ struct Course {
     Tint tint = Tint::parkland;
     std::vector<Hole> holes;
     // Conquest courses have ids below 100. Only they have the values below.
-    bool Conquest() const { return id < 100; }
+    bool IsConquest() const { return id < 100; }
     ConfCountryEnum country{};
     std::string city;
     int windSpeed = 0, windAngle = 0, temperature = 0;

@@ -1,15 +1,15 @@
 // The clubs and balls of the league.
 #include "World.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 
 namespace {
-constexpr int kStars = 10;
+constexpr int kMaxStars = 10;
 
 // Values at the first star and at the last. Between them they rise evenly.
 struct Range {
     double first, last;
-    double At(int star) const { return first + (last - first) * (star - 1) / (kStars - 1); }
+    double At(int star) const { return first + (last - first) * (star - 1) / (kMaxStars - 1); }
     int RoundedAt(int star) const { return static_cast<int>(At(star) + 0.5); }
 };
 constexpr Range kAccuracy = {50, 90}, kSpin = {20, 100}, kGaugeTime = {0, 120}, kGuideLine = {30, 75};
@@ -44,24 +44,24 @@ const Ball kBalls[] = {{ConfPvpBallEnum::Normal, 100, 50, 0, 0},
 void MakeLeagueEquipment(World& world) {
     for (const Club& club : kClubs) {
         const int id = static_cast<int>(club.id);
-        auto& row = world.Need<ConfPvpClub>(id);
+        auto& row = world.GetOrReport<ConfPvpClub>(id);
         row.HeadDeg = club.headDeg;
         row.BackSpin = club.backSpin;
         row.OffCenterDeg = club.offCenterDeg;
-        for (int star = 0; star <= kStars; ++star) {  // without a star, a club has the values of the first star
-            const int as = std::max(star, 1);
+        for (int star = 0; star <= kMaxStars; ++star) {  // without a star, a club has the values of the first star
+            const int effectiveStar = std::max(star, 1);
             auto& attribute = world.Add<ConfPvpClubAttribute>(id * 100 + star);
             attribute.ClubId = id;
             attribute.Star = star;
-            attribute.Strength = club.strength.RoundedAt(as);
-            attribute.Accuracy = static_cast<float>(kAccuracy.RoundedAt(as)) / 100;
-            attribute.Spin = kSpin.RoundedAt(as);
-            attribute.ClubControlMoveTimeDelta = kGaugeTime.RoundedAt(as);
-            if (club.id == ConfPvpClubEnum::PUTTER) attribute.GuideLinePercent = kGuideLine.RoundedAt(as);
+            attribute.Strength = club.strength.RoundedAt(effectiveStar);
+            attribute.Accuracy = static_cast<float>(kAccuracy.RoundedAt(effectiveStar)) / 100;
+            attribute.Spin = kSpin.RoundedAt(effectiveStar);
+            attribute.ClubControlMoveTimeDelta = kGaugeTime.RoundedAt(effectiveStar);
+            if (club.id == ConfPvpClubEnum::PUTTER) attribute.GuideLinePercent = kGuideLine.RoundedAt(effectiveStar);
         }
     }
     for (const Ball& ball : kBalls) {
-        auto& row = world.Need<ConfPvpBall>(static_cast<int>(ball.id));
+        auto& row = world.GetOrReport<ConfPvpBall>(static_cast<int>(ball.id));
         row.Strength = ball.strength;
         row.Accuracy = ball.accuracy;
         row.Spin = ball.spin;

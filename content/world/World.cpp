@@ -17,7 +17,7 @@ std::uint64_t Hash(std::string_view text) {
 }  // namespace
 
 World::World(std::string root) : root_(std::move(root)) {
-    for (const TableInfo& info : AllTables()) tables_.push_back(info.make(info));
+    for (const TableInfo& info : AllTables()) tables_.push_back(info.createTable(info));
     std::vector<std::string> names;
     for (const auto& entry : std::filesystem::directory_iterator(root_ + "/content/tables")) {
         names.push_back(entry.path().filename().string());
@@ -29,20 +29,20 @@ World::World(std::string root) : root_(std::move(root)) {
             AddError("content/tables/" + name + ": there is no table of this name");
             continue;
         }
-        Read("content/tables/" + name, info->columns, [&] { return tables_[info->number]->AddRow(); });
+        ReadRows("content/tables/" + name, info->columns, [&] { return tables_[info->loadIndex]->AddRow(); });
     }
 }
 
-int World::TableNumber(const TableInfo& info) { return info.number; }
+int World::TableNumber(const TableInfo& info) { return info.loadIndex; }
 
-void World::Read(const std::string& file, const std::vector<TableColumn>& columns,
-                 const std::function<void*()>& newRow) {
+void World::ReadRows(const std::string& file, const std::vector<TableColumn>& columns,
+                     const std::function<void*()>& newRow) {
     const auto text = Files::Read(root_ + "/" + file);
     if (!text || text->empty()) return AddError(file + ": is missing or empty");
-    const auto names = CSVService::HeaderNames(*text);
+    const auto names = CSVService::ReadColumnNames(*text);
     for (const std::string& name : names) {
-        const auto same = [&](const TableColumn& column) { return column.name == name; };
-        if (!name.starts_with('#') && std::none_of(columns.begin(), columns.end(), same)) {
+        const auto hasThisName = [&](const TableColumn& column) { return column.name == name; };
+        if (!name.starts_with('#') && std::none_of(columns.begin(), columns.end(), hasThisName)) {
             AddError(fmt::format("{}:1: there is no column \"{}\"", file, name));
         }
     }
@@ -57,26 +57,26 @@ void World::Read(const std::string& file, const std::vector<TableColumn>& column
                         "double quotes",
                         file, line, names.back(), cells[names.size()]));
     }
-    CSVService::ReadRows(*text, columns, newRow, [&](const CSVService::ParseError& fault) {
+    CSVService::ReadRows(*text, columns, newRow, [&](const CSVService::ParseError& error) {
         AddError(
-            fmt::format("{}:{}: {}{}{}", file, fault.line, fault.column, fault.column.empty() ? "" : ": ", fault.text));
+            fmt::format("{}:{}: {}{}{}", file, error.line, error.column, error.column.empty() ? "" : ": ", error.text));
     });
 }
 
-void World::Missing(const TableInfo& info, int id) {
+void World::ReportMissingRow(const TableInfo& info, int id) {
     AddError(fmt::format("content/tables/{}.csv: has no row {}", info.name, id));
 }
 
-Dice::Dice(std::string_view what, int id) : source_(Hash(what) + static_cast<std::uint64_t>(id) * 1000003) {}
+Dice::Dice(std::string_view purpose, int id) : source_(Hash(purpose) + static_cast<std::uint64_t>(id) * 1000003) {}
 
-double Dice::Bell() {
+double Dice::Gaussian() {
     double sum = -6;
-    for (int i = 0; i < 12; ++i) sum += Part();
+    for (int i = 0; i < 12; ++i) sum += Fraction();
     return sum;
 }
 
-const std::string& Pick(const std::vector<std::string>& texts, std::string_view what, int id, int turn) {
-    const std::string row = fmt::format("{} {} {} ", what, id, turn);
+const std::string& PickText(const std::vector<std::string>& texts, std::string_view purpose, int id, int attempt) {
+    const std::string row = fmt::format("{} {} {} ", purpose, id, attempt);
     return *std::max_element(texts.begin(), texts.end(),
                              [&](const std::string& a, const std::string& b) { return Hash(row + a) < Hash(row + b); });
 }

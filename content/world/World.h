@@ -24,7 +24,7 @@ public:
     // A table's rows, in the order in which its file will list them. Adding a row invalidates references to the others.
     template <class Row>
     std::vector<Row>& Rows() {
-        return static_cast<ConfigTable<Row>&>(*tables_[TableNumber(TableOf<Row>())]).list_;
+        return static_cast<ConfigTable<Row>&>(*tables_[TableNumber(TableInfoOf<Row>())]).list_;
     }
     template <class Row>
     Row& Add(int id) {
@@ -34,19 +34,19 @@ public:
     }
     // The row with this id. If there is none, reports that as an error and adds an empty row.
     template <class Row>
-    Row& Need(int id) {
+    Row& GetOrReport(int id) {
         for (Row& row : Rows<Row>()) {
             if (row.Id == id) return row;
         }
-        Missing(TableOf<Row>(), id);
+        ReportMissingRow(TableInfoOf<Row>(), id);
         return Add<Row>(id);
     }
 
     // Reads the file `name` of content/world/lists. `Row` declares its columns.
     template <class Row>
-    std::vector<Row> List(const std::string& name) {
+    std::vector<Row> ReadList(const std::string& name) {
         std::vector<Row> rows;
-        Read("content/world/lists/" + name, ColumnsOf<Row>(), [&] { return &rows.emplace_back(); });
+        ReadRows("content/world/lists/" + name, ColumnsOf<Row>(), [&] { return &rows.emplace_back(); });
         return rows;
     }
 
@@ -64,8 +64,9 @@ public:
 
 private:
     static int TableNumber(const TableInfo& info);
-    void Read(const std::string& file, const std::vector<TableColumn>& columns, const std::function<void*()>& newRow);
-    void Missing(const TableInfo& info, int id);
+    void ReadRows(const std::string& file, const std::vector<TableColumn>& columns,
+                  const std::function<void*()>& newRow);
+    void ReportMissingRow(const TableInfo& info, int id);
 
     std::string root_;
     std::vector<std::unique_ptr<IConfigTable>> tables_;
@@ -75,17 +76,17 @@ private:
 // others.
 class Dice {
 public:
-    Dice(std::string_view what, int id);
+    Dice(std::string_view purpose, int id);
 
     int Below(int count) { return static_cast<int>(source_.Range(0, count)); }
     int Between(int low, int high) { return low + Below(high - low + 1); }  // including both
-    double Part() { return source_.NextFraction(); }                        // from 0 to below 1
+    double Fraction() { return source_.NextFraction(); }                    // from 0 to below 1
     // Normally distributed around 0, with a deviation of 1 and never beyond 6. Uses no library function, because their
     // results differ in the last digits from system to system.
-    double Bell();
+    double Gaussian();
     bool Percent(int chance) { return Below(100) < chance; }
     template <class Item>
-    const Item& Of(const std::vector<Item>& items) {
+    const Item& PickFrom(const std::vector<Item>& items) {
         return items[static_cast<std::size_t>(Below(static_cast<int>(items.size())))];
     }
 
@@ -94,21 +95,21 @@ private:
 };
 
 // Picks one of the texts for a row. If a text is added to the list or removed, only the rows that pick this text
-// change. `turn` counts how often the row had to pick again.
-const std::string& Pick(const std::vector<std::string>& texts, std::string_view what, int id, int turn = 0);
+// change. `attempt` counts how often the row had to pick again.
+const std::string& PickText(const std::vector<std::string>& texts, std::string_view purpose, int id, int attempt = 0);
 
 // ── the generators, each in its own file ──
 void MakeCountries(World& world);
 void MakeCourses(World& world);
 void MakeCalendar(World& world);
-void MakeEvents(World& world);
+void MakeTournaments(World& world);
 void MakeGolfers(World& world);
 void MakeGrowth(World& world);
 void MakeEquipment(World& world);
 void MakeGoals(World& world);
 void MakeLeagueEquipment(World& world);
-void MakeLeaguePeople(World& world);
+void SetLeagueGolferStats(World& world);
 void MakeLeagueGoals(World& world);
 void MakeHoles(World& world);
-void MakeBirdies(World& world);
+void MakeBirdieStages(World& world);
 void MakeGreens(World& world);

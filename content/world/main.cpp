@@ -7,11 +7,11 @@
 
 int main(int argc, char** argv) {
     const std::string root = argc > 1 ? argv[1] : ".";
-    const GeneratedFiles made = GenerateTables(root);
-    for (const std::string& fault : made.errors) std::fprintf(stderr, "%s\n", fault.c_str());
-    if (!made.errors.empty()) return 1;
+    const GeneratedFiles generated = GenerateTables(root);
+    for (const std::string& error : generated.errors) std::fprintf(stderr, "%s\n", error.c_str());
+    if (!generated.errors.empty()) return 1;
     int changed = 0;
-    for (const auto& [path, text] : made.files) {
+    for (const auto& [path, text] : generated.files) {
         const std::string file = root + "/" + path;
         if (Files::Read(file) == text) continue;
         Files::TheDisk().MakeFolder(file.substr(0, file.rfind('/')));
@@ -21,6 +21,6 @@ int main(int argc, char** argv) {
         }
         ++changed;
     }
-    std::printf("%zu files, %d changed\n", made.files.size(), changed);
+    std::printf("%zu files, %d changed\n", generated.files.size(), changed);
     return 0;
 }

@@ -38,29 +38,29 @@
 #include "ui/framework/UIController.h"
 
 namespace {
-bool begun = false;
+bool isGameStarted = false;
 
 void ApplyLanguage() {
     Platform::SetFontLanguage(i18nManager::GetLanguageType());
-    Templates::OnLanguage().Raise();
+    Templates::OnLanguageChanged().Raise();
 }
 
 // Shows a page: any template that is not a screen. It replaces the last page and is unknown to UIController.
 bool OpenPage(const std::string& page) {
-    static Ref<Node> shown;
-    if (shown) shown->Destroy();
-    shown = Templates::Make(page, Canvas::Main().Content()->GetNode());
-    if (shown) shown->SetAsFirstSibling();
-    return bool(shown);
+    static Ref<Node> currentPage;
+    if (currentPage) currentPage->Destroy();
+    currentPage = Templates::Make(page, Canvas::Main().Content()->GetNode());
+    if (currentPage) currentPage->SetAsFirstSibling();
+    return bool(currentPage);
 }
 
 bool IsScreen(const std::string& name) {
-    const auto made = Classes::Make(name);
-    return dynamic_cast<const IUIScreenController*>(made.get()) != nullptr;
+    const auto component = Classes::Make(name);
+    return dynamic_cast<const IUIScreenController*>(component.get()) != nullptr;
 }
 }  // namespace
 
-void App::Start() {
+void App::Initialize() {
     RegisterCanvasClasses();
     RegisterTemplateClasses();
     RegisterFrameworkClasses();
@@ -89,7 +89,7 @@ void App::Start() {
     RegisterGallery();
     StartUp::SetAppCallbacks();
     SetScreenCallbacks();
-    Gallery::Open() = [](const std::string& page) { OpenPage(page); };
+    Gallery::OpenPage() = [](const std::string& page) { OpenPage(page); };
     Templates::Translate() = [](const std::string& key) { return i18nManager::i18n(key); };
     ActionManager::I18n::OnLoadLanguageI18nFile.Attach([] { ApplyLanguage(); });
     i18nManager::Initial();
@@ -98,8 +98,8 @@ void App::Start() {
     Canvas::Main();
 }
 
-void App::Begin() {
-    begun = true;
+void App::StartGame() {
+    isGameStarted = true;
     // Created first: in the next frame UIController opens the loading screen, which sets the start-up clock before
     // anything else asks for the time.
     UIController::Instance();
@@ -107,17 +107,17 @@ void App::Begin() {
     StartUp::CreateScene();
 }
 
-bool App::Open(const std::string& name) {
+bool App::OpenScreen(const std::string& name) {
     const std::string screen = name.substr(0, name.find(':'));
     if (!Templates::Has(screen)) return false;
-    static bool hasTables = begun;
+    static bool hasTables = isGameStarted;
     if (!std::exchange(hasTables, true)) AutoLoadConf::LoadAll();
     if (!IsScreen(screen)) {
         if (!OpenPage(screen)) return false;
-        Later::NextFrame([name] { ScreenPreviews::Make(name); });  // fills the widget that was just opened
+        Later::NextFrame([name] { ScreenPreviews::MakeProperties(name); });  // fills the widget that was just opened
         return true;
     }
-    if (!begun && !UIController::Instance().Frame()) {
+    if (!isGameStarted && !UIController::Instance().Frame()) {
         UIController::Instance().defaultUISettings.firstScreen.clear();
         UpdateManager::Instance();  // runs countdowns
         AdManager::InitAd();        // lets videos bring rewards
@@ -125,7 +125,7 @@ bool App::Open(const std::string& name) {
     }
     Later::NextFrame([name, screen] {  // by then UIController has created its frame
         UIController::Instance().CloseAll();
-        UIController::Instance().ShowPanel(screen, ScreenPreviews::Make(name));
+        UIController::Instance().ShowPanel(screen, ScreenPreviews::MakeProperties(name));
     });
     return true;
 }

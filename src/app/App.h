@@ -5,10 +5,10 @@
 #include <string>
 
 namespace App {
-void Start();  // registers all classes and callbacks and loads the texts, but opens no screen
+void Initialize();  // registers all classes and callbacks and loads the texts, but opens no screen
 // Starts the game itself: opens the loading screen, and runs the start-up steps behind it.
-void Begin();
+void StartGame();
 // Shows a screen in place of the current one, with preview data if it needs any. Returns false when there is no such
 // screen.
-bool Open(const std::string& screen);
+bool OpenScreen(const std::string& screen);
 }  // namespace App

@@ -10,14 +10,14 @@
 #include "core/i18nManager.h"
 #include "data/save/SaveData.h"
 
-int CareerCommand(const Arguments& arguments) {
+int PlayCareersFromFile(const Arguments& arguments) {
     const std::string name = arguments.Value("--career").value_or("");
     std::ifstream file;
     std::istream* const lines = OpenInput(name, file);
     if (!lines) return 1;
-    const auto given = arguments.Number("--seed");
-    const std::uint64_t seed = given.value_or(std::random_device{}() % 1'000'000);
-    if (!given) fmt::print("seed {}\n", seed);
+    const auto givenSeed = arguments.Number("--seed");
+    const std::uint64_t seed = givenSeed.value_or(std::random_device{}() % 1'000'000);
+    if (!givenSeed) fmt::print("seed {}\n", seed);
     const auto language = arguments.Language();
     const CareerFolder folder(arguments.Value("--data"));
     if (!StartGameWithoutWindow(folder.Path(), seed)) {
@@ -25,7 +25,7 @@ int CareerCommand(const Arguments& arguments) {
     }
     if (language) i18nManager::SetLanguageType(*language);
     Console console([](const std::string& line) { fmt::print("{}\n", line); });
-    const bool good = console.Run(*lines, name);
+    const bool succeeded = console.Run(*lines, name);
     if (!WritePendingSaves()) return Fail("The careers cannot be saved in " + folder.Path() + ". Is the disk full?");
-    return good ? 0 : 1;
+    return succeeded ? 0 : 1;
 }

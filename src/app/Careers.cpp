@@ -14,8 +14,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/MainThreadQueue.h"
 #include "engine/base/Preferences.h"
-#include "engine/base/WorkQueue.h"
 #include "facade/GameLogic.h"
 
 namespace {
@@ -46,7 +46,7 @@ bool StartGameWithoutWindow(const std::string& folder, std::uint64_t seed) {
     Files::SetDataFolder(folder);
     Preferences::Reload();
 
-    WorkQueue::SetMainThread();
+    MainThreadQueue::SetMainThread();
     Log::SetQuiet(true);
     Clock::Simulate();
     Clock::SetUtcTicks(DateTime(2025, 3, 15, 12).ticks);
@@ -60,12 +60,12 @@ bool StartGameWithoutWindow(const std::string& folder, std::uint64_t seed) {
     DataManager& data = DataManager::Instance();
     data.LoadData();
     GameLogic::Game().CheckVersionUpdate();
-    const int role = data.gameData->lastPlayed;
-    if (role != 0 && data.ChangeRole(role)) {
-        const DateTime last = TimeUtils::AddMMWhithUtcStart(data.roleData->energyUpdate);
-        if (last > TimeUtils::UTCNowByStartup()) Clock::SetUtcTicks(last.ticks);
+    const int roleId = data.gameData->lastPlayed;
+    if (roleId != 0 && data.ChangeRole(roleId)) {
+        const DateTime lastPlayedTime = TimeUtils::AddMMWhithUtcStart(data.roleData->energyUpdate);
+        if (lastPlayedTime > TimeUtils::UTCNowByStartup()) Clock::SetUtcTicks(lastPlayedTime.ticks);
         TimeUtils::Startup();
-        GameLogic::Role().LoginRole(role);
+        GameLogic::Role().LoginRole(roleId);
     }
     return true;
 }

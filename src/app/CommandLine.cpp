@@ -28,9 +28,9 @@ bool Arguments::Has(const std::string& option) const {
 }
 
 std::vector<std::string> Arguments::Values(const std::string& option) const {
-    auto from = std::find(words.begin(), words.end(), option);
-    if (from == words.end()) return {};
-    return {from + 1, std::find_if(from + 1, words.end(), IsOption)};
+    auto optionPosition = std::find(words.begin(), words.end(), option);
+    if (optionPosition == words.end()) return {};
+    return {optionPosition + 1, std::find_if(optionPosition + 1, words.end(), IsOption)};
 }
 
 std::optional<std::string> Arguments::Value(const std::string& option) const {
@@ -40,13 +40,13 @@ std::optional<std::string> Arguments::Value(const std::string& option) const {
 }
 
 std::optional<std::uint64_t> Arguments::Number(const std::string& option) const {
-    const auto word = Value(option);
-    if (!word) return std::nullopt;
+    const auto text = Value(option);
+    if (!text) return std::nullopt;
     std::uint64_t number = 0;
-    const char* const last = word->data() + word->size();
-    const auto [end, error] = std::from_chars(word->data(), last, number);
-    if (error == std::errc() && end == last) return number;
-    std::fprintf(stderr, "%s needs a whole number, not \"%s\".\n", option.c_str(), word->c_str());
+    const char* const textEnd = text->data() + text->size();
+    const auto [end, error] = std::from_chars(text->data(), textEnd, number);
+    if (error == std::errc() && end == textEnd) return number;
+    std::fprintf(stderr, "%s needs a whole number, not \"%s\".\n", option.c_str(), text->c_str());
     std::exit(PrintHelpHint());
 }
 
@@ -55,7 +55,7 @@ std::optional<std::string> Arguments::Language() const {
     const auto& codes = GameConst::LanguageTypeList;
     if (!code || std::ranges::find(codes, *code) != codes.end()) return code;
     std::fprintf(stderr, "There is no language \"%s\". Choose one of", code->c_str());
-    for (const auto other : codes) std::fprintf(stderr, " %s", std::string(other).c_str());
+    for (const auto knownCode : codes) std::fprintf(stderr, " %s", std::string(knownCode).c_str());
     std::fputs("\n", stderr);
     std::exit(PrintHelpHint());
 }
@@ -73,8 +73,8 @@ std::istream* OpenInput(const std::string& name, std::ifstream& file) {
     return nullptr;
 }
 
-int Fail(const std::string& why) {
-    std::fprintf(stderr, "%s\n", why.c_str());
+int Fail(const std::string& message) {
+    std::fprintf(stderr, "%s\n", message.c_str());
     return 1;
 }
 
@@ -95,12 +95,12 @@ int RunProgram(const Arguments& arguments) {
     const Command& command =
         *std::ranges::find_if(commands, [&](const Command& row) { return !*row.option || arguments.Has(row.option); });
     const std::string usage = std::string(" ") + command.usage + (command.opensGame ? kGameOptions : "") + " ";
-    std::string known = Replace(usage, "\n", " ");
-    std::ranges::replace_if(known, [](char letter) { return letter == '[' || letter == ']'; }, ' ');
-    bool mayFollow = false;  // whether a word without "--" may come next
+    std::string acceptedWords = Replace(usage, "\n", " ");
+    std::ranges::replace_if(acceptedWords, [](char letter) { return letter == '[' || letter == ']'; }, ' ');
+    bool valueMayFollow = false;  // whether a word without "--" may come next
     for (const std::string& word : arguments.words) {
         const bool isOption = IsOption(word);
-        if (isOption ? known.find(" " + word + " ") == known.npos : !mayFollow) {
+        if (isOption ? acceptedWords.find(" " + word + " ") == acceptedWords.npos : !valueMayFollow) {
             std::fprintf(stderr, "%s does not take the argument \"%s\".\n",
                          *command.option ? command.option : "The game", word.c_str());
             return PrintHelpHint();
@@ -109,13 +109,14 @@ int RunProgram(const Arguments& arguments) {
             std::fprintf(stderr, "%s is given twice.\n", word.c_str());
             return PrintHelpHint();
         }
-        mayFollow = isOption || known.find("...") != known.npos;
+        valueMayFollow = isOption || acceptedWords.find("...") != acceptedWords.npos;
     }
     // An option without its word would be ignored: --data without a folder would then use the player's own saves.
     for (const std::string& word : arguments.words) {
-        const std::string whole = IsOption(word) ? FindOptionUsage(word, usage) : "";
-        if (whole.empty() || !arguments.Value(word).value_or("").empty()) continue;
-        std::fprintf(stderr, "%s needs a value: %s\n", word.c_str(), whole.substr(1, whole.size() - 2).c_str());
+        const std::string optionUsage = IsOption(word) ? FindOptionUsage(word, usage) : "";
+        if (optionUsage.empty() || !arguments.Value(word).value_or("").empty()) continue;
+        std::fprintf(stderr, "%s needs a value: %s\n", word.c_str(),
+                     optionUsage.substr(1, optionUsage.size() - 2).c_str());
         return PrintHelpHint();
     }
     return command.run(arguments);

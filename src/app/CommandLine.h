@@ -39,5 +39,5 @@ const std::vector<Command>& Commands();
 // Runs the selected command, or the game, and returns its exit code. Prints an error and returns 2 if an argument is
 // unknown to the command, if an option is repeated, or if it lacks the value that the usage shows in brackets.
 int RunProgram(const Arguments& arguments);
-int PrintHelpHint();               // prints how to get help, as the last line of an error message; returns 2
-int Fail(const std::string& why);  // prints an error message and returns 1
+int PrintHelpHint();                   // prints how to get help, as the last line of an error message; returns 2
+int Fail(const std::string& message);  // prints an error message and returns 1

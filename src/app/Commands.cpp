@@ -16,33 +16,33 @@ const std::vector<Command>& Commands() {
         {"--balance",
          "--balance [N] [--jobs N] [--seed N]\n"
          "      plays the careers of N players of each kind and checks them against content/balance.csv",
-         &BalanceCommand},
+         &CheckCareerBalance},
         {"--balance-league",
          "--balance-league [N] [--seed N]\n"
          "      plays 400 days of N league players of each kind and checks them against content/balance.csv",
-         &LeagueBalanceCommand},
+         &CheckLeagueBalance},
         {"--career",
          "--career FILE [--seed N] [--data FOLDER] [--language de]\n"
          "      plays careers by the commands in a text file, or from the standard input if FILE is -.\n"
          "      The command \"help\" lists all commands",
-         &CareerCommand},
+         &PlayCareersFromFile},
         {"--hole",
          "--hole [MAP] [--strokes FILE] [--picture FILE] [--star N] [--wind 3:90] [--seed N]\n"
          "      lists the holes of the league, or plays one by the strokes in a text file.\n"
          "      --star: stars of the clubs, 0 to 10. --wind: m/s, and degrees to the right of the line of play",
-         &HoleCommand},
+         &PlayHole},
         {"--print-save",
          "--print-save FILE\n"
          "      prints a save file as text",
-         &PrintSaveCommand},
+         &PrintSaveFile},
         {"--serve",
          "--serve [PORT] [--data FOLDER] [--pace N]\n"
          "      runs the game's own servers, for all games on this machine",
-         &ServeCommand},
+         &RunServers},
         {"--table",
          "--table [NAME [KEY ...]]\n"
          "      lists the game's tables, or prints a table or one row of it",
-         &TableCommand},
+         &PrintGameTables},
         {"--check-templates",
          "--check-templates\n"
          "      lists the faults in the templates of all screens and rows",

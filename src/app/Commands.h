@@ -3,14 +3,14 @@
 
 #include "app/CommandLine.h"
 
-int BalanceCommand(const Arguments& arguments);
-int CareerCommand(const Arguments& arguments);
+int CheckCareerBalance(const Arguments& arguments);
+int PlayCareersFromFile(const Arguments& arguments);
 int CheckTemplates(const Arguments& arguments);
 int DrawScreen(const Arguments& arguments);
-int HoleCommand(const Arguments& arguments);
-int LeagueBalanceCommand(const Arguments& arguments);
+int PlayHole(const Arguments& arguments);
+int CheckLeagueBalance(const Arguments& arguments);
 int PlayInWindow(const Arguments& arguments);
-int PrintSaveCommand(const Arguments& arguments);
+int PrintSaveFile(const Arguments& arguments);
 int RunDriveFile(const Arguments& arguments);
-int ServeCommand(const Arguments& arguments);
-int TableCommand(const Arguments& arguments);
+int RunServers(const Arguments& arguments);
+int PrintGameTables(const Arguments& arguments);

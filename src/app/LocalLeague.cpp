@@ -26,11 +26,11 @@ struct LocalServer {
 };
 
 LocalServer& TheLocalServer() {
-    static LocalServer& local = *new LocalServer;  // never destroyed: End stops the server when the game quits
+    static LocalServer& local = *new LocalServer;  // never destroyed: StopServer stops the server when the game quits
     return local;
 }
 
-std::string Start() {
+std::string StartServer() {
     LocalServer& local = TheLocalServer();
     if (local.hasEnded) return {};
     try {
@@ -39,7 +39,7 @@ std::string Start() {
                                                        .accountKey = TheSettings().accountKey,
                                                        .receiptKey = LocalStore::ReceiptKey(),
                                                        .isOpen = false,
-                                                       .opensLater = true});
+                                                       .opensOnFirstWork = true});
             if (!Clock::IsSimulated())
                 local.thread = std::jthread([&](std::stop_token stop) { local.server->Run(stop); });
         }
@@ -51,7 +51,7 @@ std::string Start() {
     }
 }
 
-void End() {
+void StopServer() {
     TheLocalServer().hasEnded = true;
     TheLocalServer().thread = {};  // stops the thread and waits for it
     DiskQueue::Wait();             // when there is no thread, waits for the work of the last UpdateServer
@@ -61,8 +61,8 @@ void End() {
 
 void LocalLeague::SetServerStartCallback() {
     TheLocalServer().hasEnded = false;
-    TheAppCallbacks().StartLocalGameServer = &Start;
-    ActionManager::Common::ApplicationQuit.Attach(&End);
+    TheAppCallbacks().StartLocalGameServer = &StartServer;
+    ActionManager::Common::ApplicationQuit.Attach(&StopServer);
 }
 
 // Does nothing while the last call's work still waits for the disk, as no frame may wait for that. The next call then
@@ -76,10 +76,10 @@ void LocalLeague::UpdateServer() {
     });
 }
 
-bool LocalLeague::Answer(const std::vector<std::string>& words) {
+bool LocalLeague::RunAnswerCommand(const std::vector<std::string>& words) {
     if (words.size() < 2) return false;
-    const std::vector<std::string> rest(words.begin() + 1, words.end());
-    if (words[0] == "sign-in") return GooglePlayGamesManager::Instance().Set(rest);
-    if (words[0] != "league" || Start().empty()) return false;
-    return TheLocalServer().server->QueueCommand(fmt::format("{}", fmt::join(rest, " ")));
+    const std::vector<std::string> arguments(words.begin() + 1, words.end());
+    if (words[0] == "sign-in") return GooglePlayGamesManager::Instance().SetSimulatedLogin(arguments);
+    if (words[0] != "league" || StartServer().empty()) return false;
+    return TheLocalServer().server->QueueCommand(fmt::format("{}", fmt::join(arguments, " ")));
 }

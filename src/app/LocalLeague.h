@@ -13,5 +13,5 @@ void UpdateServer();
 // Carries out the words after `answer` in a drive file. Returns false unless they are one of these:
 //     league COMMAND ...               the commands in server/ServerCommands.cpp
 //     sign-in RESULT                   result of the next sign-ins: as NAME, fails, blank, silent or usual
-bool Answer(const std::vector<std::string>& words);
+bool RunAnswerCommand(const std::vector<std::string>& words);
 }  // namespace LocalLeague

@@ -50,18 +50,18 @@
 #include "ui/framework/Screen.h"
 
 namespace {
-constexpr double kFrame = 1.0 / 60;
+constexpr double kFrameSeconds = 1.0 / 60;
 
 // "720x1560"
-bool ReadSize(const std::string& word, WindowSize& size) {
-    const auto cross = word.find('x');
-    return cross != word.npos && TryParse(word.substr(0, cross), size.width) &&
-           TryParse(word.substr(cross + 1), size.height) && size.width >= 90 && size.height >= 160 &&
+bool ReadSize(const std::string& text, WindowSize& size) {
+    const auto cross = text.find('x');
+    return cross != text.npos && TryParse(text.substr(0, cross), size.width) &&
+           TryParse(text.substr(cross + 1), size.height) && size.width >= 90 && size.height >= 160 &&
            std::max(size.width, size.height) <= 8000;
 }
 
-int RejectArguments(const std::string& fault) {
-    std::fprintf(stderr, "%s\n", fault.c_str());
+int RejectArguments(const std::string& error) {
+    std::fprintf(stderr, "%s\n", error.c_str());
     return PrintHelpHint();
 }
 
@@ -105,23 +105,23 @@ void StartHeadless(const WindowSize& size) {
 // many frames as with a window.
 void RunHeadlessFrame(double seconds) {
     Scene::RunFrame(seconds);
-    if (CareerStep::Working()) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+    if (CareerStep::IsThreadWorking()) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
 // After the end of a drive file the player goes on by hand. The clocks continue from where the file has set them, but
 // now in real time instead of by frames.
-void LetPlayerContinue() {
+void ContinueInRealTime() {
     Clock::SetFrozen(true);
-    Clock::Run();
+    Clock::RunInRealTime();
     Platform::SetDrawing(true);
-    while (!Application::Quitting()) {
-        Platform::Frame();
+    while (!Application::IsQuitting()) {
+        Platform::RunFrame();
         LocalLeague::UpdateServer();
     }
 }
 
-bool RunConsoleCommands(const std::string& orders) {
-    std::istringstream lines(Replace(orders, "; ", "\n"));
+bool RunConsoleCommands(const std::string& commands) {
+    std::istringstream lines(Replace(commands, "; ", "\n"));
     return Console([](const std::string& line) { std::printf("%s\n", line.c_str()); }).Run(lines, "tell");
 }
 
@@ -131,7 +131,7 @@ std::string DescribeGameState() {
     for (const auto* screen : Canvas::Main().GetNode()->GetAllInChildren<IUIScreenController>())
         state += screen->ScreenId + " ";
     const auto& role = DataManager::Instance().roleData;
-    if (role && !CareerStep::Running()) state += role->today.ToShortChString();
+    if (role && !CareerStep::IsRunning()) state += role->today.ToShortChString();
     return state;
 }
 
@@ -139,12 +139,12 @@ std::map<std::string, int> CountNodesByScreen() {
     const auto count = [](const Node* node) {
         return static_cast<int>(node->GetAllInChildren<RectTransform>(true).size());
     };
-    std::map<std::string, int> nodes;
-    int others = count(Canvas::Main().GetNode());
+    std::map<std::string, int> nodeCounts;
+    int otherNodes = count(Canvas::Main().GetNode());
     for (const auto* screen : Canvas::Main().GetNode()->GetAllInChildren<IUIScreenController>(true))
-        others -= nodes[screen->ScreenId] = count(screen->GetNode());
-    nodes[""] = others;
-    return nodes;
+        otherNodes -= nodeCounts[screen->ScreenId] = count(screen->GetNode());
+    nodeCounts[""] = otherNodes;
+    return nodeCounts;
 }
 
 // Runs this program again in a new process, and returns its exit code.
@@ -184,43 +184,44 @@ int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
 std::vector<std::string> ScreensWithoutPreview() {
     std::vector<std::string> names;
     ScreenPreviews::ForEachScreen([&](const std::string& name, const IUIScreenController& screen) {
-        const PanelProperties ofPanel;
-        const WindowProperties ofWindow;
-        if (!screen.AcceptsProperties(&ofPanel) && !screen.AcceptsProperties(&ofWindow) && !ScreenPreviews::Has(name))
+        const PanelProperties panelProperties;
+        const WindowProperties windowProperties;
+        if (!screen.AcceptsProperties(&panelProperties) && !screen.AcceptsProperties(&windowProperties) &&
+            !ScreenPreviews::Has(name))
             names.push_back(name);
     });
     return names;
 }
 
-// Fills TheSettings() from this file. Returns false on an error, and describes it in one line in `fault`.
-bool ReadSettings(const std::string& file, std::string& fault) {
+// Fills TheSettings() from this file. Returns false on an error, and describes it in one line in `error`.
+bool ReadSettings(const std::string& file, std::string& error) {
     Settings settings;
     const auto text = Files::Read(file);
     if (!text) {
-        fault = "the file cannot be read";
-    } else if (settings.Read(*text, fault)) {
+        error = "the file cannot be read";
+    } else if (settings.ReadJson(*text, error)) {
         TheSettings() = settings;
         return true;
     }
-    fault = "--services " + file + ": " + fault;
+    error = "--services " + file + ": " + error;
     return false;
 }
 
 void RunFrames(double seconds) {
-    for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
+    for (double passed = 0; passed < seconds; passed += kFrameSeconds) Scene::RunFrame(kFrameSeconds);
 }
 }  // namespace
 
-Setup::Setup(const Arguments& arguments, bool useTemporaryData) {
-    if (const auto word = arguments.Value("--size"); word && !ReadSize(*word, size))
-        fault_ =
-            "--size needs a width and height from 90x160 to 8000x8000 pixels, such as 720x1560, not \"" + *word + "\".";
+GameSetup::GameSetup(const Arguments& arguments, bool useTemporaryData) {
+    if (const auto sizeText = arguments.Value("--size"); sizeText && !ReadSize(*sizeText, windowSize))
+        error_ = "--size needs a width and height from 90x160 to 8000x8000 pixels, such as 720x1560, not \"" +
+                 *sizeText + "\".";
     const auto language = arguments.Language();
     const auto seed = arguments.Number("--seed");
-    if (!fault_.empty()) return;
+    if (!error_.empty()) return;
 
-    if (const auto file = arguments.Value("--services"); file && !ReadSettings(*file, fault_)) {
-        std::fprintf(stderr, "%s\n", fault_.c_str());
+    if (const auto file = arguments.Value("--services"); file && !ReadSettings(*file, error_)) {
+        std::fprintf(stderr, "%s\n", error_.c_str());
         std::exit(1);
     }
 
@@ -228,11 +229,11 @@ Setup::Setup(const Arguments& arguments, bool useTemporaryData) {
         Files::SetDataFolder(*folder);
     } else if (useTemporaryData) {
         std::error_code none;
-        folder_ = (std::filesystem::temp_directory_path(none) / "runXXXXXX").string();
-        if (none || !mkdtemp(folder_.data())) {
+        temporaryFolder_ = (std::filesystem::temp_directory_path(none) / "runXXXXXX").string();
+        if (none || !mkdtemp(temporaryFolder_.data())) {
             std::exit(Fail("No temporary folder can be created: check TMPDIR, or choose a folder with --data."));
         }
-        Files::SetDataFolder(folder_);
+        Files::SetDataFolder(temporaryFolder_);
     }
     Preferences::Reload();
     if (arguments.Has("--offline")) Device::Info().reachability = NetworkReachability::None;
@@ -240,12 +241,12 @@ Setup::Setup(const Arguments& arguments, bool useTemporaryData) {
     if (language) i18nManager::SetLanguageType(*language);
 }
 
-Setup::~Setup() {
+GameSetup::~GameSetup() {
     Templates::Forget();
     Scene::Clear();
     DiskQueue::Wait();
     std::error_code none;
-    if (!folder_.empty()) std::filesystem::remove_all(folder_, none);
+    if (!temporaryFolder_.empty()) std::filesystem::remove_all(temporaryFolder_, none);
 }
 
 std::string PictureFolder() {
@@ -258,33 +259,33 @@ std::string PictureFolder() {
 }
 
 bool SaveScreenshot(const std::string& file) {
-    Painter* const painter = CanvasPorts::ThePainter();
+    Painter* const painter = CanvasBackend::ThePainter();
     if (!painter) return false;
     if (!painter->IsWindowVisible()) Canvas::Camera().TakeScreenshot();  // a window still has its last frame
-    if (!painter->Save(file)) return false;
-    for (const std::string& fault : FindUnreadableTexts()) std::printf("%s: %s\n", file.c_str(), fault.c_str());
+    if (!painter->SavePng(file)) return false;
+    for (const std::string& problem : FindUnreadableTexts()) std::printf("%s: %s\n", file.c_str(), problem.c_str());
     return true;
 }
 
-DriveCallbacks MakeDriveCallbacks(bool window, double frameSeconds) {
+DriveCallbacks MakeDriveCallbacks(bool hasWindow, double frameSeconds) {
     DriveCallbacks callbacks;
     callbacks.frameSeconds = frameSeconds;
-    callbacks.frame = [window, frameSeconds] {
-        (window && Platform::Drawing()) ? Platform::Frame(frameSeconds) : RunHeadlessFrame(frameSeconds);
+    callbacks.runFrame = [hasWindow, frameSeconds] {
+        (hasWindow && Platform::IsDrawing()) ? Platform::RunFrame(frameSeconds) : RunHeadlessFrame(frameSeconds);
         LocalLeague::UpdateServer();
     };
-    callbacks.busy = &CareerStep::Running;
-    callbacks.open = &App::Open;
-    callbacks.language = &i18nManager::SetLanguageType;
-    callbacks.seed = &RandUtil::SeedAll;
-    callbacks.answer = [](const auto& words) {
-        return LocalLeague::Answer(words) || TheLocalServiceBehavior().Set(words);
+    callbacks.isBusy = &CareerStep::IsRunning;
+    callbacks.openScreen = &App::OpenScreen;
+    callbacks.setLanguage = &i18nManager::SetLanguageType;
+    callbacks.setSeed = &RandUtil::SeedAll;
+    callbacks.setServiceAnswer = [](const auto& words) {
+        return LocalLeague::RunAnswerCommand(words) || TheLocalServiceBehavior().ApplyCommand(words);
     };
-    callbacks.size = [](int width, int height) { Canvas::SetWindowSize(width, height); };
+    callbacks.setWindowSize = [](int width, int height) { Canvas::SetWindowSize(width, height); };
     callbacks.runCommand = [](const std::string& text) {
         return SimulatedTouchGolfer::RunCommand(text) || RunConsoleCommands(text);
     };
-    callbacks.picture = &SaveScreenshot;
+    callbacks.savePicture = &SaveScreenshot;
     callbacks.pictureFolder = PictureFolder();
     const auto album = std::make_shared<ScreenshotAlbum>();
     callbacks.updateAlbum = [album, frameSeconds] { return album->Update(frameSeconds); };
@@ -295,7 +296,7 @@ DriveCallbacks MakeDriveCallbacks(bool window, double frameSeconds) {
         callbacks.randomSteps.end(),
         {"size 720 1280", "size 720 1560", "size 1280 720", "size 360 640", "clock +60", "clock +7200", "clock +86400",
          "answer video none", "answer video rewarded", "answer video closed"});
-    callbacks.state = &DescribeGameState;
+    callbacks.playerState = &DescribeGameState;
     callbacks.countNodes = &CountNodesByScreen;
     return callbacks;
 }
@@ -304,18 +305,18 @@ DriveCallbacks MakeDriveCallbacks(bool window, double frameSeconds) {
 
 int PlayInWindow(const Arguments& arguments) {
     const auto screen = arguments.Value("--screen");
-    const Setup setup(arguments, screen.has_value());  // a single screen must not change the player's saves
+    const GameSetup setup(arguments, screen.has_value());  // a single screen must not change the player's saves
     if (!setup.IsValid()) return RejectArguments(setup.ErrorMessage());
     if (!LockDataFolder()) return 1;
-    if (!OpenWindow(setup.size)) return 1;
+    if (!OpenWindow(setup.windowSize)) return 1;
     StartLog();
-    App::Start();
+    App::Initialize();
     if (!screen) {
-        App::Begin();
-    } else if (!App::Open(*screen)) {
+        App::StartGame();
+    } else if (!App::OpenScreen(*screen)) {
         return RejectArguments("There is no screen " + *screen + ".");
     }
-    while (!Application::Quitting()) Platform::Frame();
+    while (!Application::IsQuitting()) Platform::RunFrame();
     Preferences::Flush();
     return 0;
 }
@@ -324,77 +325,78 @@ int DrawScreen(const Arguments& arguments) {
     const auto screen = arguments.Value("--screen"), file = arguments.Value("--picture");
     if (!screen || !file) return RejectArguments("A picture needs --screen CLASS and --picture FILE.png");
     Log::SetQuiet(true);  // log lines would hide what SaveScreenshot prints
-    const Setup setup(arguments, true);
+    const GameSetup setup(arguments, true);
     if (!setup.IsValid()) return RejectArguments(setup.ErrorMessage());
     if (!LockDataFolder()) return 1;
-    StartHeadless(setup.size);
-    App::Start();
-    if (!App::Open(*screen)) return RejectArguments("There is no screen " + *screen + ".");
-    RunFrames(ScreenPreviews::Seconds(*screen));
+    StartHeadless(setup.windowSize);
+    App::Initialize();
+    if (!App::OpenScreen(*screen)) return RejectArguments("There is no screen " + *screen + ".");
+    RunFrames(ScreenPreviews::SecondsUntilPicture(*screen));
     if (SaveScreenshot(*file)) return 0;
     return Fail(*file + " cannot be written.");
 }
 
 int RunDriveFile(const Arguments& arguments) {
     const auto file = arguments.Value("--drive");
-    const bool window = arguments.Has("--window");
+    const bool hasWindow = arguments.Has("--window");
     Device::Info() = DeviceInfo();  // drive files must not depend on the machine
-    if (!file || window == arguments.Has("--headless")) {
+    if (!file || hasWindow == arguments.Has("--headless")) {
         return RejectArguments("--drive needs a file or folder, and either --headless or --window.");
     }
     const auto frames = arguments.Number("--frames"), pace = arguments.Number("--pace");
     if (frames && (*frames < 1 || *frames > 1000)) return RejectArguments("--frames must be from 1 to 1000.");
-    if (pace && (window || !IsValidPace(*pace))) return RejectArguments(kPaceError);
-    const Setup setup(arguments, true);
+    if (pace && (hasWindow || !IsValidPace(*pace))) return RejectArguments(kPaceError);
+    const GameSetup setup(arguments, true);
     if (!setup.IsValid()) return RejectArguments(setup.ErrorMessage());
     if (std::filesystem::is_directory(*file)) return RunDriveFolder(arguments, *file);
     if (!LockDataFolder()) return 1;
-    DriveCallbacks callbacks = MakeDriveCallbacks(window, frames ? 1.0 / static_cast<double>(*frames) : kFrame);
-    std::optional<SharedGameClock> time;
+    DriveCallbacks callbacks =
+        MakeDriveCallbacks(hasWindow, frames ? 1.0 / static_cast<double>(*frames) : kFrameSeconds);
+    std::optional<SharedGameClock> sharedClock;
     if (pace) {
-        const std::filesystem::path servers = arguments.Value("--services").value_or("");
-        time.emplace(SharedGameClock::Game(servers.parent_path(), static_cast<double>(*pace)));
-        callbacks.frame = [&time, frame = std::move(callbacks.frame), seconds = callbacks.frameSeconds] {
-            time->WaitForNextFrame(seconds);
+        const std::filesystem::path settingsFile = arguments.Value("--services").value_or("");
+        sharedClock.emplace(SharedGameClock::ForGame(settingsFile.parent_path(), static_cast<double>(*pace)));
+        callbacks.runFrame = [&sharedClock, frame = std::move(callbacks.runFrame), seconds = callbacks.frameSeconds] {
+            sharedClock->WaitForNextFrame(seconds);
             frame();
         };
     }
     Drive drive(std::move(callbacks));
     if (!drive.Load(*file)) return 2;
-    const bool stays = window && drive.HasStayStep();
+    const bool letsPlayerContinue = hasWindow && drive.HasStayStep();
     Log::SetQuiet(true);
     Log::SetFile(PictureFolder() + "/" + std::filesystem::path(*file).stem().string() + ".log");
-    if (window) {
-        if (!OpenWindow(setup.size)) return 1;
+    if (hasWindow) {
+        if (!OpenWindow(setup.windowSize)) return 1;
         Clock::Simulate();
-        Platform::SetDrawing(!stays);
+        Platform::SetDrawing(!letsPlayerContinue);
     } else {
-        StartHeadless(setup.size);
+        StartHeadless(setup.windowSize);
     }
     // Without a common pace, frames are faster than the replies of a separate server.
     if (!TheSettings().gameServer.empty() && !pace) SocketClient::maxReplyWaitSeconds = 0.002;
     drive.ApplySettings();
-    App::Start();
-    if (!drive.IsAboutToOpenScreen()) App::Begin();
+    App::Initialize();
+    if (!drive.IsAboutToOpenScreen()) App::StartGame();
     const bool passed = drive.Run();
-    if (stays && passed) LetPlayerContinue();
+    if (letsPlayerContinue && passed) ContinueInRealTime();
     Application::Quit();  // as a player does: a career step that still runs is finished and saved
     return passed ? 0 : 1;
 }
 
 int CheckTemplates(const Arguments& arguments) {
-    const Setup setup(arguments, true);
+    const GameSetup setup(arguments, true);
     if (!setup.IsValid()) return RejectArguments(setup.ErrorMessage());
-    StartHeadless(setup.size);
-    App::Start();
+    StartHeadless(setup.windowSize);
+    App::Initialize();
     const Templates::Report report = Templates::Check();
     for (const auto& problem : report.problems) std::printf("%s\n", problem.ToText().c_str());
     for (const auto& name : report.classesWithoutFile) std::printf("%s has no template of its own yet\n", name.c_str());
-    const std::vector<std::string> blank = ScreensWithoutPreview();
-    for (const auto& name : blank)
+    const std::vector<std::string> withoutPreview = ScreensWithoutPreview();
+    for (const auto& name : withoutPreview)
         std::printf("%s has no preview yet: add one with ScreenPreviews::Add(\"%s\", ...)\n", name.c_str(),
                     name.c_str());
     std::printf("%d files, %zu problems, %zu screens or rows without a template, %zu without a preview\n", report.files,
-                report.problems.size(), report.classesWithoutFile.size(), blank.size());
-    return report.problems.empty() && report.classesWithoutFile.empty() && blank.empty() ? 0 : 1;
+                report.problems.size(), report.classesWithoutFile.size(), withoutPreview.size());
+    return report.problems.empty() && report.classesWithoutFile.empty() && withoutPreview.empty() ? 0 : 1;
 }

@@ -15,19 +15,19 @@ struct WindowSize {
 // Reads --size, and applies --language, --seed, --data, --services and --offline. Keep it until the run ends: its
 // destructor removes everything that was shown. The data folder is that of --data; without it, the player's own, or
 // with `useTemporaryData` a temporary one, which is deleted with this object.
-class Setup {
+class GameSetup {
 public:
-    Setup(const Arguments& arguments, bool useTemporaryData);
-    ~Setup();
-    Setup(const Setup&) = delete;
-    Setup& operator=(const Setup&) = delete;
+    GameSetup(const Arguments& arguments, bool useTemporaryData);
+    ~GameSetup();
+    GameSetup(const GameSetup&) = delete;
+    GameSetup& operator=(const GameSetup&) = delete;
 
-    bool IsValid() const { return fault_.empty(); }
-    const std::string& ErrorMessage() const { return fault_; }  // describes the wrong option
-    WindowSize size;                                            // 0, 0: not given
+    bool IsValid() const { return error_.empty(); }
+    const std::string& ErrorMessage() const { return error_; }  // describes the wrong option
+    WindowSize windowSize;                                      // 0, 0: not given
 
 private:
-    std::string fault_, folder_;
+    std::string error_, temporaryFolder_;
 };
 
 // Saves a picture of what is shown, and prints what is wrong with its texts (FindUnreadableTexts).
@@ -35,8 +35,8 @@ bool SaveScreenshot(const std::string& file);
 // The folder for the logs of drive files, and for pictures whose step names no other folder: `pictures`, next to the
 // assets.
 std::string PictureFolder();
-// Connects drive files with this program. `window`: whether it has one.
-DriveCallbacks MakeDriveCallbacks(bool window, double frameSeconds = 1.0 / 60);
+// Connects drive files with this program. `hasWindow`: whether it has one.
+DriveCallbacks MakeDriveCallbacks(bool hasWindow, double frameSeconds = 1.0 / 60);
 
 // A pace is how many times faster than real time a program may run.
 constexpr const char* kPaceError =

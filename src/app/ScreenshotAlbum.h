@@ -17,7 +17,7 @@ private:
     void SaveScreen(const std::string& screen);
 
     std::set<std::string> savedScreens_ = ReadSavedScreens();
-    std::map<std::string, double> shown_;  // seconds that each screen without a picture has been open
+    std::map<std::string, double> openSeconds_;  // seconds that each screen without a picture has been open
 
     // Returns the screens that earlier drive files with the same data folder have saved.
     static std::set<std::string> ReadSavedScreens();

@@ -26,12 +26,12 @@
 #include "services/Settings.h"
 
 namespace {
-constexpr int kPort = 8081;
+constexpr int kDefaultPort = 8081;
 constexpr const char* kHost = "127.0.0.1";
 constexpr double kWebWaitSeconds = 1;        // for the next request
 constexpr double kPacedWaitSeconds = 0.001;  // for the next message: with --pace the games wait for the server
 
-bool Begin(std::function<void()> work) {
+bool StartThread(std::function<void()> work) {
     try {
         std::thread(std::move(work)).detach();
         return true;
@@ -42,12 +42,12 @@ bool Begin(std::function<void()> work) {
 
 // The settings for the games: current addresses, new keys where the file has none, and the rest as it is in the file. A
 // file that can't be read is not replaced: running games use its keys, and the saved data can only be opened with them.
-std::optional<Settings> MakeGameSettings(const std::string& file, int port, std::string& fault) {
+std::optional<Settings> MakeGameSettings(const std::string& file, int port, std::string& error) {
     Settings settings;
     std::string text;
     const FileState state = Files::TheDisk().Read(file, text);
-    if (state == FileState::Failed) fault = "the file cannot be read";
-    if (state == FileState::Failed || (state == FileState::Read && !settings.Read(text, fault))) return {};
+    if (state == FileState::Failed) error = "the file cannot be read";
+    if (state == FileState::Failed || (state == FileState::Read && !settings.ReadJson(text, error))) return {};
     for (const auto key : {&Settings::accountKey, &Settings::commandKey, &Settings::logKey, &Settings::receiptKey})
         if ((settings.*key).empty()) settings.*key = Settings::GenerateSecretKey();
     settings.gameServer = fmt::format("{}:{}", kHost, port);
@@ -64,26 +64,26 @@ void PrintLine(const std::string& line) {
 
 void ReadConsoleCommands(LeagueServer& league) {
     for (std::string line; std::getline(std::cin, line);) {
-        std::istringstream text(line);
+        std::istringstream lineStream(line);
         std::vector<std::string> words;
-        for (std::string word; text >> std::quoted(word);) words.push_back(word);
+        for (std::string word; lineStream >> std::quoted(word);) words.push_back(word);
         if (!words.empty() && words.front() == "answer") words.erase(words.begin());
         if (words.empty()) continue;
         if (words.front() == "league") words.erase(words.begin());
         if (league.QueueCommand(fmt::format("{}", fmt::join(words, " "))))
             continue;  // the league itself prints the result
-        const bool known = TheLocalServiceBehavior().Set(words);
-        PrintLine(!known                           ? "There is no such command: " + line
+        const bool isCommand = TheLocalServiceBehavior().ApplyCommand(words);
+        PrintLine(!isCommand                       ? "There is no such command: " + line
                   : WebBackend::SavePendingMails() ? "done"
                                                    : "Done, but not saved yet: is the disk full?");
     }
 }
 }  // namespace
 
-int ServeCommand(const Arguments& arguments) {
-    const std::uint64_t wanted = arguments.Number("--serve").value_or(kPort);
-    if (wanted < 1 || wanted > 65534) return Fail("A port is a number from 1 to 65534.");
-    const int port = static_cast<int>(wanted);
+int RunServers(const Arguments& arguments) {
+    const std::uint64_t requestedPort = arguments.Number("--serve").value_or(kDefaultPort);
+    if (requestedPort < 1 || requestedPort > 65534) return Fail("A port is a number from 1 to 65534.");
+    const int port = static_cast<int>(requestedPort);
     const auto pace = arguments.Number("--pace");
     if (pace && !IsValidPace(*pace)) return Fail(kPaceError);
     umask(0077);  // other users may not read the keys
@@ -97,16 +97,16 @@ int ServeCommand(const Arguments& arguments) {
 
     std::optional<WebServer> web;
     try {
-        web.emplace(port + 1, &WebBackend::Answer);
+        web.emplace(port + 1, &WebBackend::AnswerRequest);
     } catch (const std::exception& error) {
         return Fail(fmt::format("{}. To try another one: ./play --serve {}", error.what(), port + 10));
     }
     const std::string file = folder + "/Servers.json";
-    std::string fault;
-    const auto settings = MakeGameSettings(file, port, fault);
+    std::string error;
+    const auto settings = MakeGameSettings(file, port, error);
     if (!settings)
         return Fail(
-            file + ": " + fault +
+            file + ": " + error +
             ". The players' records need the keys in it: repair the file, or choose another folder with --data.");
     LocalSettings() = *settings;
     TheSettings().developers = settings->developers;
@@ -120,20 +120,20 @@ int ServeCommand(const Arguments& arguments) {
     } catch (const std::exception& error) {
         return Fail(error.what());
     }
-    std::optional<SharedGameClock> time;
+    std::optional<SharedGameClock> gameClock;
     if (pace) {
         Clock::Simulate();
-        time.emplace(SharedGameClock::Server(folder, static_cast<double>(*pace)));
+        gameClock.emplace(SharedGameClock::ForServer(folder, static_cast<double>(*pace)));
     }
-    if (!Files::Replace(file, settings->Write())) return Fail(file + " cannot be written.");
+    if (!Files::Replace(file, settings->ToJson())) return Fail(file + " cannot be written.");
     PrintLine("The servers are running. \"help\" lists the league's commands. To play with these servers:");
     PrintLine("./play --services '" + file + "'");
-    const bool serves = Begin([&] {
-        for (;;) web->Run(kWebWaitSeconds);
+    const bool isServing = StartThread([&] {
+        for (;;) web->HandleRequests(kWebWaitSeconds);
     });
-    if (!serves) return Fail("The system allows no more threads.");
-    if (!Begin([&] { ReadConsoleCommands(*league); }))
+    if (!isServing) return Fail("The system allows no more threads.");
+    if (!StartThread([&] { ReadConsoleCommands(*league); }))
         PrintLine("Commands cannot be typed here: the system allows no more threads.");
-    if (!time) league->Run({});
-    for (;; league->Work(kPacedWaitSeconds)) Clock::Advance(time->TakeElapsedSeconds());
+    if (!gameClock) league->Run({});
+    for (;; league->Work(kPacedWaitSeconds)) Clock::Advance(gameClock->TakeElapsedSeconds());
 }

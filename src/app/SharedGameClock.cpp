@@ -27,88 +27,91 @@ constexpr Seconds kPollInterval{0.0002};
 
 // The memory that all programs share: which ones take part, and the time that each has reached. At first it contains
 // only zeros.
-struct SharedGameClock::Board {
-    struct Place {
-        std::atomic<pid_t> program;
+struct SharedGameClock::SharedTimes {
+    struct Participant {
+        std::atomic<pid_t> processId;
         std::atomic<double> time;
 
-        bool IsTaken() const { return program != 0 && kill(program, 0) == 0; }
+        bool IsRunning() const { return processId != 0 && kill(processId, 0) == 0; }
     };
-    Place server;
-    std::array<Place, kMaxGames> games;
+    Participant server;
+    std::array<Participant, kMaxGames> games;
 };
 
-struct SharedGameClock::Clocks {
+struct SharedGameClock::State {
     double pace;
-    MachineTime::time_point last = MachineTime::now();
-    Board* board = nullptr;
-    Board::Place* place = nullptr;
+    MachineTime::time_point lastTime = MachineTime::now();
+    SharedTimes* sharedTimes = nullptr;
+    SharedTimes::Participant* participant = nullptr;
 };
 
-SharedGameClock::SharedGameClock(const std::string& folder, double pace, bool serves) : my_(new Clocks{.pace = pace}) {
+SharedGameClock::SharedGameClock(const std::string& folder, double pace, bool isServer)
+    : state_(new State{.pace = pace}) {
     // Not truncated when opened: after a restart of the server, games may still be using the file.
-    const int file = open((std::filesystem::path(folder) / "Pace").c_str(), serves ? O_RDWR | O_CREAT : O_RDWR, 0600);
+    const int file = open((std::filesystem::path(folder) / "Pace").c_str(), isServer ? O_RDWR | O_CREAT : O_RDWR, 0600);
     if (file < 0) return;
-    if (!serves || ftruncate(file, sizeof(Board)) == 0) {
-        void* const shared = mmap(nullptr, sizeof(Board), PROT_READ | PROT_WRITE, MAP_SHARED, file, 0);
-        if (shared != MAP_FAILED) my_->board = static_cast<Board*>(shared);
+    if (!isServer || ftruncate(file, sizeof(SharedTimes)) == 0) {
+        void* const shared = mmap(nullptr, sizeof(SharedTimes), PROT_READ | PROT_WRITE, MAP_SHARED, file, 0);
+        if (shared != MAP_FAILED) state_->sharedTimes = static_cast<SharedTimes*>(shared);
     }
     close(file);
-    if (!my_->board) return;
-    if (serves) {
-        my_->place = &my_->board->server;
+    if (!state_->sharedTimes) return;
+    if (isServer) {
+        state_->participant = &state_->sharedTimes->server;
         // The games have moved on without a server, so it starts at the time of the one that is furthest ahead.
-        for (const Board::Place& game : my_->board->games) {
-            if (game.IsTaken()) my_->place->time = std::max(my_->place->time.load(), game.time.load());
+        for (const SharedTimes::Participant& game : state_->sharedTimes->games) {
+            if (game.IsRunning())
+                state_->participant->time = std::max(state_->participant->time.load(), game.time.load());
         }
-        my_->place->program = getpid();
+        state_->participant->processId = getpid();
         return;
     }
-    for (Board::Place& place : my_->board->games) {
-        pid_t nobody = place.program;
-        if (place.IsTaken()) continue;
-        place.time = my_->board->server.time.load();
-        if (!place.program.compare_exchange_strong(nobody, getpid())) continue;
-        my_->place = &place;
+    for (SharedTimes::Participant& participant : state_->sharedTimes->games) {
+        pid_t endedProcess = participant.processId;
+        if (participant.IsRunning()) continue;
+        participant.time = state_->sharedTimes->server.time.load();
+        if (!participant.processId.compare_exchange_strong(endedProcess, getpid())) continue;
+        state_->participant = &participant;
         break;
     }
 }
 
-SharedGameClock SharedGameClock::Server(const std::string& folder, double pace) { return {folder, pace, true}; }
-SharedGameClock SharedGameClock::Game(const std::string& folder, double pace) { return {folder, pace, false}; }
+SharedGameClock SharedGameClock::ForServer(const std::string& folder, double pace) { return {folder, pace, true}; }
+SharedGameClock SharedGameClock::ForGame(const std::string& folder, double pace) { return {folder, pace, false}; }
 SharedGameClock::SharedGameClock(SharedGameClock&&) noexcept = default;
 
 SharedGameClock::~SharedGameClock() {
-    if (!my_ || !my_->board) return;
-    if (my_->place) my_->place->program = 0;
-    munmap(my_->board, sizeof(Board));
+    if (!state_ || !state_->sharedTimes) return;
+    if (state_->participant) state_->participant->processId = 0;
+    munmap(state_->sharedTimes, sizeof(SharedTimes));
 }
 
 void SharedGameClock::WaitForNextFrame(double seconds) {
     // After a late frame the next frames are shorter, until the delay is made up for.
-    my_->last += std::chrono::duration_cast<MachineTime::duration>(Seconds(seconds / my_->pace));
-    std::this_thread::sleep_until(my_->last);
-    if (!my_->place) return;
-    const Board::Place& server = my_->board->server;
+    state_->lastTime += std::chrono::duration_cast<MachineTime::duration>(Seconds(seconds / state_->pace));
+    std::this_thread::sleep_until(state_->lastTime);
+    if (!state_->participant) return;
+    const SharedTimes::Participant& server = state_->sharedTimes->server;
     // Moves on in steps of at most kMaxLeadSeconds, as the server is never further ahead of a game than that. In one
     // long step, the game and the server would wait for each other.
-    for (double left = seconds; left > 0; left -= kMaxLeadSeconds) {
-        const double next = my_->place->time + std::min(left, kMaxLeadSeconds);
-        while (next > server.time + kMaxLeadSeconds && server.IsTaken()) std::this_thread::sleep_for(kPollInterval);
-        my_->place->time = next;
+    for (double remaining = seconds; remaining > 0; remaining -= kMaxLeadSeconds) {
+        const double nextTime = state_->participant->time + std::min(remaining, kMaxLeadSeconds);
+        while (nextTime > server.time + kMaxLeadSeconds && server.IsRunning())
+            std::this_thread::sleep_for(kPollInterval);
+        state_->participant->time = nextTime;
     }
 }
 
 double SharedGameClock::TakeElapsedSeconds() {
-    const auto now = MachineTime::now();
-    const double passed = Seconds(now - std::exchange(my_->last, now)).count() * my_->pace;
-    if (!my_->place) return std::min(passed, kMaxStepSeconds);
-    const double before = my_->place->time;
-    double next = before + std::min(passed, kMaxStepSeconds);
-    for (const Board::Place& game : my_->board->games) {
-        if (game.IsTaken()) next = std::min(next, game.time + kMaxLeadSeconds);
+    const auto currentTime = MachineTime::now();
+    const double elapsed = Seconds(currentTime - std::exchange(state_->lastTime, currentTime)).count() * state_->pace;
+    if (!state_->participant) return std::min(elapsed, kMaxStepSeconds);
+    const double previousTime = state_->participant->time;
+    double nextTime = previousTime + std::min(elapsed, kMaxStepSeconds);
+    for (const SharedTimes::Participant& game : state_->sharedTimes->games) {
+        if (game.IsRunning()) nextTime = std::min(nextTime, game.time + kMaxLeadSeconds);
     }
-    next = std::max(next, before);
-    my_->place->time = next;
-    return next - before;
+    nextTime = std::max(nextTime, previousTime);
+    state_->participant->time = nextTime;
+    return nextTime - previousTime;
 }

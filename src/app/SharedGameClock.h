@@ -9,8 +9,8 @@ class SharedGameClock {
 public:
     // The programs share a file in `folder`, which the server creates. A game that doesn't find the file, or finds
     // eight other games in it, keeps the pace without the others.
-    static SharedGameClock Server(const std::string& folder, double pace);
-    static SharedGameClock Game(const std::string& folder, double pace);
+    static SharedGameClock ForServer(const std::string& folder, double pace);
+    static SharedGameClock ForGame(const std::string& folder, double pace);
     SharedGameClock(SharedGameClock&&) noexcept;
     ~SharedGameClock();
 
@@ -20,8 +20,8 @@ public:
     double TakeElapsedSeconds();
 
 private:
-    struct Board;
-    struct Clocks;
-    SharedGameClock(const std::string& folder, double pace, bool serves);
-    std::unique_ptr<Clocks> my_;
+    struct SharedTimes;
+    struct State;
+    SharedGameClock(const std::string& folder, double pace, bool isServer);
+    std::unique_ptr<State> state_;
 };

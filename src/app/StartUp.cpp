@@ -46,7 +46,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-StartStep Step(const char* name, void (*run)()) {
+StartUpStep MakeStep(const char* name, void (*run)()) {
     return {name, [run] {
                 run();
                 return true;
@@ -54,14 +54,14 @@ StartStep Step(const char* name, void (*run)()) {
 }
 
 // A step that takes several frames.
-StartStep Step(const char* name, Coroutine (*make)()) {
-    return {name, [make, key = CoroutineHandle(), begun = false]() mutable {
-                if (!std::exchange(begun, true)) key = LoadManager::Instance().Start(make());
-                return !key.Running();
+StartUpStep MakeStep(const char* name, Coroutine (*makeCoroutine)()) {
+    return {name, [makeCoroutine, key = CoroutineHandle(), begun = false]() mutable {
+                if (!std::exchange(begun, true)) key = LoadManager::Instance().StartCoroutine(makeCoroutine());
+                return !key.IsRunning();
             }};
 }
 
-bool IsInScene(PurchaseConfigEnum table) {
+bool CanGrantGoodsOf(PurchaseConfigEnum table) {
     using GameScene = LGLoginManager::GameScene;
     const bool league = table == PurchaseConfigEnum::LGShop;
     return LGLoginManager::Instance().nowScene() == (league ? GameScene::League : GameScene::PVE);
@@ -81,20 +81,20 @@ void ShowAdError(int errorId) {
 
 // Reads the pictures of the largest screens, one per frame. Otherwise the first frame of such a screen would read them
 // all.
-Coroutine ReadPictures() {
-    const Painter* const painter = CanvasPorts::ThePainter();
+Coroutine PreloadPictures() {
+    const Painter* const painter = CanvasBackend::ThePainter();
     if (!painter || !painter->IsWindowVisible()) co_return;
     std::map<TexturePtr, SpritePtr> pictures;
     for (const char* screen : {"MainUI", "BattleStrokePlayHolesUI"}) {
         co_await Wait::NextFrame();
-        Node* const shelf = Node::Create("shelf");
-        shelf->SetActive(false);
-        if (const Node* const page = Templates::Make(screen, shelf)) {
-            for (const Image* image : page->GetAllInChildren<Image>(true)) {
+        Node* const hiddenParent = Node::Create("shelf");
+        hiddenParent->SetActive(false);
+        if (const Node* const screenNode = Templates::Make(screen, hiddenParent)) {
+            for (const Image* image : screenNode->GetAllInChildren<Image>(true)) {
                 if (const SpritePtr sprite = image->sprite) pictures.emplace(sprite->texture, sprite);
             }
         }
-        shelf->Destroy();
+        hiddenParent->Destroy();
     }
     for (const auto& [texture, sprite] : pictures) {
         co_await Wait::NextFrame();
@@ -103,7 +103,7 @@ Coroutine ReadPictures() {
 }
 
 // Called when the program quits, and at each pause, since a paused program may never continue.
-void FinishSaves() {
+void FinishPendingSaves() {
     WritePendingSaves();
     DiskQueue::Wait();
 }
@@ -120,48 +120,49 @@ void StartUp::SetAppCallbacks() {
     RegisterSimulationManagers();
     RegisterGuideManager();
     LocalLeague::SetServerStartCallback();
-    AppCallbacks& ports = TheAppCallbacks();
-    VantorHttpService::LocalBackend() = &WebBackend::Answer;
+    AppCallbacks& callbacks = TheAppCallbacks();
+    VantorHttpService::LocalBackend() = &WebBackend::AnswerRequest;
     static LocalStore& store = *new LocalStore;
     static LocalVideos& videos = *new LocalVideos;
     SetStore(&store);
     SetVideoService(&videos);
-    PurchaseManager::Start({.IsInScene = &IsInScene, .CheckGift = &CheckGift});
-    ports.Today = &FastLink::Today;
-    ports.AddCrashException = &BuglyLogManager::AddCrashException;
-    ports.OpenGooglePlayReview = &GooglePlayManager::OpenGooglePlayReview;
-    ports.LogSaveData = &ReportLogManager::LogSaveData;
+    PurchaseManager::Start({.CanGrantGoodsOf = &CanGrantGoodsOf, .CheckGift = &CheckGift});
+    callbacks.Today = &FastLink::Today;
+    callbacks.AddCrashException = &BuglyLogManager::AddCrashException;
+    callbacks.OpenGooglePlayReview = &GooglePlayManager::OpenGooglePlayReview;
+    callbacks.LogSaveData = &ReportLogManager::LogSaveData;
 }
 
 void StartUp::SetStartSteps() {
     LoadManager::InitGameSteps = {
-        Step("Track", [] { Log::Information("[Track]InitGame , start"); }),
-        Step("GolfDebug", [] { GolfDebug::Enable = true; }),
-        Step("StartSendLog", &ReportLogManager::StartSendLog),
-        Step("GetUuid", [] { GameLogic::Game().GetUuid(); }),
-        Step("InitFirebase", &FirebaseManager::InitFirebase),
-        Step("InitAppsFlyer", &AppsFlyerManager::InitAppsFlyer),
-        Step("InitFaceBook", &FaceBookManager::InitFaceBook),
-        Step("InitVantorServices", &VantorIAPManager::InitVantorServices),
-        Step("i18nManager", &i18nManager::Initial),
-        Step("InitAd", &AdManager::InitAd),
-        Step("StartLogOnlineTime", &ReportLogManager::StartLogOnlineTime),
-        Step("GetServerTime", &ServerValidator::GetServerTime),
-        Step("NeverSleep", [] { Device::SetNeverSleep(true); }),
+        MakeStep("Track", [] { Log::Information("[Track]InitGame , start"); }),
+        MakeStep("GolfDebug", [] { GolfDebug::Enable = true; }),
+        MakeStep("StartSendLog", &ReportLogManager::StartSendLog),
+        MakeStep("GetUuid", [] { GameLogic::Game().GetUuid(); }),
+        MakeStep("InitFirebase", &FirebaseManager::InitFirebase),
+        MakeStep("InitAppsFlyer", &AppsFlyerManager::InitAppsFlyer),
+        MakeStep("InitFaceBook", &FaceBookManager::InitFaceBook),
+        MakeStep("InitVantorServices", &VantorIAPManager::InitVantorServices),
+        MakeStep("i18nManager", &i18nManager::Initial),
+        MakeStep("InitAd", &AdManager::InitAd),
+        MakeStep("StartLogOnlineTime", &ReportLogManager::StartLogOnlineTime),
+        MakeStep("GetServerTime", &ServerValidator::GetServerTime),
+        MakeStep("NeverSleep", [] { Device::SetNeverSleep(true); }),
         // The music is silent while a video plays.
-        Step("OnOpen", [] { ActionManager::RewardVideoAd::OnOpen.Attach([] { AudioManager::Instance().StopBgm(); }); }),
-        Step("OnClose",
-             [] { ActionManager::RewardVideoAd::OnClose.Attach([] { AudioManager::Instance().StartBgm(); }); }),
-        Step("OnShowError", [] { ActionManager::RewardVideoAd::OnShowError.Attach(&ShowAdError); }),
-        Step("LoadAllDatas", [] { LoadManager::Instance().LoadAllDatas(); }),
+        MakeStep("OnOpen",
+                 [] { ActionManager::RewardVideoAd::OnOpen.Attach([] { AudioManager::Instance().StopBgm(); }); }),
+        MakeStep("OnClose",
+                 [] { ActionManager::RewardVideoAd::OnClose.Attach([] { AudioManager::Instance().StartBgm(); }); }),
+        MakeStep("OnShowError", [] { ActionManager::RewardVideoAd::OnShowError.Attach(&ShowAdError); }),
+        MakeStep("LoadAllDatas", [] { LoadManager::Instance().LoadAllDatas(); }),
     };
     LoadManager::LoadAllDatasSteps = {
-        Step("TrackStep", [] { ReportLogManager::TrackStep(GameTrackStep::LoadingConfig); }),
-        Step("LoadTxtByLanguage", &i18nManager::LoadTxtByLanguage),
-        Step("LoadConf", &AutoLoadConf::LoadConf),
-        Step("LoadData", [] { DataManager::Instance().LoadData(); }),
-        Step("CheckVersionUpdate", [] { GameLogic::Game().CheckVersionUpdate(); }),
-        Step("ReadPictures", &ReadPictures),
+        MakeStep("TrackStep", [] { ReportLogManager::TrackStep(GameTrackStep::LoadingConfig); }),
+        MakeStep("LoadTxtByLanguage", &i18nManager::LoadTxtByLanguage),
+        MakeStep("LoadConf", &AutoLoadConf::LoadConf),
+        MakeStep("LoadData", [] { DataManager::Instance().LoadData(); }),
+        MakeStep("CheckVersionUpdate", [] { GameLogic::Game().CheckVersionUpdate(); }),
+        MakeStep("ReadPictures", &PreloadPictures),
     };
 }
 
@@ -169,8 +170,8 @@ void StartUp::CreateScene() {
     UpdateManager::Instance();
     GameManager::Instance();
     LoadManager::Instance();
-    DiskQueue::Begin();
+    DiskQueue::StartThread();
     Scene::OnLayout().Attach(&FlushFrameSaves);
-    ActionManager::Common::ApplicationPause.Attach([](bool) { FinishSaves(); });
-    ActionManager::Common::ApplicationQuit.Attach(&FinishSaves);
+    ActionManager::Common::ApplicationPause.Attach([](bool) { FinishPendingSaves(); });
+    ActionManager::Common::ApplicationQuit.Attach(&FinishPendingSaves);
 }

@@ -20,19 +20,20 @@ bool CanDrawAllLetters(std::string_view text) {
     for (std::size_t at = 0; at < text.size(); at += length) {
         const char32_t letter = CharacterAt(text, at, length);
         // Control characters and U+200B are not drawn: they only say where a line ends or may end.
-        if (letter >= ' ' && letter != 0x200B && !CanvasPorts::TheFontMetrics().Has(letter)) return false;
+        if (letter >= ' ' && letter != 0x200B && !CanvasBackend::TheFontMetrics().HasGlyph(letter)) return false;
     }
     return true;
 }
 }  // namespace
 
 std::vector<std::string> FindUnreadableTexts() {
-    std::vector<std::string> faults;
+    std::vector<std::string> problems;
     for (const Text* text : Canvas::Main().GetNode()->GetAllInChildren<Text>()) {
-        std::string fault(text->LayoutProblem());
-        if (fault.empty() && !CanDrawAllLetters(text->text.Get())) fault = "has a character that no font contains";
-        if (fault.empty() && SizeOnScreen(*text) < kMinReadableSize) fault = "is too small to be read";
-        if (!fault.empty()) faults.push_back(text->GetNode()->Path() + " " + fault + ": \"" + text->text.Get() + "\"");
+        std::string problem(text->LayoutProblem());
+        if (problem.empty() && !CanDrawAllLetters(text->text.Get())) problem = "has a character that no font contains";
+        if (problem.empty() && SizeOnScreen(*text) < kMinReadableSize) problem = "is too small to be read";
+        if (!problem.empty())
+            problems.push_back(text->GetNode()->Path() + " " + problem + ": \"" + text->text.Get() + "\"");
     }
-    return faults;
+    return problems;
 }

@@ -7,7 +7,7 @@
 int main(int argc, char** argv) {
     const int code = RunProgram({{argv + 1, argv + argc}});
     // A normal exit destroys objects that the libraries use, and a thread that is still in one of them would crash.
-    if (VantorHttpService::hasThreads) {
+    if (VantorHttpService::hasStartedThreads) {
         std::fflush(nullptr);
         std::quick_exit(code);
     }

@@ -10,13 +10,14 @@ constexpr double kPi = 3.14159265358979323846;
 // Subtracts the nearest multiple of pi/2; the result is from -pi/4 to pi/4. `quarter` receives the number of quarter
 // turns subtracted, modulo 4.
 inline double ReduceAngle(double radians, int& quarter) {
-    // pi/2 as a sum of three numbers. The first two have so few digits that multiplying them by `turns` is exact.
+    // pi/2 as a sum of three numbers. The first two have so few digits that multiplying them by `quarterTurns` is
+    // exact.
     constexpr double kHalfPiHigh = 1.5707963267341256, kHalfPiMiddle = 6.0771005063039660e-11,
                      kHalfPiLow = 2.0222662487959506e-21;
-    const double turns = std::floor(radians * (2 / kPi) + 0.5);
-    const double four = turns - 4 * std::floor(turns / 4);
-    quarter = four >= 0 && four < 4 ? static_cast<int>(four) : 0;  // NaN gives 0
-    return ((radians - turns * kHalfPiHigh) - turns * kHalfPiMiddle) - turns * kHalfPiLow;
+    const double quarterTurns = std::floor(radians * (2 / kPi) + 0.5);
+    const double turnsModFour = quarterTurns - 4 * std::floor(quarterTurns / 4);
+    quarter = turnsModFour >= 0 && turnsModFour < 4 ? static_cast<int>(turnsModFour) : 0;  // NaN gives 0
+    return ((radians - quarterTurns * kHalfPiHigh) - quarterTurns * kHalfPiMiddle) - quarterTurns * kHalfPiLow;
 }
 
 inline double SinOfReducedAngle(double x) {
@@ -66,17 +67,17 @@ inline double ArcTanUpToOne(double slope) {
                                            0.7188299996216245,
                                            0.7853981633974483};
     if (!(slope >= 0 && slope <= 1)) return slope;  // NaN
-    const double nearest = std::floor(slope * 8 + 0.5), eighth = nearest / 8;
-    const double x = (slope - eighth) / (1 + slope * eighth), s = x * x;
-    return kArcTanOfEighths[static_cast<int>(nearest)] +
+    const double eighths = std::floor(slope * 8 + 0.5), nearestSlope = eighths / 8;
+    const double x = (slope - nearestSlope) / (1 + slope * nearestSlope), s = x * x;
+    return kArcTanOfEighths[static_cast<int>(eighths)] +
            x * (1 - s * (1.0 / 3 - s * (1.0 / 5 - s * (1.0 / 7 - s * (1.0 / 9 - s * (1.0 / 11 - s / 13))))));
 }
 
 // The angle of the point (x, y) from the x axis towards the y axis, -pi to pi; 0 for the point (0, 0).
 inline double ArcTan2(double y, double x) {
-    const double up = y < 0 ? -y : y, along = x < 0 ? -x : x;
-    if (up == 0 && along == 0) return 0;
-    double angle = up <= along ? ArcTanUpToOne(up / along) : kPi / 2 - ArcTanUpToOne(along / up);
+    const double absY = y < 0 ? -y : y, absX = x < 0 ? -x : x;
+    if (absY == 0 && absX == 0) return 0;
+    double angle = absY <= absX ? ArcTanUpToOne(absY / absX) : kPi / 2 - ArcTanUpToOne(absX / absY);
     if (x < 0) angle = kPi - angle;
     return y < 0 ? -angle : angle;
 }

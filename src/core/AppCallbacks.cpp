@@ -19,6 +19,6 @@ AppCallbacks::AppCallbacks()
       LogSaveData([](const std::string&, std::int64_t) {}) {}
 
 AppCallbacks& TheAppCallbacks() {
-    static AppCallbacks& ports = *new AppCallbacks;
-    return ports;
+    static AppCallbacks& callbacks = *new AppCallbacks;
+    return callbacks;
 }

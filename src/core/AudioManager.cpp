@@ -11,7 +11,7 @@ void AudioManager::OnCreate() {
     if (!GetNode()->Alive()) return;  // a duplicate: VantorSingleton has destroyed it
     bgmSet_ = Preferences::GetInt("BgmSet") != SWITCH_CLOSE;
     soundSet_ = Preferences::GetInt("SoundSet") != SWITCH_CLOSE;
-    for (int channel = 0; channel < kChannels; ++channel) {
+    for (int channel = 0; channel < kChannelCount; ++channel) {
         _audioSources.push_back(GetNode()->Add<SoundChannel>());
         _audioSources.back()->SetLoop(channel == kMusic || channel == kMusicMixing || channel == kWind);
     }
@@ -29,7 +29,7 @@ void AudioManager::PlayBgm(const std::string& name, bool loop) {
 }
 
 bool AudioManager::IsPlayingBgm(const std::string& name) const {
-    return _audioSources[kMusic]->Playing() && !_playedBgmList.empty() && _playedBgmList.back() == name;
+    return _audioSources[kMusic]->IsPlaying() && !_playedBgmList.empty() && _playedBgmList.back() == name;
 }
 
 void AudioManager::StopBgm() { _audioSources[kMusic]->Stop(); }

@@ -38,7 +38,7 @@ public:
 
     void OnCreate() override;
 
-    enum Channel { kMusic, kSound, kSoundMixing, kMusicMixing, kWind, kChannels };
+    enum Channel { kMusic, kSound, kSoundMixing, kMusicMixing, kWind, kChannelCount };
     const SoundChannel& GetChannel(Channel channel) const { return *_audioSources[channel]; }
 
 private:

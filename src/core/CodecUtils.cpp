@@ -17,14 +17,14 @@ std::string CodecUtils::Hex(std::string_view data) {
 }
 
 std::string CodecUtils::UnHex(std::string_view data) {
-    const auto digit = [](char c) {
+    const auto digitValue = [](char c) {
         if (c >= '0' && c <= '9') return c - '0';
         if ((c | 32) >= 'a' && (c | 32) <= 'f') return (c | 32) - 'a' + 10;
         throw std::invalid_argument("not a hexadecimal digit");
     };
     std::string bytes;
     for (std::size_t i = 0; i + 1 < data.size(); i += 2)
-        bytes += static_cast<char>(digit(data[i]) * 16 + digit(data[i + 1]));
+        bytes += static_cast<char>(digitValue(data[i]) * 16 + digitValue(data[i + 1]));
     return bytes;
 }
 
@@ -73,8 +73,8 @@ int DecodeUtil::DecryptInt(unsigned encryptedValue) {
 
 namespace {
 // Appends a letter from "a" to "p" for every four bits, the highest bits first.
-void AppendLetters(std::string& text, std::uint32_t number, int letters) {
-    while (letters-- > 0) text += static_cast<char>('a' + (number >> (4 * letters) & 15));
+void AppendLetters(std::string& text, std::uint32_t number, int letterCount) {
+    while (letterCount-- > 0) text += static_cast<char>('a' + (number >> (4 * letterCount) & 15));
 }
 }  // namespace
 

@@ -10,7 +10,7 @@
 
 template <class Row, int Line>
 void AddColumnDeclaredOnLine(std::vector<TableColumn>& columns) {
-    if constexpr (requires { Row::ColumnAt(ColumnLine<Line>{}); }) columns.push_back(Row::ColumnAt(ColumnLine<Line>{}));
+    if constexpr (requires { Row::ColumnAt(SourceLine<Line>{}); }) columns.push_back(Row::ColumnAt(SourceLine<Line>{}));
 }
 
 template <class Row>

@@ -53,7 +53,7 @@ struct TableColumn {
 };
 
 template <int Line>
-struct ColumnLine {};
+struct SourceLine {};
 
 #define TABLE_ROW(Class) \
     using Self = Class;  \
@@ -61,7 +61,7 @@ struct ColumnLine {};
 
 #define COLUMN(Type, Name, ...)                                             \
     Type Name{};                                                            \
-    static TableColumn ColumnAt(ColumnLine<__LINE__>) {                     \
+    static TableColumn ColumnAt(SourceLine<__LINE__>) {                     \
         return {.name = #Name,                                              \
                 .kind = KindOf(static_cast<const Type*>(nullptr)),          \
                 .offset = offsetof(Self, Name) __VA_OPT__(, ) __VA_ARGS__}; \

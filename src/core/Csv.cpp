@@ -9,12 +9,12 @@
 
 namespace {
 bool EqualIgnoringCase(std::string_view a, std::string_view b) {
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
+    const auto toLower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return toLower(x) == toLower(y); });
 }
 
 // Splits lines into cells. The cells point into the splitter's buffer and are valid until the next Split.
-class Splitter {
+class LineSplitter {
 public:
     // Returns false when the line ends inside quotes.
     bool Split(std::string_view line) {
@@ -24,7 +24,7 @@ public:
         if (line.empty()) return true;
         std::size_t start = 0;
         bool quoted = false;
-        const auto end = [&] {
+        const auto endCell = [&] {
             cells.push_back(Trim(std::string_view(buffer_).substr(start)));
             start = buffer_.size();
         };
@@ -32,12 +32,12 @@ public:
             if (c == '"') {
                 quoted = !quoted;
             } else if (c == ',' && !quoted) {
-                end();
+                endCell();
             } else if (c != '\t' || quoted) {
                 buffer_ += c;
             }
         }
-        end();
+        endCell();
         return !quoted;
     }
 
@@ -50,26 +50,29 @@ private:
 // Sets the row's member. Returns what is wrong with the cell, or "" when nothing is.
 std::string SetField(const TableColumn& column, std::string_view cell, void* row) {
     char* const member = static_cast<char*>(row) + column.offset;
-    const auto wrong = [&](const char* wanted) { return fmt::format("\"{}\" is no {}", cell, wanted); };
+    const auto describeMismatch = [&](const char* expected) { return fmt::format("\"{}\" is no {}", cell, expected); };
     switch (column.kind) {
         case CellKind::Text: *reinterpret_cast<std::string*>(member) = cell; return {};
         case CellKind::Translated: *reinterpret_cast<TextKey*>(member) = TextKey(std::string(cell)); return {};
-        case CellKind::Int: return TryParse(cell, *reinterpret_cast<int*>(member)) ? "" : wrong("whole number");
-        case CellKind::Float: return TryParse(cell, *reinterpret_cast<float*>(member)) ? "" : wrong("number");
+        case CellKind::Int:
+            return TryParse(cell, *reinterpret_cast<int*>(member)) ? "" : describeMismatch("whole number");
+        case CellKind::Float:
+            return TryParse(cell, *reinterpret_cast<float*>(member)) ? "" : describeMismatch("number");
         case CellKind::Bool: {
             const bool value = EqualIgnoringCase(cell, "true");
             *reinterpret_cast<bool*>(member) = value;
-            return value || EqualIgnoringCase(cell, "false") ? "" : wrong("true or false");
+            return value || EqualIgnoringCase(cell, "false") ? "" : describeMismatch("true or false");
         }
         case CellKind::List: {
             auto& list = *reinterpret_cast<ListInt*>(member);
             list = ListInt();
             if (cell.empty()) return {};
             ListInt values(static_cast<int>(std::count(cell.begin(), cell.end(), '|')) + 1);
-            std::string_view rest = cell;
+            std::string_view remaining = cell;
             for (int& value : values.Array) {
-                if (!TryParse(rest.substr(0, rest.find('|')), value)) return wrong("list of whole numbers");
-                rest.remove_prefix(std::min(rest.size(), rest.find('|') + 1));
+                if (!TryParse(remaining.substr(0, remaining.find('|')), value))
+                    return describeMismatch("list of whole numbers");
+                remaining.remove_prefix(std::min(remaining.size(), remaining.find('|') + 1));
             }
             list = std::move(values);
             return {};
@@ -78,55 +81,58 @@ std::string SetField(const TableColumn& column, std::string_view cell, void* row
     return {};
 }
 
-// Returns the lines that are not empty. `number` is the line's number in the file, from 1.
-class Lines {
+// Returns the lines that are not empty. `lineNumber` is the line's number in the file, from 1.
+class LineReader {
 public:
-    explicit Lines(std::string_view text) : rest_(text) {}
+    explicit LineReader(std::string_view text) : remaining_(text) {}
     bool Next(std::string_view& line) {
         do {
-            if (rest_.empty()) return false;
-            line = rest_.substr(0, rest_.find('\n'));
-            rest_.remove_prefix(std::min(rest_.size(), line.size() + 1));
-            ++number;
+            if (remaining_.empty()) return false;
+            line = remaining_.substr(0, remaining_.find('\n'));
+            remaining_.remove_prefix(std::min(remaining_.size(), line.size() + 1));
+            ++lineNumber;
         } while (line.empty());
         return true;
     }
-    int number = 0;
+    int lineNumber = 0;
 
 private:
-    std::string_view rest_;
+    std::string_view remaining_;
 };
 
-void Report(const std::function<void(const CSVService::ParseError&)>& report, const CSVService::ParseError& fault) {
-    if (report) return report(fault);
-    Log::Write(fault.level, fault.text);
+void ReportOrLog(const std::function<void(const CSVService::ParseError&)>& reportError,
+                 const CSVService::ParseError& error) {
+    if (reportError) return reportError(error);
+    Log::Write(error.level, error.text);
 }
 }  // namespace
 
 void CSVService::ReadRows(std::string_view text, const std::vector<TableColumn>& columns,
-                          const std::function<void*()>& newRow, const std::function<void(const ParseError&)>& report) {
-    struct Name {
+                          const std::function<void*()>& addRow,
+                          const std::function<void(const ParseError&)>& reportError) {
+    struct HeaderName {
         std::string text;
-        std::size_t cell;
+        std::size_t cellIndex;
         const TableColumn* column;
     };
-    Lines lines(text);
-    Splitter splitter;
-    const auto split = [&](std::string_view line) {
+    LineReader lines(text);
+    LineSplitter splitter;
+    const auto splitOrReport = [&](std::string_view line) {
         if (splitter.Split(line)) return;
-        Report(report, {LogLevel::Error, lines.number, "", "csv line format error" + std::string(line)});
+        ReportOrLog(reportError, {LogLevel::Error, lines.lineNumber, "", "csv line format error" + std::string(line)});
     };
 
     std::string_view line;
     if (!lines.Next(line)) throw std::out_of_range("The text has no first line.");
-    split(Trim(line));
-    std::vector<Name> names;
+    splitOrReport(Trim(line));
+    std::vector<HeaderName> names;
     for (std::size_t i = 0; i < splitter.cells.size(); ++i) {
         const std::string_view name = splitter.cells[i];
         if (name.starts_with('#')) continue;
-        const auto same = std::find_if(names.begin(), names.end(), [&](const Name& n) { return n.text == name; });
-        if (same != names.end()) {
-            same->cell = i;
+        const auto repeated =
+            std::find_if(names.begin(), names.end(), [&](const HeaderName& n) { return n.text == name; });
+        if (repeated != names.end()) {
+            repeated->cellIndex = i;
             continue;
         }
         const auto column = std::find_if(columns.begin(), columns.end(),
@@ -135,33 +141,34 @@ void CSVService::ReadRows(std::string_view text, const std::vector<TableColumn>&
     }
 
     while (lines.Next(line)) {
-        split(line);
-        const auto filled = [&](const Name& n) { return n.column && n.cell < splitter.cells.size(); };
-        void* const row = std::any_of(names.begin(), names.end(), filled) ? newRow() : nullptr;
-        for (const Name& name : names) {
-            if (name.cell >= splitter.cells.size()) {
-                Report(report, {LogLevel::Warning, lines.number, name.text,
-                                fmt::format("CsvUtil: error parsing line '{}': not enough fields", line)});
+        splitOrReport(line);
+        const auto hasCell = [&](const HeaderName& n) { return n.column && n.cellIndex < splitter.cells.size(); };
+        void* const row = std::any_of(names.begin(), names.end(), hasCell) ? addRow() : nullptr;
+        for (const HeaderName& name : names) {
+            if (name.cellIndex >= splitter.cells.size()) {
+                ReportOrLog(reportError, {LogLevel::Warning, lines.lineNumber, name.text,
+                                          fmt::format("CsvUtil: error parsing line '{}': not enough fields", line)});
             } else if (name.column) {
-                const std::string wrong = SetField(*name.column, splitter.cells[name.cell], row);
-                if (!wrong.empty()) {
-                    Report(report, {LogLevel::Error, lines.number, name.text, "ParseString error:" + wrong});
+                const std::string error = SetField(*name.column, splitter.cells[name.cellIndex], row);
+                if (!error.empty()) {
+                    ReportOrLog(reportError,
+                                {LogLevel::Error, lines.lineNumber, name.text, "ParseString error:" + error});
                 }
             }
         }
     }
 }
 
-std::vector<std::string> CSVService::HeaderNames(std::string_view text) {
-    Lines lines(text);
+std::vector<std::string> CSVService::ReadColumnNames(std::string_view text) {
+    LineReader lines(text);
     std::string_view line;
-    Splitter splitter;
+    LineSplitter splitter;
     if (lines.Next(line)) splitter.Split(Trim(line));
     return {splitter.cells.begin(), splitter.cells.end()};
 }
 
 std::vector<std::string> CSVService::parseLine2(std::string_view line) {
-    Splitter splitter;
+    LineSplitter splitter;
     if (!splitter.Split(line)) GolfDebug::Log("csv line format error");
     std::vector<std::string> cells(splitter.cells.begin(), splitter.cells.end());
     for (std::string& cell : cells) cell = Replace(cell, "{{n}}", "\n");

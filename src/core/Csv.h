@@ -19,14 +19,14 @@ struct ParseError {
     std::string text;
 };
 
-// Calls `newRow` for each line that has a cell for one of `columns`, and fills the row that it returns. Members whose
-// cell is wrong or missing stay 0 or empty. Such errors are passed to `report`, or logged when there is none. Throws
-// std::out_of_range for a text without any line.
-void ReadRows(std::string_view text, const std::vector<TableColumn>& columns, const std::function<void*()>& newRow,
-              const std::function<void(const ParseError&)>& report = {});
+// Calls `addRow` for each line that has a cell for one of `columns`, and fills the row that it returns. Members whose
+// cell is wrong or missing stay 0 or empty. Such errors are passed to `reportError`, or logged when there is none.
+// Throws std::out_of_range for a text without any line.
+void ReadRows(std::string_view text, const std::vector<TableColumn>& columns, const std::function<void*()>& addRow,
+              const std::function<void(const ParseError&)>& reportError = {});
 
 // The names of the columns, from the first line.
-std::vector<std::string> HeaderNames(std::string_view text);
+std::vector<std::string> ReadColumnNames(std::string_view text);
 
 // The cells of one line, with "{{n}}" replaced by line breaks. For tables that are read without a row class.
 std::vector<std::string> parseLine2(std::string_view line);

@@ -29,7 +29,7 @@ std::int64_t DateToTicks(int y, int m, int d) {
     return (day.time_since_epoch().count() + kDaysTo1970) * TimeSpan::kTicksPerDay;
 }
 
-void Append(std::string& text, int number, int width) {
+void AppendPadded(std::string& text, int number, int width) {
     const std::string digits = std::to_string(number);
     text.append(std::max<int>(0, width - static_cast<int>(digits.size())), '0').append(digits);
 }
@@ -40,23 +40,23 @@ struct FormatPiece {
 };
 constexpr FormatPiece kFormatPieces[] = {{"yyyy", 4}, {"MM", 2}, {"dd", 2}, {"HH", 2}, {"mm", 2}, {"ss", 2}};
 
-// Returns the index of the format piece that begins at `place`, or -1 for an ordinary character.
-int FormatPieceAt(const std::string& format, std::size_t place) {
+// Returns the index of the format piece that begins at `position`, or -1 for an ordinary character.
+int FormatPieceIndexAt(const std::string& format, std::size_t position) {
     for (int i = 0; i < 6; ++i) {
-        if (format.compare(place, kFormatPieces[i].width, kFormatPieces[i].name) == 0) return i;
+        if (format.compare(position, kFormatPieces[i].width, kFormatPieces[i].name) == 0) return i;
     }
     return -1;
 }
 }  // namespace
 
-DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, TimeKind kind) : kind(kind) {
+DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, TimeZoneKind kind) : kind(kind) {
     if (hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59) {
         throw std::out_of_range("no such time of day");
     }
     ticks = DateToTicks(year, month, day) + ((hour * 60 + minute) * 60 + second) * TimeSpan::kTicksPerSecond;
 }
 
-DateTime DateTime::UtcNow() { return DateTime(Clock::UtcTicks(), TimeKind::Utc); }
+DateTime DateTime::UtcNow() { return DateTime(Clock::UtcTicks(), TimeZoneKind::Utc); }
 DateTime DateTime::Now() { return UtcNow().ToLocalTime(); }
 
 int DateTime::Year() const { return static_cast<int>(ToYearMonthDay(ticks).year()); }
@@ -77,29 +77,29 @@ DateTime DateTime::AddMonths(int months) const {
 }
 
 DateTime DateTime::ToUniversalTime() const {
-    if (kind == TimeKind::Utc) return *this;
+    if (kind == TimeZoneKind::Utc) return *this;
     // The offset depends on the UTC time, which is not known yet. The first line makes a guess that is only hours off;
     // the second one takes the offset at that time.
     std::int64_t utc = ticks - Clock::UtcOffsetSeconds(ticks) * TimeSpan::kTicksPerSecond;
     utc = ticks - Clock::UtcOffsetSeconds(utc) * TimeSpan::kTicksPerSecond;
-    return DateTime(std::clamp<std::int64_t>(utc, 0, kMaxTicks), TimeKind::Utc);
+    return DateTime(std::clamp<std::int64_t>(utc, 0, kMaxTicks), TimeZoneKind::Utc);
 }
 
 DateTime DateTime::ToLocalTime() const {
-    if (kind == TimeKind::Local) return *this;
+    if (kind == TimeZoneKind::Local) return *this;
     const std::int64_t local = ticks + Clock::UtcOffsetSeconds(ticks) * TimeSpan::kTicksPerSecond;
-    return DateTime(std::clamp<std::int64_t>(local, 0, kMaxTicks), TimeKind::Local);
+    return DateTime(std::clamp<std::int64_t>(local, 0, kMaxTicks), TimeZoneKind::Local);
 }
 
 std::string DateTime::ToString(const std::string& format) const {
     const int parts[] = {Year(), Month(), Day(), Hour(), Minute(), Second()};
     std::string text;
     for (std::size_t i = 0; i < format.size();) {
-        const int piece = FormatPieceAt(format, i);
+        const int piece = FormatPieceIndexAt(format, i);
         if (piece < 0) {
             text += format[i++];
         } else {
-            Append(text, parts[piece], kFormatPieces[piece].width);
+            AppendPadded(text, parts[piece], kFormatPieces[piece].width);
             i += kFormatPieces[piece].width;
         }
     }
@@ -108,22 +108,22 @@ std::string DateTime::ToString(const std::string& format) const {
 
 bool DateTime::TryParseExact(const std::string& text, const std::string& format, DateTime& result) {
     int parts[] = {1, 1, 1, 0, 0, 0};
-    std::size_t at = 0;
+    std::size_t textIndex = 0;
     for (std::size_t i = 0; i < format.size();) {
-        const int piece = FormatPieceAt(format, i);
+        const int piece = FormatPieceIndexAt(format, i);
         if (piece < 0) {
-            if (at >= text.size() || text[at++] != format[i++]) return false;
+            if (textIndex >= text.size() || text[textIndex++] != format[i++]) return false;
             continue;
         }
         parts[piece] = 0;
-        for (int digit = 0; digit < kFormatPieces[piece].width; ++digit, ++at) {
-            if (at >= text.size() || text[at] < '0' || text[at] > '9') return false;
-            parts[piece] = parts[piece] * 10 + text[at] - '0';
+        for (int digit = 0; digit < kFormatPieces[piece].width; ++digit, ++textIndex) {
+            if (textIndex >= text.size() || text[textIndex] < '0' || text[textIndex] > '9') return false;
+            parts[piece] = parts[piece] * 10 + text[textIndex] - '0';
         }
         i += kFormatPieces[piece].width;
     }
     // Parsing rejects 31 February, while the constructor would turn it into the last day of February.
-    if (at != text.size() || parts[0] < 1 || parts[1] < 1 || parts[1] > 12 || parts[2] < 1 ||
+    if (textIndex != text.size() || parts[0] < 1 || parts[1] < 1 || parts[1] > 12 || parts[2] < 1 ||
         parts[2] > Date::DaysInMonth(parts[0], parts[1]) || parts[3] > 23 || parts[4] > 59 || parts[5] > 59) {
         return false;
     }
@@ -151,14 +151,14 @@ Date Date::Today() { return Date(DateTime::Now().Midnight()); }
 bool Date::IsLeapYear(int year) { return std::chrono::year(year).is_leap(); }
 
 int Date::DaysInMonth(int year, int month) {
-    const year_month_day_last last = std::chrono::year(year) / month / std::chrono::last;
-    return static_cast<int>(static_cast<unsigned>(last.day()));
+    const year_month_day_last lastDay = std::chrono::year(year) / month / std::chrono::last;
+    return static_cast<int>(static_cast<unsigned>(lastDay.day()));
 }
 
 void Date::SetWeekDay(int year, int weekNum, int weekDay) {
-    const Date first(year, 1, 1);
-    const int sinceMonday = (first.DayOfWeek() + 6) % 7;
-    *this = first.AddDays(weekDay + 7 * weekNum - sinceMonday - 8);
+    const Date january1(year, 1, 1);
+    const int daysSinceMonday = (january1.DayOfWeek() + 6) % 7;
+    *this = january1.AddDays(weekDay + 7 * weekNum - daysSinceMonday - 8);
 }
 
 int Date::ToInt() const {

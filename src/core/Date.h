@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string>
 
-enum class TimeKind : std::uint8_t { Unspecified, Utc, Local };
+enum class TimeZoneKind : std::uint8_t { Unspecified, Utc, Local };
 
 struct TimeSpan {
     static constexpr std::int64_t kTicksPerMillisecond = 10'000, kTicksPerSecond = 1000 * kTicksPerMillisecond,
@@ -20,8 +20,8 @@ struct TimeSpan {
     }
     // Whole days, seconds or milliseconds; fractions are dropped.
     constexpr std::int64_t Days() const { return ticks / kTicksPerDay; }
-    constexpr std::int64_t Seconds() const { return ticks / kTicksPerSecond; }
-    constexpr std::int64_t TotalMilliseconds() const { return ticks / kTicksPerMillisecond; }
+    constexpr std::int64_t WholeSeconds() const { return ticks / kTicksPerSecond; }
+    constexpr std::int64_t WholeMilliseconds() const { return ticks / kTicksPerMillisecond; }
     constexpr double TotalSeconds() const { return static_cast<double>(ticks) / kTicksPerSecond; }
 
     friend constexpr auto operator<=>(TimeSpan, TimeSpan) = default;
@@ -35,13 +35,14 @@ struct DateTime {
     static constexpr std::int64_t kUnixEpochTicks = 621'355'968'000'000'000;  // 1 January 1970
 
     std::int64_t ticks = 0;
-    TimeKind kind = TimeKind::Unspecified;
+    TimeZoneKind kind = TimeZoneKind::Unspecified;
 
     constexpr DateTime() = default;
-    constexpr explicit DateTime(std::int64_t ticks, TimeKind kind = TimeKind::Unspecified) : ticks(ticks), kind(kind) {}
+    constexpr explicit DateTime(std::int64_t ticks, TimeZoneKind kind = TimeZoneKind::Unspecified)
+        : ticks(ticks), kind(kind) {}
     // If the month is shorter, 29 to 31 become its last day. Throws std::out_of_range for other impossible values.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
-             TimeKind kind = TimeKind::Unspecified);
+             TimeZoneKind kind = TimeZoneKind::Unspecified);
 
     static DateTime Now();     // the device's local time
     static DateTime UtcNow();  // the device's UTC time
@@ -80,7 +81,7 @@ struct DateTime {
 class Date {
 public:
     constexpr Date() = default;  // 1 January of year 1
-    Date(int year, int month, int day) : _dt(year, month, day, 0, 0, 0, TimeKind::Utc) {}
+    Date(int year, int month, int day) : _dt(year, month, day, 0, 0, 0, TimeZoneKind::Utc) {}
     constexpr explicit Date(DateTime time) : _dt(time) {}
     constexpr operator DateTime() const { return _dt; }
 

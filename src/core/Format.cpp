@@ -11,7 +11,7 @@ constexpr int kMaxDecimals = 30;
 
 // How the player's language writes numbers. Where decimals follow a comma, "1,500" would be read as one and a half.
 struct NumberSymbols {
-    std::string_view group = ",", point = ".", percent = "%";
+    std::string_view groupSeparator = ",", decimalPoint = ".", percentSign = "%";
 };
 NumberSymbols CurrentNumberSymbols() {
     const std::string language = i18nManager::GetLanguageType();
@@ -22,60 +22,60 @@ NumberSymbols CurrentNumberSymbols() {
 
 // A number format after parsing.
 struct NumberFormat {
-    int minDigits = 1;    // fewest digits before the point
-    int minDecimals = 0;  // fewest decimals
-    int maxDecimals = 0;  // most decimals
-    bool groups = false;  // separate groups of three digits
-    bool percent = false;
+    int minDigits = 1;          // fewest digits before the point
+    int minDecimals = 0;        // fewest decimals
+    int maxDecimals = 0;        // most decimals
+    bool groupsDigits = false;  // separate groups of three digits
+    bool isPercent = false;
 };
 
-bool ParseNumberFormat(std::string_view format, NumberFormat& shape) {
+bool ParseNumberFormat(std::string_view format, NumberFormat& parsed) {
     if (format.size() == 2 && format[1] >= '0' && format[1] <= '9') {
         const int decimals = format[1] - '0';
         const char kind = static_cast<char>(format[0] & ~32);  // either letter case
-        const int highest = kind == 'N' ? 3 : kind == 'F' ? 4 : kind == 'P' ? 1 : -1;
-        if (highest >= 0) {
-            shape.minDecimals = shape.maxDecimals = decimals;
-            shape.groups = kind != 'F';
-            shape.percent = kind == 'P';
-            return decimals <= highest;
+        const int allowedDecimals = kind == 'N' ? 3 : kind == 'F' ? 4 : kind == 'P' ? 1 : -1;
+        if (allowedDecimals >= 0) {
+            parsed.minDecimals = parsed.maxDecimals = decimals;
+            parsed.groupsDigits = kind != 'F';
+            parsed.isPercent = kind == 'P';
+            return decimals <= allowedDecimals;
         }
     }
-    bool point = false, digit = false;
-    shape.minDigits = 0;
+    bool hasPoint = false, hasDigit = false;
+    parsed.minDigits = 0;
     for (std::size_t i = 0; i < format.size(); ++i) {
         const char c = format[i];
-        if (shape.percent) return false;  // "%" must be the last character
+        if (parsed.isPercent) return false;  // "%" must be the last character
         if (c == '0' || c == '#') {
-            digit = true;
-            if (point) {
-                ++shape.maxDecimals;
-                if (c == '0') shape.minDecimals = shape.maxDecimals;
-            } else if (c == '0' || shape.minDigits > 0) {
-                ++shape.minDigits;
+            hasDigit = true;
+            if (hasPoint) {
+                ++parsed.maxDecimals;
+                if (c == '0') parsed.minDecimals = parsed.maxDecimals;
+            } else if (c == '0' || parsed.minDigits > 0) {
+                ++parsed.minDigits;
             }
         } else if (c == ',') {
             // A comma is only allowed between digits, where it groups them. Elsewhere it would have another meaning.
-            if (point || !digit || i + 1 == format.size() || (format[i + 1] != '0' && format[i + 1] != '#'))
+            if (hasPoint || !hasDigit || i + 1 == format.size() || (format[i + 1] != '0' && format[i + 1] != '#'))
                 return false;
-            shape.groups = true;
-        } else if (c == '.' && !point) {
-            point = true;
+            parsed.groupsDigits = true;
+        } else if (c == '.' && !hasPoint) {
+            hasPoint = true;
         } else if (c == '%') {
-            shape.percent = true;
+            parsed.isPercent = true;
         } else {
             return false;
         }
     }
-    return digit && shape.maxDecimals <= kMaxDecimals && shape.minDigits <= kMaxDecimals;
+    return hasDigit && parsed.maxDecimals <= kMaxDecimals && parsed.minDigits <= kMaxDecimals;
 }
 
-void AppendGrouped(std::string& out, std::string_view digits, int minDigits, std::string_view mark) {
+void AppendGroupedDigits(std::string& out, std::string_view digits, int minDigits, std::string_view separator) {
     const std::size_t count = std::max<std::size_t>(digits.size(), minDigits);
     for (std::size_t i = 0; i < count; ++i) {
-        const std::size_t left = count - i;
-        if (i > 0 && left % 3 == 0) out += mark;
-        out += left > digits.size() ? '0' : digits[digits.size() - left];
+        const std::size_t remaining = count - i;
+        if (i > 0 && remaining % 3 == 0) out += separator;
+        out += remaining > digits.size() ? '0' : digits[digits.size() - remaining];
     }
 }
 }  // namespace
@@ -85,10 +85,10 @@ void FormatValue::AppendTo(std::string& out) const {
     char* end = buffer;
     switch (kind_) {
         case Kind::Text: out += text_; return;
-        case Kind::Own: out += own_; return;
-        case Kind::Whole:
+        case Kind::OwnedText: out += ownedText_; return;
+        case Kind::Integer:
             if (negative_) out += '-';
-            end = std::to_chars(buffer, buffer + sizeof buffer, whole_).ptr;
+            end = std::to_chars(buffer, buffer + sizeof buffer, magnitude_).ptr;
             break;
         case Kind::Float:
         case Kind::Double: {
@@ -104,11 +104,12 @@ void FormatValue::AppendTo(std::string& out) const {
                 out += '0';
                 return;
             }
-            const double size = std::fabs(number_);
-            const auto form = size >= 1e-5 && size < 1e15 ? std::chars_format::fixed : std::chars_format::scientific;
-            char* const last = buffer + sizeof buffer;
-            end = kind_ == Kind::Float ? std::to_chars(buffer, last, static_cast<float>(number_), form).ptr
-                                       : std::to_chars(buffer, last, number_, form).ptr;
+            const double absolute = std::fabs(number_);
+            const auto notation =
+                absolute >= 1e-5 && absolute < 1e15 ? std::chars_format::fixed : std::chars_format::scientific;
+            char* const bufferEnd = buffer + sizeof buffer;
+            end = kind_ == Kind::Float ? std::to_chars(buffer, bufferEnd, static_cast<float>(number_), notation).ptr
+                                       : std::to_chars(buffer, bufferEnd, number_, notation).ptr;
             break;
         }
     }
@@ -120,48 +121,49 @@ bool FormatValue::AppendTo(std::string& out, std::string_view format) const {
         AppendTo(out);
         return true;
     }
-    NumberFormat shape;
-    if (!ParseNumberFormat(format, shape)) return false;
-    if (kind_ != Kind::Whole && !std::isfinite(number_)) {
+    NumberFormat parsed;
+    if (!ParseNumberFormat(format, parsed)) return false;
+    if (kind_ != Kind::Integer && !std::isfinite(number_)) {
         AppendTo(out);
         return true;
     }
 
     // Write all digits with `maxDecimals` decimals. For a percentage write two more and then move the point:
     // multiplying by 100 first would be inexact and could change how the value is rounded.
-    const int shift = shape.percent ? 2 : 0;
+    const int shift = parsed.isPercent ? 2 : 0;
     char buffer[400];
     char* end = buffer;
     int decimals = 0;
     bool negative = negative_;
-    if (kind_ == Kind::Whole) {
-        end = std::to_chars(buffer, buffer + sizeof buffer, whole_).ptr;
+    if (kind_ == Kind::Integer) {
+        end = std::to_chars(buffer, buffer + sizeof buffer, magnitude_).ptr;
         for (; decimals < shift; ++decimals) *end++ = '0';
     } else {
         negative = std::signbit(number_);
-        decimals = shape.maxDecimals + shift;
+        decimals = parsed.maxDecimals + shift;
         end = std::to_chars(buffer, buffer + sizeof buffer, std::fabs(number_), std::chars_format::fixed, decimals).ptr;
         if (decimals > 0) {  // remove the point
             for (char* c = end - decimals - 1; c + 1 < end; ++c) *c = c[1];
             --end;
         }
     }
-    const int kept = kind_ == Kind::Whole ? 0 : shape.maxDecimals;  // decimals in the buffer after the point was moved
+    const int decimalCount =
+        kind_ == Kind::Integer ? 0 : parsed.maxDecimals;  // decimals in the buffer after the point was moved
     std::string_view digits(buffer, end - buffer);
-    std::string_view after = digits.substr(digits.size() - kept);
-    digits.remove_suffix(kept);
+    std::string_view fraction = digits.substr(digits.size() - decimalCount);
+    digits.remove_suffix(decimalCount);
     while (!digits.empty() && digits.front() == '0') digits.remove_prefix(1);
-    while (static_cast<int>(after.size()) > shape.minDecimals && after.back() == '0') after.remove_suffix(1);
+    while (static_cast<int>(fraction.size()) > parsed.minDecimals && fraction.back() == '0') fraction.remove_suffix(1);
 
-    const NumberSymbols marks = CurrentNumberSymbols();
-    if (negative && (!digits.empty() || after.find_first_not_of('0') != after.npos)) out += '-';
-    AppendGrouped(out, digits, shape.minDigits, shape.groups ? marks.group : "");
-    if (!after.empty() || shape.minDecimals > 0) {
-        out += marks.point;
-        out += after;
-        out.append(std::max<int>(0, shape.minDecimals - static_cast<int>(after.size())), '0');
+    const NumberSymbols symbols = CurrentNumberSymbols();
+    if (negative && (!digits.empty() || fraction.find_first_not_of('0') != fraction.npos)) out += '-';
+    AppendGroupedDigits(out, digits, parsed.minDigits, parsed.groupsDigits ? symbols.groupSeparator : "");
+    if (!fraction.empty() || parsed.minDecimals > 0) {
+        out += symbols.decimalPoint;
+        out += fraction;
+        out.append(std::max<int>(0, parsed.minDecimals - static_cast<int>(fraction.size())), '0');
     }
-    if (shape.percent) out += marks.percent;
+    if (parsed.isPercent) out += symbols.percentSign;
     return true;
 }
 
@@ -180,18 +182,18 @@ bool AppendFormatted(std::string& out, std::string_view format, std::span<const 
         for (; i < format.size() && format[i] >= '0' && format[i] <= '9' && digits < 6; ++i, ++digits) {
             index = index * 10 + static_cast<std::size_t>(format[i] - '0');
         }
-        const std::size_t close = format.find('}', i), start = out.size();
-        if (digits == 0 || index >= args.size() || close == format.npos) return false;
-        if (close == i) {
+        const std::size_t closingBrace = format.find('}', i), start = out.size();
+        if (digits == 0 || index >= args.size() || closingBrace == format.npos) return false;
+        if (closingBrace == i) {
             args[index].AppendTo(out);
-        } else if (format[i] != ':' || !args[index].AppendTo(out, format.substr(i + 1, close - i - 1))) {
+        } else if (format[i] != ':' || !args[index].AppendTo(out, format.substr(i + 1, closingBrace - i - 1))) {
             return false;
         }
         if (HasRightToLeftLetters(std::string_view(out).substr(start))) {
             out.insert(start, kDirectionalIsolateStart);
             out += kDirectionalIsolateEnd;
         }
-        i = close + 1;
+        i = closingBrace + 1;
     }
     return true;
 }

@@ -21,11 +21,12 @@ public:
     FormatValue(const char* text) : kind_(Kind::Text), text_(text ? text : "") {}
     FormatValue(std::string_view text) : kind_(Kind::Text), text_(text) {}
     FormatValue(const std::string& text) : kind_(Kind::Text), text_(text) {}
-    FormatValue(char letter) : kind_(Kind::Own), own_(1, letter) {}
+    FormatValue(char letter) : kind_(Kind::OwnedText), ownedText_(1, letter) {}
     template <std::integral T>
         requires(!std::same_as<T, bool>)
-    FormatValue(T number) : kind_(Kind::Whole), negative_(number < 0), whole_(static_cast<std::uint64_t>(number)) {
-        if (negative_) whole_ = 0 - whole_;
+    FormatValue(T number)
+        : kind_(Kind::Integer), negative_(number < 0), magnitude_(static_cast<std::uint64_t>(number)) {
+        if (negative_) magnitude_ = 0 - magnitude_;
     }
     FormatValue(float number) : kind_(Kind::Float), number_(number) {}
     FormatValue(double number) : kind_(Kind::Double), number_(number) {}
@@ -40,7 +41,7 @@ public:
     template <class T>
         requires(!std::is_arithmetic_v<T> && !std::is_enum_v<T> && !std::convertible_to<const T&, std::string_view> &&
                  std::convertible_to<const T&, std::string>)
-    FormatValue(const T& text) : kind_(Kind::Own), own_(text) {}
+    FormatValue(const T& text) : kind_(Kind::OwnedText), ownedText_(text) {}
 
     // Appends the plain form. Numbers with decimals get just enough digits to be read back as the same value.
     void AppendTo(std::string& out) const;
@@ -49,17 +50,17 @@ public:
     bool AppendTo(std::string& out, std::string_view format) const;
 
 private:
-    enum class Kind : std::uint8_t { Text, Own, Whole, Float, Double };
-    bool IsText() const { return kind_ <= Kind::Own; }
+    enum class Kind : std::uint8_t { Text, OwnedText, Integer, Float, Double };
+    bool IsText() const { return kind_ <= Kind::OwnedText; }
 
     Kind kind_;
     bool negative_ = false;
     union {
-        std::uint64_t whole_ = 0;
+        std::uint64_t magnitude_ = 0;
         double number_;
     };
     std::string_view text_;
-    std::string own_;
+    std::string ownedText_;
 };
 
 // Appends `format` with the arguments in place of {0}, {1:00} and so on; "{{" and "}}" become braces. Arguments with

@@ -7,14 +7,14 @@
 void GameManager::OnCreate() {
     VantorSingleton::OnCreate();
     if (!GetNode()->Alive()) return;  // a duplicate: VantorSingleton has destroyed it
-    Application::OnPause().Attach(this, &GameManager::OnApplicationPause);
-    Application::OnFocus().Attach(this, &GameManager::OnApplicationFocus);
+    Application::OnPauseChanged().Attach(this, &GameManager::OnApplicationPause);
+    Application::OnFocusChanged().Attach(this, &GameManager::OnApplicationFocus);
     Application::OnQuit().Attach(this, &GameManager::OnApplicationQuit);
 }
 
 void GameManager::OnDestroy() {
-    Application::OnPause().Detach(this, &GameManager::OnApplicationPause);
-    Application::OnFocus().Detach(this, &GameManager::OnApplicationFocus);
+    Application::OnPauseChanged().Detach(this, &GameManager::OnApplicationPause);
+    Application::OnFocusChanged().Detach(this, &GameManager::OnApplicationFocus);
     Application::OnQuit().Detach(this, &GameManager::OnApplicationQuit);
 }
 

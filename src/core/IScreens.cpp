@@ -8,12 +8,12 @@ class NoScreens final : public IScreens {
     bool IsPanelShow(const std::string&) override { return false; }
 };
 
-IScreens*& Current() {
+IScreens*& CurrentScreens() {
     static NoScreens none;
     static IScreens* screens = &none;
     return screens;
 }
 }  // namespace
 
-IScreens& TheScreens() { return *Current(); }
-void SetScreens(IScreens* screens) { Current() = screens; }
+IScreens& TheScreens() { return *CurrentScreens(); }
+void SetScreens(IScreens* screens) { CurrentScreens() = screens; }

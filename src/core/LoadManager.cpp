@@ -8,25 +8,25 @@
 namespace {
 // Returns true when the step is finished. An exception also finishes the step: otherwise the player would wait for
 // ever.
-bool RunStep(const char* list, const StartStep& step) {
-    const auto fail = [&](const std::exception& error) {
-        GolfDebug::LogError("LoadManager , ", list, " , ", step.name, " , ", error.what());
+bool RunStep(const char* listName, const StartUpStep& step) {
+    const auto logFailure = [&](const std::exception& error) {
+        GolfDebug::LogError("LoadManager , ", listName, " , ", step.name, " , ", error.what());
         TheAppCallbacks().AddCrashException(error);
     };
     try {
         return step.run();
     } catch (const std::exception& error) {
-        fail(error);
+        logFailure(error);
     } catch (...) {
-        fail(std::runtime_error("unknown exception"));
+        logFailure(std::runtime_error("unknown exception"));
     }
     return true;
 }
 }  // namespace
 
-void LoadManager::OnStart() { Start(Begin()); }
+void LoadManager::OnStart() { StartCoroutine(SetUpDisplayAndInit()); }
 
-Coroutine LoadManager::Begin() {
+Coroutine LoadManager::SetUpDisplayAndInit() {
     co_await Wait::NextFrame();
     Device::SetNeverSleep(true);
     Device::SetVerticalSync(false);  // the target frame rate limits the frames instead
@@ -39,7 +39,7 @@ Coroutine LoadManager::Begin() {
     InitGame();
 }
 
-void LoadManager::InitGame() { Start(Run("InitGame", InitGameSteps, false)); }
+void LoadManager::InitGame() { StartCoroutine(RunSteps("InitGame", InitGameSteps, false)); }
 
 void LoadManager::LoadAllDatas() {
     if (_loading) {
@@ -47,13 +47,13 @@ void LoadManager::LoadAllDatas() {
         return;
     }
     _loading = true;
-    Start(Run("LoadAllDatas", LoadAllDatasSteps, true));
+    StartCoroutine(RunSteps("LoadAllDatas", LoadAllDatasSteps, true));
 }
 
-Coroutine LoadManager::Run(const char* list, std::vector<StartStep> steps, bool last) {
-    for (const StartStep& step : steps) {
-        GolfDebug::Log("LoadManager , ", list, " , ", step.name);
-        while (!RunStep(list, step)) co_await Wait::NextFrame();
+Coroutine LoadManager::RunSteps(const char* listName, std::vector<StartUpStep> steps, bool endsLoading) {
+    for (const StartUpStep& step : steps) {
+        GolfDebug::Log("LoadManager , ", listName, " , ", step.name);
+        while (!RunStep(listName, step)) co_await Wait::NextFrame();
     }
-    if (last) _configLoadFinish = true;
+    if (endsLoading) _configLoadFinish = true;
 }

@@ -9,7 +9,7 @@
 
 #include "core/VantorSingleton.h"
 
-struct StartStep {
+struct StartUpStep {
     std::string name;
     std::function<bool()> run;  // if it returns false, it is called again in the next frame
 };
@@ -17,7 +17,7 @@ struct StartStep {
 class LoadManager : public VantorSingleton<LoadManager> {
 public:
     // Set before the first scene starts.
-    static inline std::vector<StartStep> InitGameSteps, LoadAllDatasSteps;
+    static inline std::vector<StartUpStep> InitGameSteps, LoadAllDatasSteps;
 
     // True when all steps are finished. Steps that failed were logged and skipped.
     bool ConfigLoadFinish() const { return _configLoadFinish; }
@@ -28,8 +28,8 @@ public:
     void OnStart() override;
 
 private:
-    Coroutine Begin();
-    Coroutine Run(const char* list, std::vector<StartStep> steps, bool last);
+    Coroutine SetUpDisplayAndInit();
+    Coroutine RunSteps(const char* listName, std::vector<StartUpStep> steps, bool endsLoading);
 
     bool _loading = false, _configLoadFinish = false;
 };

@@ -5,6 +5,6 @@
 #include <stdexcept>
 #include <string>
 
-struct MissingData : std::runtime_error {
+struct MissingDataError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };

@@ -12,7 +12,7 @@ void NetworkManager::StartNetworkHeart() {
     heartSequence.Kill();
     kickTimesNow = 0;
     heartSequence = Tweens::NewSequence();
-    heartSequence.AppendInterval(networkHeartDeltaTime).Call([this] { CheckNetwork(); }).SetLoops(kEndless);
+    heartSequence.AppendInterval(networkHeartDeltaTime).AppendCallback([this] { CheckNetwork(); }).SetLoops(kEndless);
 }
 
 void NetworkManager::StopNetworkHeart() {

@@ -29,12 +29,12 @@ inline int RoundToInt(double value) {
     return TruncateToInt(value + kRoundingOffset - kRoundingOffset);
 }
 inline int FloorToInt(double value) {
-    const int whole = TruncateToInt(value);
-    return whole - (whole > value && whole > std::numeric_limits<int>::min());
+    const int truncated = TruncateToInt(value);
+    return truncated - (truncated > value && truncated > std::numeric_limits<int>::min());
 }
 inline int CeilToInt(double value) {
-    const int whole = TruncateToInt(value);
-    return whole + (whole < value && whole < std::numeric_limits<int>::max());
+    const int truncated = TruncateToInt(value);
+    return truncated + (truncated < value && truncated < std::numeric_limits<int>::max());
 }
 
 // Returns the sum, or the type's largest or smallest value if the sum would overflow. For money, goods and counters.

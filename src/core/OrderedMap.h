@@ -16,19 +16,19 @@
 // Finds the index of a key in a list. Uses a hash table, or a search from the front for lists of up to 16 entries.
 class KeyIndex {
 public:
-    static constexpr std::size_t kNone = static_cast<std::size_t>(-1);
+    static constexpr std::size_t kNotFound = static_cast<std::size_t>(-1);
 
     // `keyAt(index)` returns the key at that index of the list.
     template <class Key, class KeyAt>
     std::size_t Find(const Key& key, std::size_t size, const KeyAt& keyAt) const {
         if (slots_.empty()) {
-            for (std::size_t place = 0; place < size; ++place) {
-                if (keyAt(place) == key) return place;
+            for (std::size_t index = 0; index < size; ++index) {
+                if (keyAt(index) == key) return index;
             }
-            return kNone;
+            return kNotFound;
         }
         for (std::size_t slot = Hash(key) & (slots_.size() - 1);; slot = (slot + 1) & (slots_.size() - 1)) {
-            if (slots_[slot] == 0) return kNone;
+            if (slots_[slot] == 0) return kNotFound;
             if (keyAt(slots_[slot] - 1) == key) return slots_[slot] - 1;
         }
     }
@@ -47,10 +47,10 @@ public:
     void Rebuild(std::size_t size, const KeyAt& keyAt) {
         slots_.clear();
         if (size <= kMaxUnhashedSize) return;
-        std::size_t room = 2 * kMaxUnhashedSize;
-        while (room < size * 3) room *= 2;
-        slots_.resize(room);
-        for (std::size_t place = 0; place < size; ++place) Insert(place, keyAt);
+        std::size_t slotCount = 2 * kMaxUnhashedSize;
+        while (slotCount < size * 3) slotCount *= 2;
+        slots_.resize(slotCount);
+        for (std::size_t index = 0; index < size; ++index) Insert(index, keyAt);
     }
 
 private:
@@ -67,10 +67,10 @@ private:
     }
 
     template <class KeyAt>
-    void Insert(std::size_t place, const KeyAt& keyAt) {
-        std::size_t slot = Hash(keyAt(place)) & (slots_.size() - 1);
+    void Insert(std::size_t index, const KeyAt& keyAt) {
+        std::size_t slot = Hash(keyAt(index)) & (slots_.size() - 1);
         while (slots_[slot] != 0) slot = (slot + 1) & (slots_.size() - 1);
-        slots_[slot] = static_cast<std::uint32_t>(place + 1);
+        slots_[slot] = static_cast<std::uint32_t>(index + 1);
     }
 
     std::vector<std::uint32_t> slots_;  // index in the list + 1; 0: free slot
@@ -102,23 +102,23 @@ public:
         using reference = Item&;
 
         Iterator() = default;
-        Iterator(Map* map, std::size_t place) : map_(map), place_(place) {}
-        Item& operator*() const { return map_->At(place_); }
-        Item* operator->() const { return &map_->At(place_); }
+        Iterator(Map* map, std::size_t index) : map_(map), index_(index) {}
+        Item& operator*() const { return map_->At(index_); }
+        Item* operator->() const { return &map_->At(index_); }
         Iterator& operator++() {
-            ++place_;
+            ++index_;
             return *this;
         }
         Iterator operator++(int) {
             Iterator old = *this;
-            ++place_;
+            ++index_;
             return old;
         }
-        friend bool operator==(const Iterator& a, const Iterator& b) { return a.place_ == b.place_; }
+        friend bool operator==(const Iterator& a, const Iterator& b) { return a.index_ == b.index_; }
 
     private:
         Map* map_ = nullptr;
-        std::size_t place_ = 0;
+        std::size_t index_ = 0;
     };
     using iterator = Iterator<OrderedMap, Entry>;
     using const_iterator = Iterator<const OrderedMap, const Entry>;
@@ -127,7 +127,7 @@ public:
     OrderedMap(std::initializer_list<Entry> entries) {
         for (const Entry& entry : entries) (*this)[entry.key] = entry.value;
     }
-    OrderedMap(const OrderedMap& other) : index_(other.index_) {
+    OrderedMap(const OrderedMap& other) : keyIndex_(other.keyIndex_) {
         entries_.reserve(other.size());
         for (const Entry& entry : other) Append(Entry(entry));
     }
@@ -138,7 +138,7 @@ public:
     }
     void swap(OrderedMap& other) noexcept {
         std::swap(entries_, other.entries_);
-        std::swap(index_, other.index_);
+        std::swap(keyIndex_, other.keyIndex_);
     }
 
     std::size_t size() const { return entries_.size(); }
@@ -162,11 +162,11 @@ public:
 
     // Returns null when the map doesn't have the key.
     Value* Find(const Key& key) {
-        const std::size_t place = Place(key);
-        return place == KeyIndex::kNone ? nullptr : &At(place).value;
+        const std::size_t index = IndexOf(key);
+        return index == KeyIndex::kNotFound ? nullptr : &At(index).value;
     }
     const Value* Find(const Key& key) const { return const_cast<OrderedMap&>(*this).Find(key); }
-    bool contains(const Key& key) const { return Place(key) != KeyIndex::kNone; }
+    bool contains(const Key& key) const { return IndexOf(key) != KeyIndex::kNotFound; }
 
     // Returns the value of the key, or `defaultValue` when the map doesn't have the key.
     Value Get(const Key& key, Value defaultValue = {}) const {
@@ -178,48 +178,49 @@ public:
     Value& operator[](const Key& key) {
         if (Value* const value = Find(key)) return *value;
         Append(Entry{key, Value()});
-        index_.AddLastKey(size(), Keys());
+        keyIndex_.AddLastKey(size(), KeyReader());
         return At(size() - 1).value;
     }
 
     bool Remove(const Key& key) {
-        const std::size_t place = Place(key);
-        if (place == KeyIndex::kNone) return false;
-        entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(place));
-        index_.Rebuild(size(), Keys());
+        const std::size_t index = IndexOf(key);
+        if (index == KeyIndex::kNotFound) return false;
+        entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(index));
+        keyIndex_.Rebuild(size(), KeyReader());
         return true;
     }
 
-    // Removes all entries for which `test(key, value)` is true. Much faster than removing many entries one by one.
+    // Removes all entries for which `shouldRemove(key, value)` is true. Much faster than removing many entries one by
+    // one.
     template <class Test>
-    std::size_t RemoveIf(const Test& test) {
-        std::size_t kept = 0;
-        for (std::size_t place = 0; place < size(); ++place) {
-            Entry& entry = At(place);
-            if (test(std::as_const(entry.key), entry.value)) continue;
-            if (kept != place) entries_[kept] = std::move(entries_[place]);
-            ++kept;
+    std::size_t RemoveIf(const Test& shouldRemove) {
+        std::size_t keptCount = 0;
+        for (std::size_t index = 0; index < size(); ++index) {
+            Entry& entry = At(index);
+            if (shouldRemove(std::as_const(entry.key), entry.value)) continue;
+            if (keptCount != index) entries_[keptCount] = std::move(entries_[index]);
+            ++keptCount;
         }
-        const std::size_t removed = size() - kept;
-        entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(kept), entries_.end());
-        if (removed) index_.Rebuild(size(), Keys());
+        const std::size_t removed = size() - keptCount;
+        entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(keptCount), entries_.end());
+        if (removed) keyIndex_.Rebuild(size(), KeyReader());
         return removed;
     }
 
     // Two maps are equal when they have the same entries in the same order.
     friend bool operator==(const OrderedMap& a, const OrderedMap& b) {
         if (a.size() != b.size()) return false;
-        for (std::size_t place = 0; place < a.size(); ++place) {
-            if (!(a.At(place) == b.At(place))) return false;
+        for (std::size_t index = 0; index < a.size(); ++index) {
+            if (!(a.At(index) == b.At(index))) return false;
         }
         return true;
     }
 
 private:
-    auto Keys() const {
-        return [this](std::size_t place) -> const Key& { return At(place).key; };
+    auto KeyReader() const {
+        return [this](std::size_t index) -> const Key& { return At(index).key; };
     }
-    std::size_t Place(const Key& key) const { return index_.Find(key, size(), Keys()); }
+    std::size_t IndexOf(const Key& key) const { return keyIndex_.Find(key, size(), KeyReader()); }
     void Append(Entry entry) {
         if constexpr (kStoresValuesInline) {
             entries_.push_back(std::move(entry));
@@ -229,5 +230,5 @@ private:
     }
 
     std::vector<std::conditional_t<kStoresValuesInline, Entry, std::unique_ptr<Entry>>> entries_;
-    KeyIndex index_;
+    KeyIndex keyIndex_;
 };

@@ -21,32 +21,32 @@ public:
     const_iterator begin() const { return keys_.begin(); }
     const_iterator end() const { return keys_.end(); }
     const Key& At(std::size_t index) const { return keys_[index]; }
-    bool contains(const Key& key) const { return Place(key) != KeyIndex::kNone; }
+    bool contains(const Key& key) const { return IndexOf(key) != KeyIndex::kNotFound; }
 
     // Returns false when the set has the key already.
     bool Add(const Key& key) {
         if (contains(key)) return false;
         keys_.push_back(key);
-        index_.AddLastKey(size(), Keys());
+        keyIndex_.AddLastKey(size(), KeyReader());
         return true;
     }
 
     bool Remove(const Key& key) {
-        const std::size_t place = Place(key);
-        if (place == KeyIndex::kNone) return false;
-        keys_.erase(keys_.begin() + static_cast<std::ptrdiff_t>(place));
-        index_.Rebuild(size(), Keys());
+        const std::size_t index = IndexOf(key);
+        if (index == KeyIndex::kNotFound) return false;
+        keys_.erase(keys_.begin() + static_cast<std::ptrdiff_t>(index));
+        keyIndex_.Rebuild(size(), KeyReader());
         return true;
     }
 
     friend bool operator==(const OrderedSet& a, const OrderedSet& b) { return a.keys_ == b.keys_; }
 
 private:
-    auto Keys() const {
-        return [this](std::size_t place) -> const Key& { return keys_[place]; };
+    auto KeyReader() const {
+        return [this](std::size_t index) -> const Key& { return keys_[index]; };
     }
-    std::size_t Place(const Key& key) const { return index_.Find(key, size(), Keys()); }
+    std::size_t IndexOf(const Key& key) const { return keyIndex_.Find(key, size(), KeyReader()); }
 
     std::vector<Key> keys_;
-    KeyIndex index_;
+    KeyIndex keyIndex_;
 };

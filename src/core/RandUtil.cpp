@@ -7,7 +7,7 @@
 
 namespace {
 // Supplies the seed of each RandomSource that is created without one.
-RandomSource& Seeds() {
+RandomSource& SeedSource() {
     static RandomSource& seeds =
         *new RandomSource((std::uint64_t{std::random_device{}()} << 32) | std::random_device{}());
     return seeds;
@@ -18,34 +18,36 @@ RandomSource RandUtil::seed;
 RandomSource RandUtil::battle;
 RandomSource RandUtil::tovra(std::random_device{}());
 
-RandomSource::RandomSource() : state_(Seeds().Next()) {}
+RandomSource::RandomSource() : state_(SeedSource().Next()) {}
 
 namespace {
-// All sources that the rules draw from. Seeds() is one of them, because it supplies the seed of each shuffle.
-std::array<RandomSource*, 4> MainSources() { return {&RandUtil::seed, &RandUtil::battle, &RandUtil::tovra, &Seeds()}; }
+// All sources that the rules draw from. SeedSource() is one of them, because it supplies the seed of each shuffle.
+std::array<RandomSource*, 4> MainSources() {
+    return {&RandUtil::seed, &RandUtil::battle, &RandUtil::tovra, &SeedSource()};
+}
 std::array<RandomSource, 4>& SeparateSources() {
     static auto& sources = *[] {
-        std::random_device chance;
-        return new std::array{RandomSource(chance()), RandomSource(chance()), RandomSource(chance()),
-                              RandomSource(chance())};
+        std::random_device device;
+        return new std::array{RandomSource(device()), RandomSource(device()), RandomSource(device()),
+                              RandomSource(device())};
     }();
     return sources;
 }
 }  // namespace
 
-void RandUtil::SeparateSequence::Swap() {
+void RandUtil::ScopedSeparateSources::Swap() {
     const auto sources = MainSources();
     for (std::size_t i = 0; i < sources.size(); ++i) sources[i]->Swap(SeparateSources()[i]);
 }
 
 void RandUtil::SeedAll(std::uint64_t number) {
-    Seeds().Seed(number);
-    seed.Seed(Seeds().Next());
-    tovra.Seed(Seeds().Next());
-    Random::Seed(Seeds().Next());
-    battle.Seed(Seeds().Next());
-    RandomSource aside(~number);
-    for (RandomSource& source : SeparateSources()) source.Seed(aside.Next());
+    SeedSource().Seed(number);
+    seed.Seed(SeedSource().Next());
+    tovra.Seed(SeedSource().Next());
+    Random::Seed(SeedSource().Next());
+    battle.Seed(SeedSource().Next());
+    RandomSource separateSeeds(~number);
+    for (RandomSource& source : SeparateSources()) source.Seed(separateSeeds.Next());
 }
 
 int RandUtil::Range(int min, int max) {
@@ -70,9 +72,10 @@ int XShake::GetPoint(int n) { return n < 0 ? 0 : Random::Range(-1, n) + 1; }
 bool XShake::GetTrueOrFalse() { return Random::Range(0, 2) == 1; }
 
 int Utility::GetRandomInt(int min, int max) {
-    const std::int64_t above = std::int64_t{max} + 1;
-    if (above == min) return min;
-    return static_cast<int>(min < above ? RandUtil::seed.Range(min, above) : RandUtil::seed.Range(above, min));
+    const std::int64_t exclusiveMax = std::int64_t{max} + 1;
+    if (exclusiveMax == min) return min;
+    return static_cast<int>(min < exclusiveMax ? RandUtil::seed.Range(min, exclusiveMax)
+                                               : RandUtil::seed.Range(exclusiveMax, min));
 }
 
 float Utility::GetRandomFloat(float min, float max) { return RandUtil::Range(min, max); }

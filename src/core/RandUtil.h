@@ -49,14 +49,14 @@ struct RandUtil {
     // Only for tests and --seed.
     static void SeedAll(std::uint64_t number);
 
-    // While a SeparateSequence exists, the rules draw from a second set of sources. Use it for side competitions, such
-    // as tours: otherwise a career would not replay from its seed. Main thread only, never during a career step.
-    class SeparateSequence {
+    // While a ScopedSeparateSources exists, the rules draw from a second set of sources. Use it for side competitions,
+    // such as tours: otherwise a career would not replay from its seed. Main thread only, never during a career step.
+    class ScopedSeparateSources {
     public:
-        SeparateSequence() { Swap(); }
-        ~SeparateSequence() { Swap(); }
-        SeparateSequence(const SeparateSequence&) = delete;
-        SeparateSequence& operator=(const SeparateSequence&) = delete;
+        ScopedSeparateSources() { Swap(); }
+        ~ScopedSeparateSources() { Swap(); }
+        ScopedSeparateSources(const ScopedSeparateSources&) = delete;
+        ScopedSeparateSources& operator=(const ScopedSeparateSources&) = delete;
 
     private:
         static void Swap();

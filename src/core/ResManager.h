@@ -11,16 +11,16 @@
 
 // How a type of resource is loaded. Other folders add specialisations for their types.
 template <class T>
-struct ResourceOf;
+struct ResourceLoader;
 
 template <>
-struct ResourceOf<std::string> {
+struct ResourceLoader<std::string> {
     static constexpr ResourceKind kKind = ResourceKind::Text;
     static std::shared_ptr<const std::string> Load(const std::string& path) { return Resources::Text(path); }
 };
 
 template <>
-struct ResourceOf<SoundClip> {
+struct ResourceLoader<SoundClip> {
     static constexpr ResourceKind kKind = ResourceKind::Sound;
     static SoundClipPtr Load(const std::string& path) { return Sounds::Load(path); }
 };
@@ -30,7 +30,7 @@ public:
     template <class T>
     static std::shared_ptr<const T> Load(const std::string& path) {
         if (!IsPathGiven(path)) return nullptr;
-        auto resource = ResourceOf<T>::Load(path);
+        auto resource = ResourceLoader<T>::Load(path);
         if (!resource) WarnMissing(path);
         return resource;
     }
@@ -38,14 +38,14 @@ public:
     // All resources of a folder, sorted by name.
     template <class T>
     static std::vector<std::shared_ptr<const T>> LoadAll(const std::string& path) {
-        std::vector<std::shared_ptr<const T>> all;
-        if (!IsPathGiven(path)) return all;
+        std::vector<std::shared_ptr<const T>> resources;
+        if (!IsPathGiven(path)) return resources;
         const std::string folder = path.ends_with('/') ? path : path + "/";
-        for (const std::string& name : Resources::List(folder, ResourceOf<T>::kKind)) {
-            if (auto resource = ResourceOf<T>::Load(folder + name)) all.push_back(std::move(resource));
+        for (const std::string& name : Resources::List(folder, ResourceLoader<T>::kKind)) {
+            if (auto resource = ResourceLoader<T>::Load(folder + name)) resources.push_back(std::move(resource));
         }
-        if (all.empty()) WarnEmptyFolder(path);
-        return all;
+        if (resources.empty()) WarnEmptyFolder(path);
+        return resources;
     }
 
 private:

@@ -11,7 +11,7 @@ namespace {
 constexpr int CHAMPION_CGL_PERSONAL = 4;
 constexpr const char* kReviewNeededKey = "NeedShowStoreReview";
 
-bool IsFirstTime(const char* key) {
+bool MarkIfFirstTime(const char* key) {
     if (Preferences::GetInt(key) != 0) return false;
     Preferences::SetInt(key, 1);
     return true;
@@ -23,9 +23,9 @@ void ReviewManager::SaveTrigShopReviewByHonourMVP(const std::vector<int>& hids) 
 }
 
 void ReviewManager::CheckTrigShopReview() {
-    if (std::exchange(isNeedTrigShopReviewByDraftEnd, false) && IsFirstTime("TrigShopReviewByDraftEnd"))
+    if (std::exchange(isNeedTrigShopReviewByDraftEnd, false) && MarkIfFirstTime("TrigShopReviewByDraftEnd"))
         TrigShopReview();
-    if (std::exchange(isNeedTrigShopReviewByHonourMVP, false) && IsFirstTime("TrigShopReviewByHonourMVP"))
+    if (std::exchange(isNeedTrigShopReviewByHonourMVP, false) && MarkIfFirstTime("TrigShopReviewByHonourMVP"))
         TrigShopReview();
 }
 

@@ -18,11 +18,11 @@ protected:
 };
 
 // Like Singleton, but Instance() returns a base class of T.
-template <class T, class As>
+template <class T, class Base>
 class BSingleton {
 public:
-    static As& Instance() {
-        static As& instance = *new T;
+    static Base& Instance() {
+        static Base& instance = *new T;
         return instance;
     }
 };

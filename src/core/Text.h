@@ -14,7 +14,7 @@ std::string_view Trim(std::string_view text);
 // Returns the pieces between the separators, including empty ones. An empty separator returns the whole text as one
 // piece.
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
-std::string Replace(std::string_view text, std::string_view what, std::string_view with);
+std::string Replace(std::string_view text, std::string_view searched, std::string_view replacement);
 
 // Convert UTF-8 to UTF-16 and back. Even an unpaired surrogate survives both.
 std::u16string ToUtf16(std::string_view text);

@@ -6,21 +6,21 @@
 #include "engine/base/Clock.h"
 
 namespace {
-constexpr DateTime kUnixEpoch(DateTime::kUnixEpochTicks, TimeKind::Utc);
+constexpr DateTime kUnixEpoch(DateTime::kUnixEpochTicks, TimeZoneKind::Utc);
 
 std::int64_t TicksSinceBoot() { return Clock::MillisecondsSinceBoot() * TimeSpan::kTicksPerMillisecond; }
 
 StartupClock startupClock;
 }  // namespace
 
-void StartupClock::Startup() { anchor_ = Clock::UtcTicks() - TicksSinceBoot(); }
+void StartupClock::Startup() { bootTicks_ = Clock::UtcTicks() - TicksSinceBoot(); }
 
 DateTime StartupClock::UtcNow() {
-    if (anchor_ == 0) {
-        std::int64_t none = 0;  // if two threads get here at the same time, only one of them sets the anchor
-        anchor_.compare_exchange_strong(none, Clock::UtcTicks() - TicksSinceBoot());
+    if (bootTicks_ == 0) {
+        std::int64_t unset = 0;  // if two threads get here at the same time, only one of them sets the anchor
+        bootTicks_.compare_exchange_strong(unset, Clock::UtcTicks() - TicksSinceBoot());
     }
-    return DateTime(anchor_ + TicksSinceBoot(), TimeKind::Utc);
+    return DateTime(bootTicks_ + TicksSinceBoot(), TimeZoneKind::Utc);
 }
 
 void TimeUtils::Startup() { startupClock.Startup(); }
@@ -34,9 +34,9 @@ DateTime TimeUtils::ServerNow() { return UTCNowByStartup() + serverLocalTimeSpan
 
 std::int64_t TimeUtils::Now() { return ToUnixStamp(UtcNow()); }
 std::int64_t TimeUtils::NowEx() { return ToUnixStampEx(UtcNow()); }
-std::int64_t TimeUtils::ToUnixStamp(DateTime time) { return (time.ToUniversalTime() - kUnixEpoch).Seconds(); }
+std::int64_t TimeUtils::ToUnixStamp(DateTime time) { return (time.ToUniversalTime() - kUnixEpoch).WholeSeconds(); }
 std::int64_t TimeUtils::ToUnixStampEx(DateTime time) {
-    return (time.ToUniversalTime() - kUnixEpoch).TotalMilliseconds();
+    return (time.ToUniversalTime() - kUnixEpoch).WholeMilliseconds();
 }
 DateTime TimeUtils::ToDateTime(std::int64_t seconds) {
     return (kUnixEpoch + TimeSpan::FromSeconds(seconds)).ToLocalTime();

@@ -15,7 +15,7 @@ public:
     DateTime UtcNow();
 
 private:
-    std::atomic<std::int64_t> anchor_ = 0;  // UTC ticks when the machine started; 0 before the first use
+    std::atomic<std::int64_t> bootTicks_ = 0;  // UTC ticks when the machine started; 0 before the first use
 };
 
 namespace TimeUtils {

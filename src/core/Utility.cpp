@@ -12,21 +12,21 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Field.h"
 
-std::string Utility::SafeFormatList(std::string_view format, std::span<const FormatValue> args, bool warn) {
+std::string Utility::SafeFormatWithArgs(std::string_view format, std::span<const FormatValue> args, bool warn) {
     std::string text;
     if (IsBlank(format)) return text;
     if (args.empty()) return text = format;
     if (AppendFormatted(text, format, args)) return text;
     text.clear();
     if (warn) {
-        std::string line = "Utility , SafeFormat , Format error , format = ";
-        line.append(format).append(" args.count = ").append(std::to_string(args.size()));
-        Log::Warning(line);
+        std::string warning = "Utility , SafeFormat , Format error , format = ";
+        warning.append(format).append(" args.count = ").append(std::to_string(args.size()));
+        Log::Warning(warning);
     }
     return text;
 }
 
-std::string Utility::FormatStrList(std::string_view text, std::span<const FormatValue> args) {
+std::string Utility::FormatStrWithArgs(std::string_view text, std::span<const FormatValue> args) {
     std::string result;
     if (text.empty() || args.empty() || !AppendFormatted(result, text, args)) result = text;
     return result;
@@ -66,18 +66,18 @@ std::string Utility::Zerofill(int n) { return n < 0 ? "00" : n < 10 ? "0" + std:
 
 std::string Utility::TimeToHMS(int seconds, bool dotSeparator) {
     if (seconds < 0) return {};
-    const int rest = seconds % 3600, minutes = rest / 60;
+    const int secondsInHour = seconds % 3600, minutes = secondsInHour / 60;
     std::string text;
     if (seconds >= 3600) text += std::to_string(seconds / 3600) + (dotSeparator ? ":" : "h ");
     if (seconds >= 60) text += Zerofill(minutes) + (dotSeparator ? ":" : "m ");
-    return text + Zerofill(rest - 60 * minutes) + (dotSeparator ? "" : "s");
+    return text + Zerofill(secondsInHour - 60 * minutes) + (dotSeparator ? "" : "s");
 }
 
-std::string Utility::FormatLeftTime(int t) {
-    const int d = t / 86400, h = t % 86400 / 3600, m = t % 3600 / 60, s = t % 60;
+std::string Utility::FormatLeftTime(int seconds) {
+    const int d = seconds / 86400, h = seconds % 86400 / 3600, m = seconds % 3600 / 60, s = seconds % 60;
     if (d >= 1) return FormatStr("{0}d {1:00}:{2:00}:{3:00}", d, h, m, s);
     if (h >= 1) return FormatStr("{0}:{1:00}:{2:00}", h, m, s);
-    if (t % 3600 >= 60) return FormatStr("{0:00}:{1:00}", m, s);
+    if (seconds % 3600 >= 60) return FormatStr("{0:00}:{1:00}", m, s);
     return FormatStr("00:{0:00}", s);
 }
 
@@ -87,18 +87,18 @@ std::string Utility::FormatLeftTimeByMilliseconds(std::int64_t ms) {
     return FormatLeftTime(static_cast<int>(std::min<std::int64_t>(seconds, std::numeric_limits<int>::max())));
 }
 
-std::string Utility::FormatLeftTimePlace(int t) {
-    const int d = t / 86400, h = t % 86400 / 3600, m = t % 3600 / 60, s = t % 60;
+std::string Utility::FormatLeftTimePlace(int seconds) {
+    const int d = seconds / 86400, h = seconds % 86400 / 3600, m = seconds % 3600 / 60, s = seconds % 60;
     return d < 1 ? FormatStr("{0:00}:{1:00}:{2:00}", h, m, s) : FormatStr("{0}d {1:00}:{2:00}:{3:00}", d, h, m, s);
 }
 
-std::string Utility::ShortFormatLeftTime(int t) {
-    return t / 86400 >= 1 ? FormatStr("{0}d ", t / 86400) : FormatLeftTime(t);
+std::string Utility::ShortFormatLeftTime(int seconds) {
+    return seconds / 86400 >= 1 ? FormatStr("{0}d ", seconds / 86400) : FormatLeftTime(seconds);
 }
 
-std::array<std::string, 3> Utility::FormatLeftTimeWithList(int t) {
-    if (t < 0) return {"00", "00", "00"};
-    return {Zerofill(t / 3600), Zerofill(t / 60 % 60), Zerofill(t % 60)};
+std::array<std::string, 3> Utility::FormatLeftTimeWithList(int seconds) {
+    if (seconds < 0) return {"00", "00", "00"};
+    return {Zerofill(seconds / 3600), Zerofill(seconds / 60 % 60), Zerofill(seconds % 60)};
 }
 
 int Utility::ToInt(std::string_view text) {
@@ -126,15 +126,15 @@ std::vector<int> Utility::getIntListFormString(std::string_view text) {
     return numbers;
 }
 
-std::vector<int> Utility::SplitToInt(std::string_view param, std::string_view arg) {
+std::vector<int> Utility::SplitToInt(std::string_view text, std::string_view separator) {
     std::vector<int> numbers;
-    for (const std::string& piece : Split(param, arg)) numbers.push_back(ParseInt(piece));
+    for (const std::string& piece : Split(text, separator)) numbers.push_back(ParseInt(piece));
     return numbers;
 }
 
 namespace {
 // Reads exactly `count` numbers and throws std::invalid_argument for anything else.
-std::vector<int> Numbers(std::string_view text, std::string_view separator, std::size_t count) {
+std::vector<int> ParseNumbers(std::string_view text, std::string_view separator, std::size_t count) {
     auto numbers = Utility::SplitToInt(text, separator);
     if (numbers.size() != count)
         throw std::invalid_argument("not " + std::to_string(count) + " numbers: " + std::string(text));
@@ -142,12 +142,12 @@ std::vector<int> Numbers(std::string_view text, std::string_view separator, std:
 }
 }  // namespace
 
-OrderedMap<int, int> Utility::GetKeyValuePairs(std::string_view value, std::string_view spliter1,
-                                               std::string_view spliter2) {
+OrderedMap<int, int> Utility::GetKeyValuePairs(std::string_view value, std::string_view entrySeparator,
+                                               std::string_view partSeparator) {
     OrderedMap<int, int> pairs;
     try {
-        for (const std::string& piece : Split(value, spliter1)) {
-            const auto pair = Numbers(piece, spliter2, 2);
+        for (const std::string& piece : Split(value, entrySeparator)) {
+            const auto pair = ParseNumbers(piece, partSeparator, 2);
             pairs[pair[0]] += pair[1];
         }
     } catch (const std::invalid_argument&) {
@@ -156,12 +156,12 @@ OrderedMap<int, int> Utility::GetKeyValuePairs(std::string_view value, std::stri
     return pairs;
 }
 
-std::vector<std::array<int, 3>> Utility::SplitToItems(std::string_view value, std::string_view spliter1,
-                                                      std::string_view spliter2) {
+std::vector<std::array<int, 3>> Utility::SplitToItems(std::string_view value, std::string_view entrySeparator,
+                                                      std::string_view partSeparator) {
     std::vector<std::array<int, 3>> items;
     try {
-        for (const std::string& piece : Split(value, spliter1)) {
-            const auto item = Numbers(piece, spliter2, 3);
+        for (const std::string& piece : Split(value, entrySeparator)) {
+            const auto item = ParseNumbers(piece, partSeparator, 3);
             items.push_back({item[0], item[1], item[2]});
         }
     } catch (const std::invalid_argument&) {
@@ -188,7 +188,7 @@ OrderedMap<int, int> Utility::PaserDictionaryValues(std::string_view text) {
     OrderedMap<int, int> values;
     for (const std::string& piece : Split(text, "|")) {
         if (piece.empty()) continue;
-        const auto pair = Numbers(piece, ":", 2);
+        const auto pair = ParseNumbers(piece, ":", 2);
         values[pair[0]] = pair[1];
     }
     return values;
@@ -233,7 +233,7 @@ std::string Utility::ColorToHex(const Color& color) {
     return text;
 }
 
-void Utility::LogBadMove(std::size_t count, int fromIndex, int toIndex) {
+void Utility::WarnInvalidMove(std::size_t count, int fromIndex, int toIndex) {
     GolfDebug::LogWarning("Utility , MoveElement , list.Count = ", count, " , fromIndex = ", fromIndex,
                           " , toIndex = ", toIndex);
 }

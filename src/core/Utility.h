@@ -14,22 +14,22 @@
 
 namespace Utility {
 // ── formatted texts (formats: Format.h). Without arguments the format is returned unchanged, even doubled braces ──
-std::string SafeFormatList(std::string_view format, std::span<const FormatValue> args, bool warn = true);
-std::string FormatStrList(std::string_view text, std::span<const FormatValue> args);
+std::string SafeFormatWithArgs(std::string_view format, std::span<const FormatValue> args, bool warn = true);
+std::string FormatStrWithArgs(std::string_view text, std::span<const FormatValue> args);
 
 // Returns "" for a blank format, and "" with a warning for a wrong one.
 template <class... Args>
 std::string SafeFormat(std::string_view format, const Args&... args) {
-    return SafeFormatList(format, std::array<FormatValue, sizeof...(Args)>{args...});
+    return SafeFormatWithArgs(format, std::array<FormatValue, sizeof...(Args)>{args...});
 }
 template <class... Args>
 std::string SafeFormatNoWarn(std::string_view format, const Args&... args) {
-    return SafeFormatList(format, std::array<FormatValue, sizeof...(Args)>{args...}, false);
+    return SafeFormatWithArgs(format, std::array<FormatValue, sizeof...(Args)>{args...}, false);
 }
 // Returns the text unchanged if its format is wrong.
 template <class... Args>
 std::string FormatStr(std::string_view text, const Args&... args) {
-    return FormatStrList(text, std::array<FormatValue, sizeof...(Args)>{args...});
+    return FormatStrWithArgs(text, std::array<FormatValue, sizeof...(Args)>{args...});
 }
 
 std::string ToTH(int rank, bool upperCase);              // 1st, 2nd, 3rd, 4th, 21th; "--" below 1
@@ -42,12 +42,12 @@ std::string ToFirstLower(std::string_view text);
 std::string Zerofill(int n);  // 07, 10; "00" below 0
 
 // ── seconds as text ──
-std::string TimeToHMS(int seconds, bool dotSeparator);      // 1h 01m 01s or 1:01:01; "" below 0
-std::string FormatLeftTime(int t);                          // like 2d 03:04:05, 3:04:05 or 04:05
-std::string FormatLeftTimeByMilliseconds(std::int64_t ms);  // seconds are rounded up
-std::string FormatLeftTimePlace(int t);                     // like 2d 03:04:05 or 03:04:05
-std::string ShortFormatLeftTime(int t);                     // "2d ", 3:04:05, 04:05
-std::array<std::string, 3> FormatLeftTimeWithList(int t);   // returns hours, minutes and seconds
+std::string TimeToHMS(int seconds, bool dotSeparator);           // 1h 01m 01s or 1:01:01; "" below 0
+std::string FormatLeftTime(int seconds);                         // like 2d 03:04:05, 3:04:05 or 04:05
+std::string FormatLeftTimeByMilliseconds(std::int64_t ms);       // seconds are rounded up
+std::string FormatLeftTimePlace(int seconds);                    // like 2d 03:04:05 or 03:04:05
+std::string ShortFormatLeftTime(int seconds);                    // "2d ", 3:04:05, 04:05
+std::array<std::string, 3> FormatLeftTimeWithList(int seconds);  // returns hours, minutes and seconds
 
 // ── numbers in texts ──
 int ToInt(std::string_view text);                              // warns and returns 0 if it is not a number
@@ -55,11 +55,12 @@ float ToFloat(std::string_view text);                          // warns and retu
 std::vector<int> getIntListFormString(std::string_view text);  // "3,4,5"; skips other pieces, warns unless blank
 // GetKeyValuePairs and SplitToItems log the first mistake in the text and return the entries before it.
 // GetKeyValuePairs adds up the values of equal keys.
-OrderedMap<int, int> GetKeyValuePairs(std::string_view value, std::string_view spliter1, std::string_view spliter2);
-std::vector<std::array<int, 3>> SplitToItems(std::string_view value, std::string_view spliter1,
-                                             std::string_view spliter2);
+OrderedMap<int, int> GetKeyValuePairs(std::string_view value, std::string_view entrySeparator,
+                                      std::string_view partSeparator);
+std::vector<std::array<int, 3>> SplitToItems(std::string_view value, std::string_view entrySeparator,
+                                             std::string_view partSeparator);
 // The next three functions throw std::invalid_argument when the text is wrong.
-std::vector<int> SplitToInt(std::string_view param, std::string_view arg);
+std::vector<int> SplitToInt(std::string_view text, std::string_view separator);
 std::vector<std::vector<int>> PaserGroupValues(std::string_view text, int count);  // "1:2:3|4:5:6"
 OrderedMap<int, int> PaserDictionaryValues(std::string_view text);  // "1:5|2:3"; of equal keys the last one counts
 
@@ -88,13 +89,13 @@ bool CheckInternet();
 Color HexToColor(std::string_view text);
 std::string ColorToHex(const Color& color);  // "1C2A24FF"
 
-void LogBadMove(std::size_t count, int fromIndex, int toIndex);
+void WarnInvalidMove(std::size_t count, int fromIndex, int toIndex);
 // Moves an element to another index. Warns and returns false when an index is out of range.
 template <class T>
 bool MoveElement(std::vector<T>& list, int fromIndex, int toIndex) {
     const int count = static_cast<int>(list.size());
     if (fromIndex < 0 || fromIndex >= count || toIndex < 0 || toIndex >= count) {
-        LogBadMove(list.size(), fromIndex, toIndex);
+        WarnInvalidMove(list.size(), fromIndex, toIndex);
         return false;
     }
     const auto from = list.begin() + fromIndex, to = list.begin() + toIndex;

@@ -3,16 +3,16 @@
 #include <charconv>
 
 std::vector<int> VersionNumbers(std::string_view text) {
-    std::vector<int> parts;
-    const char* at = text.data();
-    const char* end = at + text.size();
+    std::vector<int> numbers;
+    const char* next = text.data();
+    const char* end = next + text.size();
     while (true) {
-        int part = 0;
-        const auto [stop, error] = std::from_chars(at, end, part);
-        if (error != std::errc() || part < 0) return {};
-        parts.push_back(part);
-        if (stop == end) return parts;
+        int number = 0;
+        const auto [stop, error] = std::from_chars(next, end, number);
+        if (error != std::errc() || number < 0) return {};
+        numbers.push_back(number);
+        if (stop == end) return numbers;
         if (*stop != '.') return {};
-        at = stop + 1;
+        next = stop + 1;
     }
 }

@@ -23,7 +23,7 @@ public:
         if (weight < 1) return;
         _list.push_back({weight, std::move(param)});
         _totalWeight += weight;
-        _ends.push_back(_totalWeight);
+        _cumulativeWeights.push_back(_totalWeight);
     }
     // Removes the first item that is equal.
     void RemoveItem(const T& param) {
@@ -31,8 +31,9 @@ public:
             std::find_if(_list.begin(), _list.end(), [&](const auto& item) { return item.param == param; });
         if (found == _list.end()) return;
         _totalWeight -= found->weight;
-        for (std::size_t i = found - _list.begin() + 1; i < _ends.size(); ++i) _ends[i - 1] = _ends[i] - found->weight;
-        _ends.pop_back();
+        for (std::size_t i = found - _list.begin() + 1; i < _cumulativeWeights.size(); ++i)
+            _cumulativeWeights[i - 1] = _cumulativeWeights[i] - found->weight;
+        _cumulativeWeights.pop_back();
         _list.erase(found);
     }
 
@@ -41,23 +42,23 @@ public:
     T GetOne() const {
         if (_list.empty()) return T{};
         const int point = XShake::GetPointBetween(1, _totalWeight);
-        std::size_t place = 0;
+        std::size_t index = 0;
         // The loop has no early exit, because mispredicted branches would cost more.
-        for (const int end : _ends) place += point > end;
-        return _list[place].param;
+        for (const int cumulativeWeight : _cumulativeWeights) index += point > cumulativeWeight;
+        return _list[index].param;
     }
 
     // Returns up to n different items, in the order drawn. Calls GetPointBetween n times, even when no item is left.
     std::vector<T> GetN(int n) {
         ClearHit();
         std::vector<T> drawn;
-        int high = _totalWeight;
+        int remainingWeight = _totalWeight;
         for (int i = 0; i < n; ++i) {
-            int rest = XShake::GetPointBetween(1, high);
+            int point = XShake::GetPointBetween(1, remainingWeight);
             for (auto& item : _list) {
-                if (item.Hit || (rest -= item.weight) > 0) continue;
+                if (item.Hit || (point -= item.weight) > 0) continue;
                 item.Hit = 1;
-                high -= item.weight;
+                remainingWeight -= item.weight;
                 drawn.push_back(item.param);
                 break;
             }
@@ -71,12 +72,12 @@ public:
     }
     void Reset() {
         _list.clear();
-        _ends.clear();
+        _cumulativeWeights.clear();
         _totalWeight = 0;
     }
 
 private:
     std::vector<RandBucketItem<T>> _list;
-    std::vector<int> _ends;  // for each item, the sum of the weights up to and including it
+    std::vector<int> _cumulativeWeights;  // for each item, the sum of the weights up to and including it
     int _totalWeight = 0;
 };

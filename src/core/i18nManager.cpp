@@ -26,13 +26,13 @@ struct KeyHash {
     std::size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
 };
 
-// The texts of all languages. `places` maps a key to its index in the `texts` of every language.
+// The texts of all languages. `indices` maps a key to its index in the `texts` of every language.
 struct Texts {
     struct Language {
         std::string code;
         std::vector<std::optional<std::string>> texts;
     };
-    std::unordered_map<std::string, std::size_t, KeyHash, std::equal_to<>> places;
+    std::unordered_map<std::string, std::size_t, KeyHash, std::equal_to<>> indices;
     std::vector<Language> languages;
 
     const Language* Find(std::string_view code) const {
@@ -44,34 +44,34 @@ struct Texts {
     void Set(std::string_view code, const std::string& key, std::string_view text) {
         auto* language = const_cast<Language*>(Find(code));
         if (!language) language = &languages.emplace_back(Language{std::string(code), {}});
-        const std::size_t place = places.try_emplace(key, places.size()).first->second;
-        if (language->texts.size() <= place) language->texts.resize(place + 1);
-        language->texts[place] = Replace(text, "\\n", "\n");
+        const std::size_t index = indices.try_emplace(key, indices.size()).first->second;
+        if (language->texts.size() <= index) language->texts.resize(index + 1);
+        language->texts[index] = Replace(text, "\\n", "\n");
     }
 };
 
 // Other threads read texts while the main thread loads new ones, so a table in use is never changed or freed.
-struct State {
+struct LanguageState {
     std::vector<std::unique_ptr<const Texts>> tables;
-    std::size_t loaded = 0;  // hash of the text of the last table that was loaded
+    std::size_t loadedHash = 0;  // hash of the text of the last table that was loaded
     std::atomic<const Texts*> texts = nullptr;
-    std::atomic<std::size_t> language = 0;  // index in GameConst::LanguageTypeList
+    std::atomic<std::size_t> languageIndex = 0;  // index in GameConst::LanguageTypeList
 };
 
-State& TheState() {
-    static State& state = *new State;
+LanguageState& TheLanguageState() {
+    static LanguageState& state = *new LanguageState;
     return state;
 }
 
-void Publish(std::unique_ptr<Texts> texts) {
+void PublishTexts(std::unique_ptr<Texts> texts) {
     for (auto& language : texts->languages) language.texts.shrink_to_fit();
-    State& state = TheState();
+    LanguageState& state = TheLanguageState();
     state.tables.push_back(std::move(texts));
     state.texts = state.tables.back().get();
 }
 
-std::unique_ptr<Texts> CopyOfTexts() {
-    const Texts* const texts = TheState().texts;
+std::unique_ptr<Texts> CopyTexts() {
+    const Texts* const texts = TheLanguageState().texts;
     return texts ? std::make_unique<Texts>(*texts) : std::make_unique<Texts>();
 }
 
@@ -81,7 +81,7 @@ std::size_t LanguageIndex(std::string_view code) {
     return found == list.end() ? 0 : static_cast<std::size_t>(found - list.begin());
 }
 
-std::string_view DeviceLanguage() {
+std::string_view DeviceLanguageCode() {
     static constexpr std::pair<std::string_view, std::string_view> codes[] = {
         {"English", "en"},    {"ChineseTraditional", "zh-TW"},
         {"French", "fr"},     {"German", "de"},
@@ -101,8 +101,8 @@ std::string_view DeviceLanguage() {
 
 void i18nManager::Initial() {
     std::string code = Preferences::GetText("LanguageType");
-    if (code.empty()) code = DeviceLanguage();
-    TheState().language = LanguageIndex(code);
+    if (code.empty()) code = DeviceLanguageCode();
+    TheLanguageState().languageIndex = LanguageIndex(code);
 }
 
 void i18nManager::LoadTxtByLanguage() {
@@ -113,67 +113,69 @@ void i18nManager::LoadTxtByLanguage() {
         return;
     }
     const std::size_t hash = std::hash<std::string>()(*table);
-    if (hash == TheState().loaded) return;
+    if (hash == TheLanguageState().loadedHash) return;
     _LoadI18NTxt(*table);
-    TheState().loaded = hash;
+    TheLanguageState().loadedHash = hash;
 }
 
 void i18nManager::_LoadI18NTxt(std::string_view table) {
-    auto texts = CopyOfTexts();
+    auto texts = CopyTexts();
     std::vector<std::string> header;
-    int number = -1;
+    int lineNumber = -1;
     for (const std::string& line : Split(table, "\n")) {
         if (line.empty()) continue;
         const std::string_view trimmed = Trim(line);
         const auto cells = CSVService::parseLine2(trimmed);
-        if (++number == 0) {
+        if (++lineNumber == 0) {
             header = cells;
         } else if (cells.size() != header.size()) {
-            GolfDebug::LogError("i18n配置文件格式错误:line", number, " ", trimmed, " : ", cells.size());
+            GolfDebug::LogError("i18n配置文件格式错误:line", lineNumber, " ", trimmed, " : ", cells.size());
         } else {
             for (std::size_t c = 1; c < cells.size(); ++c) texts->Set(header[c], cells[0], cells[c]);
         }
     }
-    if (number >= 0) Publish(std::move(texts));
+    if (lineNumber >= 0) PublishTexts(std::move(texts));
 }
 
 void i18nManager::_LoadTxt(std::string_view langType, std::string_view lines) {
-    auto texts = CopyOfTexts();
-    int number = 0;
+    auto texts = CopyTexts();
+    int lineNumber = 0;
     for (const std::string& line : Split(lines, "\n")) {
-        ++number;
+        ++lineNumber;
         if (IsBlank(line) || line.starts_with("#") || line.starts_with("//")) continue;
-        const auto equals = line.find('=');
-        if (equals == line.npos) {
-            GolfDebug::LogError("i18n配置文件格式错误:line", number, " ", line);
+        const auto equalsSign = line.find('=');
+        if (equalsSign == line.npos) {
+            GolfDebug::LogError("i18n配置文件格式错误:line", lineNumber, " ", line);
         } else {
-            texts->Set(langType, line.substr(0, equals), line.substr(equals + 1));
+            texts->Set(langType, line.substr(0, equalsSign), line.substr(equalsSign + 1));
         }
     }
-    Publish(std::move(texts));
+    PublishTexts(std::move(texts));
 }
 
 std::string i18nManager::i18n(std::string_view key) {
-    return i18n(key, GameConst::LanguageTypeList[TheState().language]);
+    return i18n(key, GameConst::LanguageTypeList[TheLanguageState().languageIndex]);
 }
 
 std::string i18nManager::i18n(std::string_view key, std::string_view code) {
     if (IsBlank(key)) return {};
-    const Texts* const texts = TheState().texts.load(std::memory_order_acquire);
+    const Texts* const texts = TheLanguageState().texts.load(std::memory_order_acquire);
     const auto* const language = texts ? texts->Find(code) : nullptr;
     if (!language) return std::string(key);
-    const auto place = texts->places.find(key);
-    if (place != texts->places.end() && place->second < language->texts.size() && language->texts[place->second]) {
-        return *language->texts[place->second];
+    const auto found = texts->indices.find(key);
+    if (found != texts->indices.end() && found->second < language->texts.size() && language->texts[found->second]) {
+        return *language->texts[found->second];
     }
     GolfDebug::LogWarning("i18n key not fount , LanguageType = ", code, " , key = ", key);
     return std::string(key);
 }
 
-std::string i18nManager::GetLanguageType() { return std::string(GameConst::LanguageTypeList[TheState().language]); }
+std::string i18nManager::GetLanguageType() {
+    return std::string(GameConst::LanguageTypeList[TheLanguageState().languageIndex]);
+}
 
 void i18nManager::SetLanguageType(std::string_view code) {
-    TheState().language = LanguageIndex(code);
+    TheLanguageState().languageIndex = LanguageIndex(code);
     Preferences::SetText("LanguageType", GetLanguageType());
     Preferences::Flush();
     ActionManager::I18n::OnLoadLanguageI18nFile.Raise();
@@ -192,9 +194,9 @@ std::string i18nEnumTool::GreenSpeedLocal(int speed) {
     return Utility::SafeFormat("{0}({1})", speed, i18nManager::i18n(key));
 }
 
-std::string i18nEnumTool::Place(int rank) {
+std::string i18nEnumTool::RankText(int rank) {
     const std::string english = Utility::ToTH(rank, false);
-    if (rank < 1 || TheState().language == 0) return english;
+    if (rank < 1 || TheLanguageState().languageIndex == 0) return english;
     return Utility::SafeFormat(i18nManager::i18n("cs_place"), rank);
 }
 

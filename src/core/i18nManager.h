@@ -32,6 +32,6 @@ enum class ConfCountryEnum : int;
 namespace i18nEnumTool {
 std::string Local(FairwayType type);
 std::string GreenSpeedLocal(int speed);  // "12(Fast)"
-std::string Place(int rank);             // "2nd"; "--" below 1
+std::string RankText(int rank);          // "2nd"; "--" below 1
 std::string GetPcupTeamName(ConfCountryEnum country);
 }  // namespace i18nEnumTool

@@ -35,12 +35,12 @@ Request& TheRequest() {
     static Request& request = *new Request;
     return request;
 }
-std::optional<double> accepted;  // game time of the last accepted request
+std::optional<double> lastAcceptedTime;  // game time of the last accepted request
 
 bool HasAccount() { return DataManager::Instance().gameData != nullptr; }
 
 // Returns 0 if there is no golfer yet. Unlike FastLink::RoleId() it then logs no warning.
-int GolferId() {
+int CurrentGolferId() {
     const auto& golfer = DataManager::Instance().roleMiniData;
     return golfer ? golfer->roleId : 0;
 }
@@ -48,14 +48,15 @@ int GolferId() {
 // A reward for a golfer is only granted if the player still plays the same golfer when the video has ended.
 std::function<void()> RewardForCurrentGolfer(VideoId videoId, std::function<void()> reward) {
     if (videoId == VideoId::CREATE_ROLE_SLOT || videoId == VideoId::OPEN_SHOP_FREE_BALL_BOX) return reward;
-    return [golfer = GolferId(), reward = std::move(reward)] {
-        if (GolferId() == golfer) reward();
+    return [golfer = CurrentGolferId(), reward = std::move(reward)] {
+        if (CurrentGolferId() == golfer) reward();
     };
 }
 
 // Waits for a running career step, because its thread writes the same records as the reward.
-void CountAndReward(bool shown, const std::function<void()>& reward, const std::function<void()>& then = {}) {
-    CareerStep::WhenIdle([=] {
+void CountAdAndGrantReward(bool shown, const std::function<void()>& reward,
+                           const std::function<void()>& onRewarded = {}) {
+    CareerStep::RunWhenIdle([=] {
         if (HasAccount()) {
             GameLogic::Role().AddAds();
             GameData& account = FastLink::GameData();
@@ -63,42 +64,43 @@ void CountAndReward(bool shown, const std::function<void()>& reward, const std::
             SaveData(account);
         }
         if (reward) reward();
-        if (then) then();
+        if (onRewarded) onRewarded();
     });
 }
 
 void LoadRewardedAd(std::function<void()> onLoadEnd) {
     ReportLogManager::LogLoadAdTrig();
     // The service may report an event twice, but `onLoadEnd` must run only once.
-    const auto loadEnd = std::make_shared<std::function<void()>>(std::move(onLoadEnd));
-    const auto end = [loadEnd] {
-        if (const auto run = std::exchange(*loadEnd, nullptr)) run();
+    const auto pendingCallback = std::make_shared<std::function<void()>>(std::move(onLoadEnd));
+    const auto endOnce = [pendingCallback] {
+        if (const auto callback = std::exchange(*pendingCallback, nullptr)) callback();
     };
     MaxManager::LoadAd(
-        [end] {
+        [endOnce] {
             ReportLogManager::LogLoadAdSuccess();
-            FibraUtil::RunNextFrame([end] {
+            FibraUtil::RunNextFrame([endOnce] {
                 if (!MaxManager::IsCanShowReward()) return;
                 Events::OnReady.Raise();
-                end();
+                endOnce();
             });
         },
-        [end](const std::string& error) {
+        [endOnce](const std::string& error) {
             GolfDebug::LogError("AdManager , LoadRewardedAd , Rewarded ad failed");
             BuglyLogManager::AddCrashLog("AdManager , LoadRewardedAd , error : " + error);
-            FibraUtil::RunNextFrame(end);
+            FibraUtil::RunNextFrame(endOnce);
         });
 }
 
-void GrantReward(int number) {
+void GrantReward(int requestNumber) {
     Request& request = TheRequest();
-    if (number != request.number || !request.reward) return;
+    if (requestNumber != request.number || !request.reward) return;
     FibraUtil::RunNextFrame([reward = std::exchange(request.reward, nullptr), videoId = request.videoId] {
-        CountAndReward(true, reward, [videoId] { ReportLogManager::LogShowAdSuccess(std::string(EnumName(videoId))); });
+        CountAdAndGrantReward(true, reward,
+                              [videoId] { ReportLogManager::LogShowAdSuccess(std::string(EnumName(videoId))); });
     });
 }
 
-void RealShowReward(int number) {
+void RealShowReward(int requestNumber) {
     TheRequest().shown = true;
     MaxManager::PlayAd({
         .onOpen = [] { Events::OnOpen.Raise(); },
@@ -107,8 +109,8 @@ void RealShowReward(int number) {
                 Events::OnClose.Raise();
                 LoadRewardedAd(nullptr);
             },
-        .success = [number] { GrantReward(number); },
-        .fail =
+        .onSuccess = [requestNumber] { GrantReward(requestNumber); },
+        .onFail =
             [](const std::string& error) {
                 BuglyLogManager::AddCrashLog("AdManager , ShowRewardedAd , error : " + error);
                 Events::OnShowError.Raise(1);
@@ -124,18 +126,18 @@ void RealShowReward(int number) {
 }
 
 // Shows the video if one is ready. Otherwise loads one: immediately, then again after 1, 2 and 3 seconds.
-void ShowRewardedAd(int number) {
+void ShowRewardedAd(int requestNumber) {
     Request& request = TheRequest();
-    if (number != request.number || request.shown) return;
+    if (requestNumber != request.number || request.shown) return;
     if (request.retryTimes > retryMaxTimes) return Events::OnShowError.Raise(2);
-    if (MaxManager::IsCanShowReward()) return RealShowReward(number);
-    const float wait = retryCD * static_cast<float>(request.retryTimes);
-    const auto load = [number] {
-        if (number != TheRequest().number) return;
+    if (MaxManager::IsCanShowReward()) return RealShowReward(requestNumber);
+    const float waitSeconds = retryCD * static_cast<float>(request.retryTimes);
+    const auto loadVideo = [requestNumber] {
+        if (requestNumber != TheRequest().number) return;
         ++TheRequest().retryTimes;
-        LoadRewardedAd([number] { ShowRewardedAd(number); });
+        LoadRewardedAd([requestNumber] { ShowRewardedAd(requestNumber); });
     };
-    wait > 0 ? FibraUtil::RunAfterSec(load, wait) : load();
+    waitSeconds > 0 ? FibraUtil::RunAfterSec(loadVideo, waitSeconds) : loadVideo();
 }
 }  // namespace
 
@@ -149,12 +151,12 @@ void AdManager::ShowAdInspector() { MaxManager::ShowAdInspector(); }
 void AdManager::ShowRewardAd(VideoId videoId, std::function<void()> rewardCallback) {
     GolfDebug::Log("AdManager , ShowRewardAd , videoId = ", videoId);
     if ((HasAccount() && GameLogic::Game().IsAdFree()) || !GameServerSetting::AD_IS_OPEN) {
-        accepted.reset();
-        return CountAndReward(false, rewardCallback);
+        lastAcceptedTime.reset();
+        return CountAdAndGrantReward(false, rewardCallback);
     }
     const double now = Clock::Time();
-    if (accepted && now >= *accepted && now < *accepted + TAKT_TIME) return;
-    accepted = now;
+    if (lastAcceptedTime && now >= *lastAcceptedTime && now < *lastAcceptedTime + TAKT_TIME) return;
+    lastAcceptedTime = now;
 
     ReportLogManager::LogShowAdTrig(std::string(EnumName(videoId)));
     if (!MaxManager::IsAdSdkInitialized()) Events::OnShowError.Raise(3);

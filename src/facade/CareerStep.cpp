@@ -7,51 +7,51 @@
 
 #include "engine/base/Application.h"
 #include "engine/base/Log.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 
 namespace {
-using Works = std::vector<std::function<void()>>;
+using WorkList = std::vector<std::function<void()>>;
 
 // One thread for all steps, started by the first. A new thread for each step would take new memory each time.
-class Worker {
+class CareerThread {
 public:
-    void Begin(std::function<void()> work) {
+    void StartWork(std::function<void()> work) {
         work_ = std::move(work);
-        if (!std::exchange(alive_, true)) std::thread([this] { Live(); }).detach();
-        busy_ = true;
-        begin_.release();
+        if (!std::exchange(isStarted_, true)) std::thread([this] { RunForever(); }).detach();
+        isBusy_ = true;
+        workReady_.release();
     }
-    bool Busy() const { return busy_; }
-    void Wait() {
-        end_.acquire();
-        busy_ = false;
+    bool IsBusy() const { return isBusy_; }
+    void WaitForWork() {
+        workDone_.acquire();
+        isBusy_ = false;
     }
 
 private:
-    void Live() {
+    void RunForever() {
         for (;;) {
-            begin_.acquire();
+            workReady_.acquire();
             std::exchange(work_, {})();
-            end_.release();
+            workDone_.release();
         }
     }
 
     std::function<void()> work_;
-    std::binary_semaphore begin_{0}, end_{0};
-    bool alive_ = false, busy_ = false;  // only used by the main thread
+    std::binary_semaphore workReady_{0}, workDone_{0};
+    bool isStarted_ = false, isBusy_ = false;  // only used by the main thread
 };
 
-// Only used by the main thread, except for `posts`: the career thread fills it while it runs.
+// Only used by the main thread, except for `postedWork`: the career thread fills it while it runs.
 struct StepState {
-    Worker worker;
-    Works posts;
-    Works idle;
-    std::function<void()> done;
-    int step = 0;           // number of the step that runs, or ran last
-    bool returned = false;  // the step's work has returned
-    std::weak_ptr<void> shown;
-    bool delivering = false;
-    SignalKey quit = 0;
+    CareerThread worker;
+    WorkList postedWork;
+    WorkList deferredWork;
+    std::function<void()> onDone;
+    int stepNumber = 0;        // number of the step that runs, or ran last
+    bool hasReturned = false;  // the step's work has returned
+    std::weak_ptr<void> shownToken;
+    bool isDelivering = false;
+    SignalKey quitListener = 0;
 };
 
 StepState& TheStepState() {
@@ -61,85 +61,85 @@ StepState& TheStepState() {
 
 void RunDeferredWork() {
     StepState& state = TheStepState();
-    const auto busy = [&state] { return CareerStep::Running() || !state.shown.expired(); };
-    Works idle = std::exchange(state.idle, {});
-    for (std::size_t i = 0; i < idle.size(); ++i) {
-        if (busy()) {  // a task has started a new step: the remaining ones wait until it has ended
-            state.idle.insert(state.idle.begin(), std::make_move_iterator(idle.begin() + i),
-                              std::make_move_iterator(idle.end()));
+    const auto isBusy = [&state] { return CareerStep::IsRunning() || !state.shownToken.expired(); };
+    WorkList deferredWork = std::exchange(state.deferredWork, {});
+    for (std::size_t i = 0; i < deferredWork.size(); ++i) {
+        if (isBusy()) {  // a task has started a new step: the remaining ones wait until it has ended
+            state.deferredWork.insert(state.deferredWork.begin(), std::make_move_iterator(deferredWork.begin() + i),
+                                      std::make_move_iterator(deferredWork.end()));
             return;
         }
-        RunAndLogErrors("work after a career step", idle[i]);
+        RunAndLogErrors("work after a career step", deferredWork[i]);
     }
 }
 
 // Called when the work has returned, and when the step is no longer shown.
-void ContinueUnlessShown() {
-    if (CareerStep::Working() || !TheStepState().shown.expired()) return;
-    CareerStep::Running() ? CareerStep::Finish() : RunDeferredWork();
+void EndStepUnlessShown() {
+    if (CareerStep::IsThreadWorking() || !TheStepState().shownToken.expired()) return;
+    CareerStep::IsRunning() ? CareerStep::Finish() : RunDeferredWork();
 }
 
-void OnWorkReturned(int step) {
+void OnWorkReturned(int stepNumber) {
     StepState& state = TheStepState();
-    if (step != state.step) return;  // Finish has ended this step, and another one has begun
-    state.returned = true;
-    ContinueUnlessShown();
+    if (stepNumber != state.stepNumber) return;  // Finish has ended this step, and another one has begun
+    state.hasReturned = true;
+    EndStepUnlessShown();
 }
 }  // namespace
 
-void CareerStep::Start(std::function<void()> work, std::function<void()> done) {
+void CareerStep::Start(std::function<void()> work, std::function<void()> onDone) {
     StepState& state = TheStepState();
     // A listener to the last step's events starts the next step, which must wait until all listeners were called.
-    if (state.delivering) {
-        state.idle.push_back([=] { Start(work, done); });
+    if (state.isDelivering) {
+        state.deferredWork.push_back([=] { Start(work, onDone); });
         return;
     }
     Finish();
-    state.done = std::move(done);
-    state.returned = false;
-    state.quit = Application::OnQuit().Attach([] {
-        TheStepState().done = {};  // `done` would show results, but the game is quitting
+    state.onDone = std::move(onDone);
+    state.hasReturned = false;
+    state.quitListener = Application::OnQuit().Attach([] {
+        TheStepState().onDone = {};  // `onDone` would show results, but the game is quitting
         Finish();
     });
-    state.worker.Begin([work = std::move(work), &posts = state.posts, step = ++state.step] {
+    state.worker.StartWork([work = std::move(work), &postedWork = state.postedWork, stepNumber = ++state.stepNumber] {
         {
-            const WorkQueue::ScopedRedirect diversion(
-                [&posts](std::function<void()> post) { posts.push_back(std::move(post)); });
+            const MainThreadQueue::ScopedRedirect redirect(
+                [&postedWork](std::function<void()> post) { postedWork.push_back(std::move(post)); });
             RunAndLogErrors("career step", work);
         }
-        WorkQueue::Post([step] { OnWorkReturned(step); });
+        MainThreadQueue::Post([stepNumber] { OnWorkReturned(stepNumber); });
     });
 }
 
-bool CareerStep::Working() { return Running() && !TheStepState().returned; }
-bool CareerStep::Running() { return TheStepState().worker.Busy(); }
+bool CareerStep::IsThreadWorking() { return IsRunning() && !TheStepState().hasReturned; }
+bool CareerStep::IsRunning() { return TheStepState().worker.IsBusy(); }
 
 void CareerStep::Finish() {
     StepState& state = TheStepState();
-    if (!Running()) return;
-    state.worker.Wait();
-    Application::OnQuit().Detach(std::exchange(state.quit, 0));
+    if (!IsRunning()) return;
+    state.worker.WaitForWork();
+    Application::OnQuit().Detach(std::exchange(state.quitListener, 0));
 
-    state.delivering = true;
-    for (const auto& post : std::exchange(state.posts, {})) RunAndLogErrors("event of a career step", post);
-    state.delivering = false;
-    if (const auto done = std::exchange(state.done, {})) RunAndLogErrors("end of a career step", done);
+    state.isDelivering = true;
+    for (const auto& post : std::exchange(state.postedWork, {})) RunAndLogErrors("event of a career step", post);
+    state.isDelivering = false;
+    if (const auto onDone = std::exchange(state.onDone, {})) RunAndLogErrors("end of a career step", onDone);
     RunDeferredWork();
 }
 
-void CareerStep::WhenIdle(std::function<void()> work) {
-    if (Running() || !TheStepState().shown.expired()) {
-        TheStepState().idle.push_back(std::move(work));
+void CareerStep::RunWhenIdle(std::function<void()> work) {
+    if (IsRunning() || !TheStepState().shownToken.expired()) {
+        TheStepState().deferredWork.push_back(std::move(work));
     } else {
         work();
     }
 }
 
 std::shared_ptr<void> CareerStep::KeepShownWhileHeld() {
-    std::shared_ptr<void> shown = TheStepState().shown.lock();
-    // The last owner may release the pointer while it closes a screen, for example. So ContinueUnlessShown runs later.
-    if (!shown)
-        TheStepState().shown = shown =
-            std::shared_ptr<void>(nullptr, [](void*) { WorkQueue::Post(&ContinueUnlessShown); });
-    return shown;
+    std::shared_ptr<void> shownToken = TheStepState().shownToken.lock();
+    // The last owner may release the pointer while it closes a screen, for example. So EndStepUnlessShown runs later.
+    if (!shownToken)
+        TheStepState().shownToken = shownToken =
+            std::shared_ptr<void>(nullptr, [](void*) { MainThreadQueue::Post(&EndStepUnlessShown); });
+    return shownToken;
 }

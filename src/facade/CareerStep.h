@@ -10,16 +10,16 @@
 namespace CareerStep {
 // Main thread. Finishes a step that is still running, then starts the new one. If the work throws, the exception is
 // logged and the step ends. In a frame after the work has returned, all events that it raised and posted are delivered
-// in order; then `done` is called (unless the program is quitting), and finally the work that was passed to WhenIdle.
-// If a listener to these events calls Start, the new step begins after `done`.
-void Start(std::function<void()> work, std::function<void()> done = {});
-bool Working();  // true while the career thread uses the career's records
-bool Running();  // true from Start until the delivery of the step's events begins
+// in order; then `onDone` is called (unless the program is quitting), and finally the work that was passed to
+// RunWhenIdle. If a listener to these events calls Start, the new step begins after `onDone`.
+void Start(std::function<void()> work, std::function<void()> onDone = {});
+bool IsThreadWorking();  // true while the career thread uses the career's records
+bool IsRunning();        // true from Start until the delivery of the step's events begins
 // Main thread. Waits for the work and ends the step immediately. Does nothing when no step is running.
 void Finish();
 // Main thread. Runs the work immediately, or after a step that is still running or shown on the screen.
-void WhenIdle(std::function<void()> work);
+void RunWhenIdle(std::function<void()> work);
 // Main thread. While somebody holds this pointer, the step counts as shown. A transition holds it to delay the end of
-// the step. The calendar holds it while it counts the days, which delays the work of WhenIdle.
+// the step. The calendar holds it while it counts the days, which delays the work of RunWhenIdle.
 std::shared_ptr<void> KeepShownWhileHeld();
 }  // namespace CareerStep

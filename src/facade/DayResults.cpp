@@ -5,6 +5,7 @@
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfigManger.h"
 
 EventResult::EventResult(ConfEventEnum eventId) : EventId(eventId) {
@@ -35,16 +36,16 @@ void DayEventResults::SafeAdd(std::shared_ptr<EventResult> result) {
     result->Day = Day;
     HasBattle |= result->EventId == ConfEventEnum::Battle;
     Pause |= result->Pause;
-    auto list =
-        std::find_if(results_.begin(), results_.end(), [&](const auto& l) { return l.first == result->EventId; });
+    auto list = std::find_if(results_.begin(), results_.end(),
+                             [&](const auto& entry) { return entry.first == result->EventId; });
     if (list == results_.end()) list = results_.insert(list, {result->EventId, {}});
     list->second.push_back(std::move(result));
 }
 
 DayEventResults::List DayEventResults::GetEvents() const {
-    List all;
-    for (const auto& [id, list] : results_) all.insert(all.end(), list.begin(), list.end());
-    return all;
+    List events;
+    for (const auto& [id, list] : results_) events.insert(events.end(), list.begin(), list.end());
+    return events;
 }
 
 const DayEventResults::List& DayEventResults::GetEvents(ConfEventEnum type) const {
@@ -56,14 +57,14 @@ const DayEventResults::List& DayEventResults::GetEvents(ConfEventEnum type) cons
 }
 
 void DayEventResults::DumpEvents(const std::string& color) const {
-    const auto line = [&color](const char* text) { GolfDebug::Log("<color=", color, ">", text, "</color>"); };
-    line("Dump Events Begin");
+    const auto logLine = [&color](const char* text) { GolfDebug::Log("<color=", color, ">", text, "</color>"); };
+    logLine("Dump Events Begin");
     for (const auto& [id, list] : results_) {
         GolfDebug::Log("EventType:", static_cast<int>(id), " Enum:", id, " 数量:", list.size());
         if (id == ConfEventEnum::Battle) continue;
         for (std::size_t i = 0; i < list.size(); ++i) GolfDebug::Log("No.", i + 1, "    ", list[i]->ToString());
     }
-    line("Dump Events End");
+    logLine("Dump Events End");
 }
 
 DayEventResults& FastLink::Result() {

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct ConfEvent;
 

@@ -11,8 +11,8 @@ GameLogic::Managers& GameLogic::TheManagers() {
 
 namespace {
 template <class Interface>
-Interface& First(const std::function<Interface*()>& source, const char* name) {
-    if (source) return *source();
+Interface& ManagerOrAbort(const std::function<Interface*()>& getManager, const char* name) {
+    if (getManager) return *getManager();
     Log::Error(std::string("GameLogic::") + name + " was asked for before its manager was there");
     std::abort();
 }
@@ -20,10 +20,10 @@ Interface& First(const std::function<Interface*()>& source, const char* name) {
 
 // C++ creates a local static only once, even if several threads call the getter.
 namespace GameLogic {
-#define CAREER_GETTER(Name, Interface)                                           \
-    Interface& Name() {                                                          \
-        static Interface& manager = First<Interface>(TheManagers().Name, #Name); \
-        return manager;                                                          \
+#define CAREER_GETTER(Name, Interface)                                                    \
+    Interface& Name() {                                                                   \
+        static Interface& manager = ManagerOrAbort<Interface>(TheManagers().Name, #Name); \
+        return manager;                                                                   \
     }
 CAREER_MANAGERS(CAREER_GETTER)
 #undef CAREER_GETTER

@@ -15,7 +15,7 @@
 
 #include "core/OrderedMap.h"
 #include "core/OrderedSet.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "engine/base/NamedEnum.h"
 #include "facade/Items.h"
 
@@ -111,7 +111,7 @@ public:
     virtual ~IRoundManager() = default;
     // Plays one career step, unless the golfer has retired or must wait. NextResult then tells how it ended.
     virtual void Next(bool /*save*/) {}
-    // Plays this many days without asking for waits or stopping at events. For developers.
+    // Plays this many days, even if the golfer must wait, and doesn't stop at events. For developers.
     virtual void NextDays(int /*days*/, bool /*save*/) {}
     virtual GameState NextResult() { return GameState::COMMON; }
     virtual void ResetNextResult() {}
@@ -123,8 +123,8 @@ public:
 };
 
 struct AllottedExp {
-    int levels = 0;             // levels that the ability gained
-    int before = 0, after = 0;  // experience still to allot, before and after this share
+    int levelsGained = 0;                     // levels that the ability gained
+    int freeExpBefore = 0, freeExpAfter = 0;  // experience still to allot, before and after this share
 };
 
 class IRoleManager {
@@ -143,7 +143,7 @@ public:
     // Sets the golfer's form. With `diamond`, the recovery also counts for an achievement.
     virtual void Recover2Status(int /*status*/, bool /*diamond*/) {}
     virtual int GetEnergy() { return 0; }
-    virtual void AddAds() {}              // counts a watched video for the achievements
+    virtual void AddAds() {}              // counts a video, watched or skipped, for the achievements
     virtual int EnergyCD() { return 0; }  // seconds until the energy is full
     virtual bool IsEnergyFull() { return false; }
     virtual void SyncRolePoint(int /*point*/) {}  // sets the season's points in the golfer's summary
@@ -163,7 +163,7 @@ public:
     virtual std::vector<MessageBase*> GetMessageList(bool /*setRead*/) { return {}; }
     // Applies the player's answer to a life event. Returns the text that tells its effect; "" for an unknown answer.
     virtual std::string AnswerMessage(int /*evtId*/, int /*chooseId*/) { return {}; }
-    // Like GetMessageList, without life events and outdated warnings about energy and form.
+    // Like GetMessageList, without life events, messages without a text, and outdated warnings about energy and form.
     virtual std::vector<MessageBase*> GetMainMessageList() { return {}; }
     virtual void ClearWorldMessage() {}
     virtual void CollectWorldMessage(ConfMainMsgEnum, const std::vector<std::string>& /*args*/) {}
@@ -198,7 +198,8 @@ public:
     virtual std::shared_ptr<BattleData> TestBattle() { return nullptr; }
     virtual void TestMatch() {}
     virtual std::shared_ptr<MatchSchedule> GetNextSchedule() { return nullptr; }
-    // Picks card `choose` (1 to 3) of an offer in the celebrity cup. `index` counts the golfer's offers in the round.
+    // Picks card `choose` (1 to 3) of an offer in the celebrity cup. `index`: which of the golfer's offers in the last
+    // round, from 0.
     virtual bool SelectRoguelike(MatchSchedule*, int /*index*/, int /*choose*/) { return false; }
 };
 

@@ -6,8 +6,8 @@
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "data/save/SaveNotices.h"
 #include "data/save/SaveSwitch.h"
-#include "data/save/SaveTips.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -18,7 +18,7 @@ public:
     explicit RecordBackup(std::shared_ptr<Record> record) : record_(std::move(record)) {
         if (record_) content_ = *record_;
     }
-    void PutBack() {
+    void Restore() {
         if (record_) *record_ = std::move(*content_);
     }
 
@@ -45,16 +45,16 @@ bool GrantOnce(const std::string& grantKey, const std::function<void()>& grant) 
     RecordBackup summary(data.roleMiniData);
     RecordBackup role(data.roleData);
 
-    SaveTransaction hold;
+    SaveTransaction transaction;
     const bool granted = RunAndLogErrors("grant", [&] {
         grant();
         data.gameData->granted.Add(grantKey);
         SaveData(*data.gameData);
     });
-    if (granted && hold.Commit()) return true;
+    if (granted && transaction.Commit()) return true;
     if (granted) NotifyPlayer("cs_save_write_failed");
-    account.PutBack();
-    summary.PutBack();
-    role.PutBack();
+    account.Restore();
+    summary.Restore();
+    role.Restore();
     return false;
 }

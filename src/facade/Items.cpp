@@ -7,6 +7,7 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "facade/GameLogic.h"
@@ -19,9 +20,9 @@ constexpr const char* kBallAtlas = "SpriteAtlas/ball";
 constexpr const char* kAbilityAtlas = "SpriteAtlas/trainSpecialIcon";
 
 template <class Row>
-void Describe(ItemData& item, const char* missing) {
+void FillFromRow(ItemData& item, const char* errorText) {
     const Row* row = ConfTable<Row>().GetByID(item.id);
-    if (!row) return GolfDebug::LogError(missing, item.id);
+    if (!row) return GolfDebug::LogError(errorText, item.id);
     item.itemName = row->Name;
     item.itemDesc = row->Desc;
     if constexpr (requires { row->Icon; }) {
@@ -36,15 +37,15 @@ void Describe(ItemData& item, const char* missing) {
 void FillFromTable(ItemData& item) {
     item.tier = 1;
     switch (item.type) {
-        case ConfItemTypeEnum::RESOUCE: return Describe<ConfResource>(item, "ItemTypeData not found, itemId = ");
+        case ConfItemTypeEnum::RESOUCE: return FillFromRow<ConfResource>(item, "ItemTypeData not found, itemId = ");
         case ConfItemTypeEnum::ABILITY:
             item.tier = 3;
-            return Describe<ConfAbility>(item, "AbilityData not found, abilityId = ");
-        case ConfItemTypeEnum::GOODS: return Describe<ConfGoods>(item, "GoodsData not found, goodsId = ");
+            return FillFromRow<ConfAbility>(item, "AbilityData not found, abilityId = ");
+        case ConfItemTypeEnum::GOODS: return FillFromRow<ConfGoods>(item, "GoodsData not found, goodsId = ");
         case ConfItemTypeEnum::GOLF_SHAFT:
-            return Describe<ConfGolfShaftInfo>(item, "GolfShaftData not found, shaftId = ");
+            return FillFromRow<ConfGolfShaftInfo>(item, "GolfShaftData not found, shaftId = ");
         case ConfItemTypeEnum::SHAFT_CHIP:
-            return Describe<ConfShaftChip>(item, "ShaftChipData not found, shaftChipId = ");
+            return FillFromRow<ConfShaftChip>(item, "ShaftChipData not found, shaftChipId = ");
         case ConfItemTypeEnum::EXP_BUFF:
             item.tier = 2;
             item.icon = std::to_string(item.id);

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "core/TextKey.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "data/conf/ItemChangeReason.h"
 
 // The names of an atlas and of a picture in it. The screens load the picture.

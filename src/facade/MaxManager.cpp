@@ -1,6 +1,6 @@
 #include "facade/MaxManager.h"
 
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 #include "facade/IVideoService.h"
 #include "services/BuglyLogManager.h"
 #include "services/Settings.h"
@@ -8,9 +8,9 @@
 namespace {
 struct VideoState {
     bool isMaxInitedSuccess = false;
-    MaxManager::Done successLoad;
-    MaxManager::Failed failLoad;
-    MaxManager::PlayCallbacks play;
+    MaxManager::SuccessCallback onLoadSuccess;
+    MaxManager::FailureCallback onLoadFail;
+    MaxManager::PlayCallbacks playCallbacks;
 };
 
 VideoState& TheVideoState() {
@@ -18,13 +18,13 @@ VideoState& TheVideoState() {
     return state;
 }
 
-// Returns a handler for an event of the service. It runs the registered callback on the main thread and logs `crumb`.
+// Returns a handler for an event of the service. It runs the registered callback on the main thread and logs `logText`.
 template <class... Args, class Member>
-std::function<void(Args...)> Event(const char* crumb, Member callback) {
+std::function<void(Args...)> MakeEventHandler(const char* logText, Member getCallback) {
     return [=](Args... args) {
-        WorkQueue::Post([=] {
-            BuglyLogManager::LogOther(crumb);
-            if (const auto call = callback(TheVideoState())) call(args...);
+        MainThreadQueue::Post([=] {
+            BuglyLogManager::LogOther(logText);
+            if (const auto callback = getCallback(TheVideoState())) callback(args...);
         });
     };
 }
@@ -43,16 +43,19 @@ void MaxManager::InitAdSdk() {
     if (!service) return;
     using Error = const std::string&;
     service->Initialize({
-        .OnInitialized = [] { WorkQueue::Post(&OnInitialized); },
-        .OnLoaded = Event<>("successCallbackLoadAd", [](VideoState& state) { return state.successLoad; }),
-        .OnLoadFailed = Event<Error>("failCallBackLoadAd", [](VideoState& state) { return state.failLoad; }),
-        .OnDisplayed = Event<>("onOpenPlayAd", [](VideoState& state) { return state.play.onOpen; }),
-        .OnHidden = Event<>("onClosePlayAd", [](VideoState& state) { return state.play.onClose; }),
+        .OnInitialized = [] { MainThreadQueue::Post(&OnInitialized); },
+        .OnLoaded = MakeEventHandler<>("successCallbackLoadAd", [](VideoState& state) { return state.onLoadSuccess; }),
+        .OnLoadFailed =
+            MakeEventHandler<Error>("failCallBackLoadAd", [](VideoState& state) { return state.onLoadFail; }),
+        .OnDisplayed = MakeEventHandler<>("onOpenPlayAd", [](VideoState& state) { return state.playCallbacks.onOpen; }),
+        .OnHidden = MakeEventHandler<>("onClosePlayAd", [](VideoState& state) { return state.playCallbacks.onClose; }),
         .OnClicked = nullptr,
-        .OnRewardReceived = Event<>("successCallbackPlayAd", [](VideoState& state) { return state.play.success; }),
-        .OnDisplayFailed = Event<Error>("failCallBackPlayAd", [](VideoState& state) { return state.play.fail; }),
-        .OnRevenuePaid =
-            Event<const AdInfo&>("onRevenuePaidPlayAd", [](VideoState& state) { return state.play.onRevenuePaid; }),
+        .OnRewardReceived = MakeEventHandler<>("successCallbackPlayAd",
+                                               [](VideoState& state) { return state.playCallbacks.onSuccess; }),
+        .OnDisplayFailed =
+            MakeEventHandler<Error>("failCallBackPlayAd", [](VideoState& state) { return state.playCallbacks.onFail; }),
+        .OnRevenuePaid = MakeEventHandler<const AdInfo&>(
+            "onRevenuePaidPlayAd", [](VideoState& state) { return state.playCallbacks.onRevenuePaid; }),
     });
 }
 
@@ -63,15 +66,15 @@ bool MaxManager::IsCanShowReward() {
     return service && service->IsRewardedAdReady(TheSettings().adUnit);
 }
 
-void MaxManager::LoadAd(Done success, Failed fail) {
-    TheVideoState().successLoad = std::move(success);
-    TheVideoState().failLoad = std::move(fail);
+void MaxManager::LoadAd(SuccessCallback onSuccess, FailureCallback onFail) {
+    TheVideoState().onLoadSuccess = std::move(onSuccess);
+    TheVideoState().onLoadFail = std::move(onFail);
     BuglyLogManager::LogOther("LoadRewardedAd");
     if (IVideoService* const service = TheVideoService()) service->LoadRewardedAd(TheSettings().adUnit);
 }
 
 void MaxManager::PlayAd(PlayCallbacks callbacks) {
-    TheVideoState().play = std::move(callbacks);
+    TheVideoState().playCallbacks = std::move(callbacks);
     BuglyLogManager::LogOther("PlayAd");
     if (IVideoService* const service = TheVideoService()) service->ShowRewardedAd(TheSettings().adUnit);
 }

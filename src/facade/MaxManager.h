@@ -8,18 +8,18 @@
 #include "services/AdInfo.h"
 
 struct MaxManager {
-    using Done = std::function<void()>;
-    using Failed = std::function<void(const std::string& error)>;
+    using SuccessCallback = std::function<void()>;
+    using FailureCallback = std::function<void(const std::string& error)>;
     struct PlayCallbacks {
-        Done onOpen, onClose, success;
-        Failed fail;
+        SuccessCallback onOpen, onClose, onSuccess;
+        FailureCallback onFail;
         std::function<void(const AdInfo& adInfo)> onRevenuePaid;
     };
 
     static void InitAdSdk();
     static bool IsAdSdkInitialized();
     static bool IsCanShowReward();
-    static void LoadAd(Done success, Failed fail);
+    static void LoadAd(SuccessCallback onSuccess, FailureCallback onFail);
     static void PlayAd(PlayCallbacks callbacks);
     static void ShowAdInspector();
 };

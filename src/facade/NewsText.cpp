@@ -12,18 +12,18 @@
 std::string PickNewsText(const ConfMainMsg& message) {
     const auto variants = Split(message.Content.Text(), "|");
     const auto& role = DataManager::Instance().roleData;
-    const auto key = [&](int variant) { return GameCD::JOKE + message.Id * 100 + variant; };
-    std::vector<int> oldest;
-    DateTime last;
+    const auto cooldownKey = [&](int variant) { return GameCD::JOKE + message.Id * 100 + variant; };
+    std::vector<int> oldestVariants;
+    DateTime oldestTime;
     for (int variant = 0; variant < static_cast<int>(variants.size()); ++variant) {
-        const DateTime told = role ? role->cdTime.Get(key(variant)) : DateTime();
-        if (oldest.empty() || told < last) {
-            oldest.clear();
-            last = told;
+        const DateTime lastShown = role ? role->cdTime.Get(cooldownKey(variant)) : DateTime();
+        if (oldestVariants.empty() || lastShown < oldestTime) {
+            oldestVariants.clear();
+            oldestTime = lastShown;
         }
-        if (told == last) oldest.push_back(variant);
+        if (lastShown == oldestTime) oldestVariants.push_back(variant);
     }
-    const int chosen = oldest[RandUtil::Range(0, static_cast<int>(oldest.size()))];
-    if (role) role->cdTime[key(chosen)] = role->today;
+    const int chosen = oldestVariants[RandUtil::Range(0, static_cast<int>(oldestVariants.size()))];
+    if (role) role->cdTime[cooldownKey(chosen)] = role->today;
     return variants[chosen];
 }

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "core/IScreenProperties.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 // WelcomeStarterUI: the welcome of a new player, and that of each new tier.
 struct VOWelcomeStarterData : IScreenProperties {

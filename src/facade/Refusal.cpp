@@ -5,6 +5,7 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/GameLogic.h"
@@ -12,7 +13,7 @@
 #include "services/ActivityManager.h"
 
 namespace {
-constexpr int kWildCard = 310001;  // id in ConfGoods; lets a golfer into one tournament
+constexpr int kWildCardId = 310001;  // id in ConfGoods; lets a golfer into one tournament
 // Diamonds that replace a candy once the seasonal tree has closed. A seasonal parcel (300 diamonds, 20 candies and five
 // balls) then brings 640 diamonds and the balls, for a price that buys 680 diamonds.
 constexpr int kDiamondsPerCandy = 17;
@@ -22,7 +23,7 @@ bool IsEnergy(const ItemData& item) {
 }
 std::int64_t RoomForEnergy() { return ConfConst::INIT_MAX_HP - GameLogic::Role().GetEnergy(); }
 
-bool IsCandyAfterSeason(const ItemData& item) {
+bool IsUnusableCandy(const ItemData& item) {
     return item.type == ConfItemTypeEnum::GOODS && item.id == static_cast<int>(ConfGoodsEnum::XMAS_CANDY) &&
            !ActivityManager::IsActivityOpen(ActivityID::christmas);
 }
@@ -31,15 +32,15 @@ bool IsCandyAfterSeason(const ItemData& item) {
 const char* Refusal::ReasonIfGolferRetired() { return FastLink::RoleMiniData().isRetire ? "cs_career_over" : nullptr; }
 
 const char* Refusal::ReasonIfUseless(const ItemData& reward) {
-    if (reward.type == ConfItemTypeEnum::GOODS && reward.id == kWildCard) return ReasonIfGolferRetired();
+    if (reward.type == ConfItemTypeEnum::GOODS && reward.id == kWildCardId) return ReasonIfGolferRetired();
     if (reward.type == ConfItemTypeEnum::EXP_BUFF) {
         if (const char* const reason = ReasonIfGolferRetired()) return reason;
-        const LuckyBallData& running = FastLink::RoleData().luckyBallData;
-        if (running.LeftCount <= 0) return nullptr;
-        if (reward.id < running.AddRate) return "cs_boost_stronger_runs";
+        const LuckyBallData& runningBoost = FastLink::RoleData().luckyBallData;
+        if (runningBoost.LeftCount <= 0) return nullptr;
+        if (reward.id < runningBoost.AddRate) return "cs_boost_stronger_runs";
         // A new boost replaces the running one.
-        if (reward.id * reward.count > std::int64_t{running.AddRate} * running.LeftCount) return nullptr;
-        return reward.id == running.AddRate ? "cs_boost_runs" : "cs_boost_worth_more";
+        if (reward.id * reward.count > std::int64_t{runningBoost.AddRate} * runningBoost.LeftCount) return nullptr;
+        return reward.id == runningBoost.AddRate ? "cs_boost_runs" : "cs_boost_worth_more";
     }
     return IsEnergy(reward) && RoomForEnergy() < 1 ? "cs_energy_full" : nullptr;
 }
@@ -55,7 +56,7 @@ std::vector<ItemData> Refusal::UsefulPart(std::vector<ItemData> reward) {
 }
 
 std::vector<ItemData> Refusal::ReplaceUnusableItems(const std::vector<ItemData>& items) {
-    std::vector<ItemData> kept;
+    std::vector<ItemData> result;
     ItemData diamonds = RewardUtil::DiamondToData(0);
     std::int64_t room = RoomForEnergy();
     for (ItemData item : items) {
@@ -65,13 +66,13 @@ std::vector<ItemData> Refusal::ReplaceUnusableItems(const std::vector<ItemData>&
             const std::int64_t useful = std::min(item.count, room);
             diamonds.count += (item.count - useful) / ConfConst::HP_PER_DIAMOND;
             room -= item.count = useful;
-        } else if (IsCandyAfterSeason(item)) {
+        } else if (IsUnusableCandy(item)) {
             diamonds.count += std::exchange(item.count, 0) * kDiamondsPerCandy;
         }
-        if (item.count != 0) kept.push_back(std::move(item));
+        if (item.count != 0) result.push_back(std::move(item));
     }
-    if (diamonds.count != 0) kept.insert(kept.begin(), std::move(diamonds));
-    return kept;
+    if (diamonds.count != 0) result.insert(result.begin(), std::move(diamonds));
+    return result;
 }
 
 std::string Refusal::LossWarning(const ItemData& reward) {
@@ -83,7 +84,7 @@ std::string Refusal::LossWarning(const ItemData& reward) {
     return Utility::SafeFormat(i18nManager::i18n("cs_boost_ends"), rounds);
 }
 
-std::string Refusal::Text(const ItemData& cost, const ItemData& reward) {
+std::string Refusal::ReasonText(const ItemData& cost, const ItemData& reward) {
     if (!cost.IsEnough()) return GameLogic::Item().GetLackOfStr(cost);
     const char* const reason = ReasonIfUseless(reward);
     return i18nManager::i18n(reason ? reason : "cs_claim_fail");

@@ -24,5 +24,5 @@ std::vector<ItemData> ReplaceUnusableItems(const std::vector<ItemData>& items);
 std::string LossWarning(const ItemData& reward);
 
 // Returns a text that says what the player lacks to pay the price or, if nothing, why the reward can't be bought.
-std::string Text(const ItemData& cost, const ItemData& reward);
+std::string ReasonText(const ItemData& cost, const ItemData& reward);
 }  // namespace Refusal

@@ -18,11 +18,11 @@ std::optional<ItemData> StrToReward(const std::string& str);
 std::vector<ItemData> StrToRewardList(const std::string& str);
 // Like StrToRewardList, with other separators; numbers after the third of an entry are ignored. Mail rewards are read
 // this way.
-std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std::string& spliter1,
-                                        const std::string& spliter2);
+std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std::string& entrySeparator,
+                                        const std::string& partSeparator);
 // Returns the whole numbers of each piece. A piece that contains anything else is logged and left out.
-std::vector<std::vector<int>> GetPairs(const std::string& value, const std::string& spliter1,
-                                       const std::string& spliter2);
+std::vector<std::vector<int>> GetPairs(const std::string& value, const std::string& entrySeparator,
+                                       const std::string& partSeparator);
 
 // Shows a pop-up with the items that were just granted. The screens set this function; until then it does nothing.
 std::function<void(const std::vector<ItemData>& items)>& ShowRewards();

@@ -6,10 +6,10 @@
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
 
-ScopedSave::ScopedSave() : exceptions_(std::uncaught_exceptions()) {}
+ScopedSave::ScopedSave() : exceptionsAtStart_(std::uncaught_exceptions()) {}
 
 ScopedSave::~ScopedSave() {
-    if (std::uncaught_exceptions() == exceptions_) hold_.CommitOrNotify();
+    if (std::uncaught_exceptions() == exceptionsAtStart_) transaction_.CommitOrNotify();
 }
 
 void SaveGolferAndAccount() {

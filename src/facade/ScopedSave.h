@@ -12,8 +12,8 @@ public:
     ~ScopedSave();
 
 private:
-    SaveTransaction hold_;
-    int exceptions_;
+    SaveTransaction transaction_;
+    int exceptionsAtStart_;
 };
 
 // Saves the golfer's full record and summary and the account; without a golfer, only the account.

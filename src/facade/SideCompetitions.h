@@ -48,7 +48,8 @@ public:
     // now.
     virtual int SelectTeammate(int /*teammateId*/) { return 0; }
     virtual bool ForceSelectTeammate(int /*teammateId*/) { return false; }
-    // Plays the cup's next round. Returns null without a partner, or when all rounds have been played.
+    // Plays the cup's next round. Returns null without a partner, when all rounds have been played, or when table data
+    // is missing.
     virtual std::shared_ptr<MatchSchedule> Next() { return nullptr; }
     // Once the player's pair is eliminated, plays the rounds of the others that are due by now.
     virtual void PlayDueRounds() {}

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct ConfSpecialTrain;
 struct MessageBase;

@@ -2,6 +2,7 @@
 
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/TypeName.h"

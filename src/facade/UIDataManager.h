@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/GolfDebug.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/Messages.h"
 #include "facade/DayResults.h"
 #include "facade/GameLogic.h"

@@ -13,53 +13,53 @@ bool CanSendTest() { return IsInLeague() && !LG::Login().isDoingReconnect() && !
 }  // namespace
 
 ConnectionCheck::ConnectionCheck() {
-    listening_.Add(ActionManager::Update::OnUpdate, this, &ConnectionCheck::Update);
+    listeners_.Add(ActionManager::Update::OnUpdate, this, &ConnectionCheck::Update);
     // A broken connection ends the test, because the next connection will not reply to it.
-    listening_.Add(ActionManager::Socket::OnOccurError, [this](int) {
-        if (isWaitingForReply_) End();
+    listeners_.Add(ActionManager::Socket::OnOccurError, [this](int) {
+        if (isWaitingForReply_) EndTest();
     });
-    listening_.Add(ActionManager::Common::ApplicationPause, [this](bool paused) {
+    listeners_.Add(ActionManager::Common::ApplicationPause, [this](bool paused) {
         // Wait two frames: if the connection was closed during the pause, that error must be handled before the test.
         if (!paused) FibraUtil::RunNextFrame([this] { FibraUtil::RunNextFrame([this] { TestHeartBeatOnce(); }); });
     });
 }
 
 void ConnectionCheck::Update() {
-    leftTime_ -= Clock::Delta();
-    if (leftTime_ > 0) return;
-    leftTime_ = kReplyTimeoutSeconds;
+    remainingSeconds_ -= Clock::DeltaTime();
+    if (remainingSeconds_ > 0) return;
+    remainingSeconds_ = kReplyTimeoutSeconds;
     if (isWaitingForReply_) {
-        End();
+        EndTest();
         GolfDebug::LogWarning("经过心跳连接测试，网络确实断开");
-        ActionManager::Socket::OnOccurError.Raise(static_cast<int>(SocketError::NoAnswer));
+        ActionManager::Socket::OnOccurError.Raise(static_cast<int>(SocketError::NoReply));
     }
     RefreshNetState();
 }
 
 void ConnectionCheck::RefreshNetState() {
     if (!IsInLeague()) return;
-    const NetworkReachability before = std::exchange(netState_, Device::Info().reachability);
-    if (before != netState_ && before != NetworkReachability::None) TestHeartBeatOnce();
+    const NetworkReachability previousState = std::exchange(netState_, Device::Info().reachability);
+    if (previousState != netState_ && previousState != NetworkReachability::None) TestHeartBeatOnce();
 }
 
 void ConnectionCheck::TestHeartBeatOnce() {
     if (!CanSendTest()) return;
     GolfDebug::Log("SocketManager , testConnect");
     FibraUtil::RunNextFrame([this] {
-        if (CanSendTest()) Ask();
+        if (CanSendTest()) SendTest();
     });
 }
 
-void ConnectionCheck::Ask() {
-    leftTime_ = kReplyTimeoutSeconds;
+void ConnectionCheck::SendTest() {
+    remainingSeconds_ = kReplyTimeoutSeconds;
     isWaitingForReply_ = true;
     TheAppCallbacks().OpenNetworkMaskUI(true, kReplyTimeoutSeconds, "");
     LG::Network().SendTest([this] {
-        if (isWaitingForReply_) End();
+        if (isWaitingForReply_) EndTest();
     });
 }
 
-void ConnectionCheck::End() {
+void ConnectionCheck::EndTest() {
     isWaitingForReply_ = false;
     TheAppCallbacks().CloseNetworkMaskUI();
     netState_ = Device::Info().reachability;

@@ -16,14 +16,14 @@ private:
     ConnectionCheck();
     void Update();
     void RefreshNetState();
-    void Ask();
-    void End();
+    void SendTest();
+    void EndTest();
 
     static constexpr float kReplyTimeoutSeconds = 5;  // game time; also the interval at which the network is checked
 
     NetworkReachability netState_ = Device::Info().reachability;  // network state at the last check
     // Until the reply is overdue, or until the next check of the network.
-    float leftTime_ = kReplyTimeoutSeconds;
+    float remainingSeconds_ = kReplyTimeoutSeconds;
     bool isWaitingForReply_ = false;
-    Listening listening_;
+    ScopedListeners listeners_;
 };

@@ -20,7 +20,7 @@ ConquestProgress ConquestProgress::Of(const ConfPvpConquestCourse& course) {
     return progress;
 }
 
-bool ConquestProgress::Travelling() const {
+bool ConquestProgress::IsTravelling() const {
     return record && ConquestRules::IsTravelling(*course, TravelOf(*record), LG::Time().ServerTimeEx());
 }
 
@@ -35,6 +35,6 @@ float ConquestProgress::TravelProgress(std::string* errorText) const {
 bool ConquestProgress::IsOpen(int courseId) {
     return ConquestRules::IsOpen(courseId, [](int id) {
         const auto* const course = ConfTable<ConfPvpConquestCourse>().GetByID(id);
-        return course ? Of(*course).Passed() : 0;
+        return course ? Of(*course).PassedHoles() : 0;
     });
 }

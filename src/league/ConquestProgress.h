@@ -10,12 +10,12 @@ struct ConquestProgress {
 
     static ConquestProgress Of(const ConfPvpConquestCourse& course);
 
-    int Passed() const { return record ? record->hole() : 0; }
-    bool Conquered() const { return record && ConquestRules::IsConquered(*course, Passed()); }
-    bool Claimed() const { return record && record->rewardtime() > 0; }
+    int PassedHoles() const { return record ? record->hole() : 0; }
+    bool IsConquered() const { return record && ConquestRules::IsConquered(*course, PassedHoles()); }
+    bool IsRewardClaimed() const { return record && record->rewardtime() > 0; }
 
     // ── the car's journey from the last passed hole to the next one ──
-    bool Travelling() const;
+    bool IsTravelling() const;
     std::int64_t MillisecondsToArrival() const;
     float TravelProgress(std::string* errorText = nullptr) const;  // from 0 to 1; see ConquestRules::TravelProgress
 

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "core/ActionManager.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Clock.h"
@@ -13,7 +14,9 @@
 using namespace proto;
 
 namespace {
-int StrokesOf(const std::shared_ptr<MatchGreenGameInfoData>& game) { return game ? game->report1().strikes_size() : 0; }
+int CountStrokes(const std::shared_ptr<MatchGreenGameInfoData>& game) {
+    return game ? game->report1().strikes_size() : 0;
+}
 template <class Notify>
 bool IsSameGame(const std::shared_ptr<MatchGreenGameInfoData>& game, const Notify& notify) {
     return game && notify && notify->vsid() == game->vsid();
@@ -34,35 +37,35 @@ const ConfPvpClub* OwnedPutter() {
 bool GreenConnection::IsConnected() const {
     return LG::Socket().IsLoginSocketConnected() && !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();
 }
-void GreenConnection::SendStart(Reply<MatchGreenStartReq> reply) {
+void GreenConnection::SendStart(ReplyCallback<MatchGreenStartReq> reply) {
     LG::Network().SendMatchGreenStart(std::move(reply));
 }
-void GreenConnection::RequestGameInfo(Reply<MatchGreenGameInfoReq> reply) {
+void GreenConnection::RequestGameInfo(ReplyCallback<MatchGreenGameInfoReq> reply) {
     LG::Network().SendMatchGreenGameInfo(std::move(reply));
 }
-void GreenConnection::SendStrike(const MatchGreenStrikeReq& request, Reply<MatchGreenStrikeReq> reply) {
+void GreenConnection::SendStrike(const MatchGreenStrikeReq& request, ReplyCallback<MatchGreenStrikeReq> reply) {
     LG::Network().SendMatchGreenStrike(request, std::move(reply));
 }
-void GreenConnection::ClaimReward(int season, Reply<MatchGreenRewardReq> reply) {
+void GreenConnection::ClaimReward(int season, ReplyCallback<MatchGreenRewardReq> reply) {
     LG::Network().SendMatchGreenReward(season, std::move(reply));
 }
 
-void GreenConnection::RequestContestInfo(Reply<MatchGreenInfoReq> reply) {
+void GreenConnection::RequestContestInfo(ReplyCallback<MatchGreenInfoReq> reply) {
     LG::Network().SendMatchGreenInfo(std::move(reply));
 }
-void GreenConnection::RequestRanks(int season, Reply<GetMatchGreenRankReq> reply) {
+void GreenConnection::RequestRanks(int season, ReplyCallback<GetMatchGreenRankReq> reply) {
     LG::Network().SendGetMatchGreenRank(season, std::move(reply));
 }
 
 template <class Callback>
-int GreenMatch::Request<Callback>::Send(Callback answer) {
+int GreenMatch::Request<Callback>::Begin(Callback onReply) {
     pending = true;
     sentAt = Clock::SecondsSinceStart();
-    callback = std::move(answer);
+    callback = std::move(onReply);
     return ++version;
 }
 template <class Callback>
-Callback GreenMatch::Request<Callback>::Take() {
+Callback GreenMatch::Request<Callback>::Finish() {
     pending = false;
     return std::exchange(callback, nullptr);
 }
@@ -77,11 +80,11 @@ bool GreenMatch::Request<Callback>::ExpireIfTimedOut() {
 
 void GreenMatch::ClearGreenMatchData() {
     ++generation_;
-    openingVsId_ = 0;
-    needsSync_ = startWasLost_ = false;
-    request_.Take();
-    strike_.Take();
-    reward_.Take();
+    startedVsId_ = 0;
+    needsSync_ = hasStartTimedOut_ = false;
+    gameRequest_.Finish();
+    strikeRequest_.Finish();
+    rewardRequest_.Finish();
     matchGreenGameInfoData = nullptr;
     notifyMatchGreenEnd = pendingEnd_ = nullptr;
     matchGreenInfoData = nullptr;
@@ -94,7 +97,7 @@ void GreenMatch::ClearGreenMatchData() {
 void GreenMatch::SetGreenLoginData(std::shared_ptr<MatchGreenGameInfoData> info) {
     ClearGreenMatchData();
     matchGreenGameInfoData = std::move(info);
-    if (matchGreenGameInfoData) SetLoggedGame(matchGreenGameInfoData->vsid());
+    if (matchGreenGameInfoData) PrepareGameLog(matchGreenGameInfoData->vsid());
     BindGreenTick();
 }
 
@@ -104,97 +107,98 @@ bool GreenMatch::IsGreenEnded() const { return IsSameGame(matchGreenGameInfoData
 
 void GreenMatch::StartGreenMatch(GameCallback callback) {
     if (matchGreenGameInfoData && !IsGreenEnded()) return RequestGreenMatch(true, std::move(callback));
-    if (!startWasLost_) return RequestGreenMatch(false, std::move(callback));
+    if (!hasStartTimedOut_) return RequestGreenMatch(false, std::move(callback));
     // The start that timed out may have reached the server and cost a ticket, so first ask whether there is a game.
     RequestGreenMatch(true, [this, callback = std::move(callback)](RetCode code, const auto& game) {
-        if (game || startWasLost_) return callback(code, game);
+        if (game || hasStartTimedOut_) return callback(code, game);
         RequestGreenMatch(false, callback);
     });
 }
 
 void GreenMatch::RequestGreenMatch(bool resume, GameCallback callback) {
-    if (request_.pending || strike_.pending) return;
+    if (gameRequest_.pending || strikeRequest_.pending) return;
     if (!IsGreenConnected()) return callback(FAIL, nullptr);
     BindGreenTick();
-    isStart_ = !resume;
+    isStartRequest_ = !resume;
     const auto& game = matchGreenGameInfoData;
-    const SentGameRequest asked{
-        generation_,     request_.Send(std::move(callback)), LG::MyUid(), resume, game ? game->vsid() : 0,
-        StrokesOf(game), game ? game->useputterguide() : 0};
-    const auto answer = [this, asked](RetCode code, const auto& reply) {
+    const SentGameRequest sent{
+        generation_,        gameRequest_.Begin(std::move(callback)), LG::MyUid(), resume, game ? game->vsid() : 0,
+        CountStrokes(game), game ? game->useputterguide() : 0};
+    const auto onReply = [this, sent](RetCode code, const auto& reply) {
         using Message = std::decay_t<decltype(*reply)>;
-        OnGameReply(asked, code, reply ? PartOf(reply, &Message::has_info, &Message::mutable_info) : nullptr);
+        OnGameReply(sent, code, reply ? PartOf(reply, &Message::has_info, &Message::mutable_info) : nullptr);
     };
-    resume ? greenConnection->RequestGameInfo(answer) : greenConnection->SendStart(answer);
+    resume ? greenConnection->RequestGameInfo(onReply) : greenConnection->SendStart(onReply);
 }
 
-void GreenMatch::OnGameReply(const SentGameRequest& asked, RetCode code,
+void GreenMatch::OnGameReply(const SentGameRequest& sent, RetCode code,
                              const std::shared_ptr<MatchGreenGameInfoData>& info) {
-    if (!request_.pending || asked.generation != generation_ || asked.version != request_.version ||
-        asked.uid != LG::MyUid())
+    if (!gameRequest_.pending || sent.generation != generation_ || sent.version != gameRequest_.version ||
+        sent.uid != LG::MyUid())
         return;
-    const GameCallback callback = request_.Take();
+    const GameCallback callback = gameRequest_.Finish();
     if (code == SUCCESS && info) {
-        const bool behind =
-            info->vsid() != asked.vsId || StrokesOf(info) < asked.strokes || info->useputterguide() < asked.guides;
-        if (asked.resume && asked.vsId != 0 && behind) {
+        const bool isOutdated =
+            info->vsid() != sent.vsId || CountStrokes(info) < sent.strokes || info->useputterguide() < sent.guides;
+        if (sent.resume && sent.vsId != 0 && isOutdated) {
             needsSync_ = true;
             return callback(FAIL, nullptr);
         }
         if (!matchGreenGameInfoData || matchGreenGameInfoData->vsid() != info->vsid()) notifyMatchGreenEnd = nullptr;
         if (const auto end = std::exchange(pendingEnd_, nullptr); IsSameGame(info, end)) notifyMatchGreenEnd = end;
         matchGreenGameInfoData = info;
-        SetLoggedGame(info->vsid());
-        if (!asked.resume) LogStart();
+        PrepareGameLog(info->vsid());
+        if (!sent.resume) LogStart();
         if (IsGreenEnded()) LogEnd();
-        if (!asked.resume && StrokesOf(info) == 0 && !IsGreenEnded()) openingVsId_ = info->vsid();
-        needsSync_ = startWasLost_ = false;
+        if (!sent.resume && CountStrokes(info) == 0 && !IsGreenEnded()) startedVsId_ = info->vsid();
+        needsSync_ = hasStartTimedOut_ = false;
     } else if (code == FAIL) {
         if (!IsGreenEnded()) matchGreenGameInfoData = nullptr;
-        needsSync_ = startWasLost_ = false;
+        needsSync_ = hasStartTimedOut_ = false;
     }
     callback(code, info);
 }
 
 bool GreenMatch::ConsumeGreenMatchOpening() {
-    const std::int64_t opening = std::exchange(openingVsId_, 0);
-    return opening != 0 && matchGreenGameInfoData && matchGreenGameInfoData->vsid() == opening && !IsGreenEnded();
+    const std::int64_t vsId = std::exchange(startedVsId_, 0);
+    return vsId != 0 && matchGreenGameInfoData && matchGreenGameInfoData->vsid() == vsId && !IsGreenEnded();
 }
 
 // ── strokes ──
 
 void GreenMatch::StrikeGreenMatch(const MatchGreenStrikeReq& request, StrikeCallback callback) {
     const auto& game = matchGreenGameInfoData;
-    if (!game || game->vsid() != request.vsid() || IsGreenEnded() || strike_.pending || request_.pending ||
+    if (!game || game->vsid() != request.vsid() || IsGreenEnded() || strikeRequest_.pending || gameRequest_.pending ||
         needsSync_ || !IsGreenConnected())
         return callback(FAIL, nullptr);
     BindGreenTick();
-    const SentStrikeRequest asked{generation_, strike_.Send(std::move(callback)), request, game, StrokesOf(game)};
+    const SentStrikeRequest sent{generation_, strikeRequest_.Begin(std::move(callback)), request, game,
+                                 CountStrokes(game)};
     log_.strikeVsId = game->vsid();
-    log_.strikeCount = asked.strokes;
+    log_.strikeCount = sent.strokes;
     log_.guidesAfterStrike = std::max(0, game->useputterguide()) + (request.useputterguide() ? 1 : 0);
     greenConnection->SendStrike(request,
-                                [this, asked](RetCode code, const auto& reply) { OnStrikeReply(asked, code, reply); });
+                                [this, sent](RetCode code, const auto& reply) { OnStrikeReply(sent, code, reply); });
 }
 
-void GreenMatch::OnStrikeReply(const SentStrikeRequest& asked, RetCode code,
+void GreenMatch::OnStrikeReply(const SentStrikeRequest& sent, RetCode code,
                                const std::shared_ptr<MatchGreenStrikeResp>& reply) {
-    if (!strike_.pending || asked.generation != generation_ || asked.version != strike_.version ||
-        !matchGreenGameInfoData || matchGreenGameInfoData->vsid() != asked.request.vsid())
+    if (!strikeRequest_.pending || sent.generation != generation_ || sent.version != strikeRequest_.version ||
+        !matchGreenGameInfoData || matchGreenGameInfoData->vsid() != sent.request.vsid())
         return;
-    const StrikeCallback callback = strike_.Take();
+    const StrikeCallback callback = strikeRequest_.Finish();
     if (code == SUCCESS && reply && reply->has_strike()) {
-        ReportData& report = *asked.game->mutable_report1();
+        ReportData& report = *sent.game->mutable_report1();
         const int strokes = report.strikes_size();
         if (strokes > 0 && report.strikes(strokes - 1).e() >= reply->strike().e()) {
             needsSync_ = true;
             return callback(FAIL, nullptr);
         }
-        if (strokes == asked.strokes) {
+        if (strokes == sent.strokes) {
             *report.add_strikes() = reply->strike();
-            if (asked.request.useputterguide()) asked.game->set_useputterguide(asked.game->useputterguide() + 1);
+            if (sent.request.useputterguide()) sent.game->set_useputterguide(sent.game->useputterguide() + 1);
         }
-        asked.game->set_hitendtime(reply->hitendtime());
+        sent.game->set_hitendtime(reply->hitendtime());
     } else {
         needsSync_ = true;
     }
@@ -211,7 +215,7 @@ void GreenMatch::OnNotifyMatchGreenInfo(const std::shared_ptr<NotifyMatchGreenIn
 
 void GreenMatch::OnNotifyMatchGreenEnd(const std::shared_ptr<NotifyMatchGreenEnd>& notify) {
     if (!IsSameGame(matchGreenGameInfoData, notify)) {
-        if (request_.pending) pendingEnd_ = notify;
+        if (gameRequest_.pending) pendingEnd_ = notify;
         return;
     }
     if (IsGreenEnded()) return;
@@ -228,19 +232,19 @@ void GreenMatch::BindGreenTick() {
 }
 
 void GreenMatch::TickGreenRequests() {
-    if (request_.ExpireIfTimedOut()) {
+    if (gameRequest_.ExpireIfTimedOut()) {
         needsSync_ = true;
-        startWasLost_ |= isStart_;
-        request_.Take()(FAIL, nullptr);
+        hasStartTimedOut_ |= isStartRequest_;
+        gameRequest_.Finish()(FAIL, nullptr);
     }
-    if (strike_.ExpireIfTimedOut()) {
+    if (strikeRequest_.ExpireIfTimedOut()) {
         needsSync_ = true;
-        strike_.Take()(FAIL, nullptr);
+        strikeRequest_.Finish()(FAIL, nullptr);
     }
     // A claim that has timed out stays pending: its late reply still counts, and no other claim is sent before that.
-    if (reward_.pending && Clock::SecondsSinceStart() - reward_.sentAt >= GreenRequestTimeout) {
+    if (rewardRequest_.pending && Clock::SecondsSinceStart() - rewardRequest_.sentAt >= GreenRequestTimeout) {
         rewardQueue_.clear();
-        reward_.sentAt = std::numeric_limits<double>::infinity();
+        rewardRequest_.sentAt = std::numeric_limits<double>::infinity();
     }
 }
 
@@ -257,7 +261,7 @@ bool GreenMatch::HasAvailableGreenRewards() const {
 }
 
 void GreenMatch::ClaimAvailableGreenRewards() {
-    if (reward_.pending || !IsGreenConnected()) return;
+    if (rewardRequest_.pending || !IsGreenConnected()) return;
     BindGreenTick();
     rewardQueue_.clear();
     for (const RoleMatchGreen& record : LG::Data().UpdateListData().rolematchgreen()) {
@@ -268,25 +272,26 @@ void GreenMatch::ClaimAvailableGreenRewards() {
 }
 
 void GreenMatch::ClaimNextReward() {
-    reward_.Take();
+    rewardRequest_.Finish();
     if (rewardQueue_.empty() || !IsGreenConnected()) return;
     const int season = rewardQueue_.front();
     rewardQueue_.pop_front();
-    greenConnection->ClaimReward(season, [this, season, generation = generation_, version = reward_.Send(nullptr)](
-                                             RetCode code, const std::shared_ptr<MatchGreenRewardResp>& reply) {
-        if (!reward_.pending || generation != generation_ || version != reward_.version) return;
-        if (code == SUCCESS && reply) {
-            claimedSeasons_.insert(season);
-            ActionManager::Common::RefreshRedDot.Raise();
-            if (ShowGreenRewards) ShowGreenRewards(*reply);
-        }
-        ClaimNextReward();
-    });
+    greenConnection->ClaimReward(
+        season, [this, season, generation = generation_, version = rewardRequest_.Begin(nullptr)](
+                    RetCode code, const std::shared_ptr<MatchGreenRewardResp>& reply) {
+            if (!rewardRequest_.pending || generation != generation_ || version != rewardRequest_.version) return;
+            if (code == SUCCESS && reply) {
+                claimedSeasons_.insert(season);
+                ActionManager::Common::RefreshRedDot.Raise();
+                if (ShowGreenRewards) ShowGreenRewards(*reply);
+            }
+            ClaimNextReward();
+        });
 }
 
 // ── the log ──
 
-void GreenMatch::SetLoggedGame(std::int64_t vsId) {
+void GreenMatch::PrepareGameLog(std::int64_t vsId) {
     if (log_.uid == LG::MyUid() && log_.vsId == vsId) return;
     log_ = {.uid = LG::MyUid(), .vsId = vsId};
     if (const ConfPvpClub* const putter = OwnedPutter())

@@ -18,12 +18,12 @@ class GreenConnection {
 public:
     virtual ~GreenConnection() = default;
     virtual bool IsConnected() const;  // false during a login or reconnect
-    virtual void SendStart(Reply<proto::MatchGreenStartReq> reply);
-    virtual void RequestGameInfo(Reply<proto::MatchGreenGameInfoReq> reply);
-    virtual void SendStrike(const proto::MatchGreenStrikeReq& request, Reply<proto::MatchGreenStrikeReq> reply);
-    virtual void ClaimReward(int season, Reply<proto::MatchGreenRewardReq> reply);
-    virtual void RequestContestInfo(Reply<proto::MatchGreenInfoReq> reply);
-    virtual void RequestRanks(int season, Reply<proto::GetMatchGreenRankReq> reply);
+    virtual void SendStart(ReplyCallback<proto::MatchGreenStartReq> reply);
+    virtual void RequestGameInfo(ReplyCallback<proto::MatchGreenGameInfoReq> reply);
+    virtual void SendStrike(const proto::MatchGreenStrikeReq& request, ReplyCallback<proto::MatchGreenStrikeReq> reply);
+    virtual void ClaimReward(int season, ReplyCallback<proto::MatchGreenRewardReq> reply);
+    virtual void RequestContestInfo(ReplyCallback<proto::MatchGreenInfoReq> reply);
+    virtual void RequestRanks(int season, ReplyCallback<proto::GetMatchGreenRankReq> reply);
 };
 
 class GreenMatch {
@@ -44,12 +44,12 @@ public:
     void SetGreenLoginData(std::shared_ptr<proto::MatchGreenGameInfoData> info);
 
     bool IsGreenConnected() const { return greenConnection->IsConnected(); }
-    bool GreenRequestPending() const { return request_.pending; }
-    bool GreenStrikePending() const { return strike_.pending; }
+    bool GreenRequestPending() const { return gameRequest_.pending; }
+    bool GreenStrikePending() const { return strikeRequest_.pending; }
     bool GreenNeedsSync() const { return needsSync_; }
     bool IsGreenEnded() const;
     // Whether a round that the player has paid for may still be running. Returning to it needs no ticket.
-    bool CanResumeGreenMatch() const { return (matchGreenGameInfoData && !IsGreenEnded()) || startWasLost_; }
+    bool CanResumeGreenMatch() const { return (matchGreenGameInfoData && !IsGreenEnded()) || hasStartTimedOut_; }
 
     // Returns to the unfinished game or starts a new one. While a request for the game or a stroke is running, the call
     // is ignored and `callback` is never called.
@@ -66,7 +66,7 @@ public:
     void OnNotifyMatchGreenEnd(const std::shared_ptr<proto::NotifyMatchGreenEnd>& notify);
 
 private:
-    // The latest request of one kind. A reply counts only while `version` is still the number that Send has returned.
+    // The latest request of one kind. A reply counts only while `version` is still the number that Begin returned.
     template <class Callback>
     struct Request {
         bool pending = false;
@@ -74,8 +74,8 @@ private:
         double sentAt = 0;
         Callback callback;
 
-        int Send(Callback answer);
-        Callback Take();  // ends the request and returns its callback
+        int Begin(Callback onReply);
+        Callback Finish();  // ends the request and returns its callback
         bool ExpireIfTimedOut();
     };
     struct SentGameRequest {
@@ -93,30 +93,30 @@ private:
     };
 
     void RequestGreenMatch(bool resume, GameCallback callback);
-    void OnGameReply(const SentGameRequest& asked, proto::RetCode code,
+    void OnGameReply(const SentGameRequest& sent, proto::RetCode code,
                      const std::shared_ptr<proto::MatchGreenGameInfoData>& info);
-    void OnStrikeReply(const SentStrikeRequest& asked, proto::RetCode code,
+    void OnStrikeReply(const SentStrikeRequest& sent, proto::RetCode code,
                        const std::shared_ptr<proto::MatchGreenStrikeResp>& reply);
     void ClaimNextReward();
     void BindGreenTick();
     void TickGreenRequests();
 
-    void SetLoggedGame(std::int64_t vsId);
+    void PrepareGameLog(std::int64_t vsId);
     void LogStart();
     void LogEnd();
 
-    Request<GameCallback> request_;
-    Request<StrikeCallback> strike_;
-    Request<std::function<void()>> reward_;
+    Request<GameCallback> gameRequest_;
+    Request<StrikeCallback> strikeRequest_;
+    Request<std::function<void()>> rewardRequest_;
     std::deque<int> rewardQueue_;
     std::set<int> claimedSeasons_;
     bool needsSync_ = false;
-    // startWasLost_: a start has timed out, and it is not known yet whether the server has created the game.
-    bool isStart_ = false, startWasLost_ = false;
-    std::int64_t openingVsId_ = 0;                            // id of a game that has just started; 0: none
+    // hasStartTimedOut_: a start has timed out, and it is not known yet whether the server has created the game.
+    bool isStartRequest_ = false, hasStartTimedOut_ = false;
+    std::int64_t startedVsId_ = 0;                            // id of a game that has just started; 0: none
     int generation_ = 0;                                      // changes with every login
     std::shared_ptr<proto::NotifyMatchGreenEnd> pendingEnd_;  // end of a game that the next reply may bring
-    Listening tick_;
+    ScopedListeners tick_;
     bool tickBound_ = false;
 
     struct {  // the game about which LogStart and LogEnd report

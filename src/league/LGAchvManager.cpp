@@ -7,30 +7,30 @@
 #include "net/LGUpdateDataManager.h"
 
 namespace {
-const proto::UpdateListData& Lists() { return LGUpdateDataManager::Instance().UpdateListData(); }
+const proto::UpdateListData& PlayerLists() { return LGUpdateDataManager::Instance().UpdateListData(); }
 }  // namespace
 
 std::int64_t LGAchvManager::GetAchvSaveValue(int trigId) const {
     std::int64_t value = 0;
-    for (const auto& counter : Lists().achvstats()) {  // if a trigger has several counters, the last one is used
+    for (const auto& counter : PlayerLists().achvstats()) {  // if a trigger has several counters, the last one is used
         if (counter.trigid() == trigId) value = counter.trigvalue();
     }
     return value;
 }
 
-bool LGAchvManager::IsAchvFinish(const ConfPvpAchv& award) const {
-    return Awards::IsEarned(award, GetAchvSaveValue(award.TriggerId));
+bool LGAchvManager::IsAchvFinish(const ConfPvpAchv& achievement) const {
+    return Awards::IsEarned(achievement, GetAchvSaveValue(achievement.TriggerId));
 }
 
-bool LGAchvManager::IsAchvPointGet(const ConfPvpAchv& award) const {
-    return std::ranges::count(Lists().achv(), award.Id, &proto::Achv::aid) > 0;
+bool LGAchvManager::IsAchvPointGet(const ConfPvpAchv& achievement) const {
+    return std::ranges::count(PlayerLists().achv(), achievement.Id, &proto::Achv::aid) > 0;
 }
 
 int LGAchvManager::NowPoint() const { return LGUpdateDataManager::Instance().UpdateData().achvpoint().point(); }
 
 const ConfPvpAchvPointReward* LGAchvManager::NextRewardBox() const {
-    const int taken = LGUpdateDataManager::Instance().UpdateData().achvpoint().reward();
-    return ConfTable<ConfPvpAchvPointReward>().GetByID(taken + 1);
+    const int openedBoxes = LGUpdateDataManager::Instance().UpdateData().achvpoint().reward();
+    return ConfTable<ConfPvpAchvPointReward>().GetByID(openedBoxes + 1);
 }
 
 bool LGAchvManager::IsAchvBoxRewardCanGet() const {
@@ -41,5 +41,5 @@ bool LGAchvManager::IsAchvBoxRewardCanGet() const {
 bool LGAchvManager::HasAchvRedDot() const {
     return IsAchvBoxRewardCanGet() ||
            std::ranges::any_of(ConfTable<ConfPvpAchv>().GetList(),
-                               [this](const auto& award) { return IsAchvPointCanGet(award); });
+                               [this](const auto& achievement) { return IsAchvPointCanGet(achievement); });
 }

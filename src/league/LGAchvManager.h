@@ -9,8 +9,8 @@
 class LGAchvManager : public Singleton<LGAchvManager> {
 public:
     std::int64_t GetAchvSaveValue(int trigId) const;  // the counter of this trigger
-    bool IsAchvFinish(const ConfPvpAchv& award) const;
-    bool IsAchvPointGet(const ConfPvpAchv& award) const;  // the achievement's points were claimed
+    bool IsAchvFinish(const ConfPvpAchv& achievement) const;
+    bool IsAchvPointGet(const ConfPvpAchv& achievement) const;  // the achievement's points were claimed
     bool IsAchvPointCanGet(const ConfPvpAchv& award) const { return IsAchvFinish(award) && !IsAchvPointGet(award); }
 
     int NowPoint() const;  // the sum of the achievement points that the player has claimed

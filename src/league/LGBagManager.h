@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "core/Singleton.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 class LGBagManager : public Singleton<LGBagManager> {
 public:

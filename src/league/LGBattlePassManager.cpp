@@ -7,6 +7,7 @@
 #include "core/Text.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Clock.h"
@@ -21,60 +22,62 @@ void ShowTip(const std::string& key, int level = 0) {
 }  // namespace
 
 LGBattlePassManager::LGBattlePassManager() {
-    listening_.Add(ActionManager::UpdateData::RefreshBattlePass, this, &LGBattlePassManager::OnServerProgressChanged);
+    listeners_.Add(ActionManager::UpdateData::RefreshBattlePass, this, &LGBattlePassManager::OnServerProgressChanged);
 }
 
 bool LGBattlePassManager::IsBusy() const { return Clock::SecondsSinceStart() < busyUntil_; }
 
 std::string LGBattlePassManager::GetClaimTipKey(const LGBattlePassProgress& progress, int rewardLevel, bool premium,
                                                 bool busy) {
-    const std::string start = "cs_lg_battlepass_";
-    if (busy) return start + "claim_busy";
-    if (!progress.valid || !progress.active) return start + "claim_expired";
+    const std::string keyPrefix = "cs_lg_battlepass_";
+    if (busy) return keyPrefix + "claim_busy";
+    if (!progress.valid || !progress.active) return keyPrefix + "claim_expired";
     const auto row = std::ranges::find(progress.rewards, rewardLevel, &ConfPvpBattlePassReward::Level);
     if (row == progress.rewards.end() || IsBlank(premium ? (*row)->Reward2 : (*row)->Reward1))
-        return start + "no_reward";
+        return keyPrefix + "no_reward";
     const bool isReached = progress.currentLevel >= rewardLevel;
-    if (premium && !progress.premiumUnlocked) return start + (isReached ? "claim_premium" : "claim_premium_level");
-    if (!isReached) return start + "claim_level";
+    if (premium && !progress.premiumUnlocked) return keyPrefix + (isReached ? "claim_premium" : "claim_premium_level");
+    if (!isReached) return keyPrefix + "claim_level";
     const int claimed = premium ? progress.data.premiumreward() : progress.data.normalreward();
-    return progress.DueRewardCount(**row, claimed) > 0 ? "" : start + "claim_claimed";
+    return progress.DueRewardCount(**row, claimed) > 0 ? "" : keyPrefix + "claim_claimed";
 }
 
-void LGBattlePassManager::ClaimAll(int rewardLevel, bool premium, std::function<void(const Rewards&)> show) {
+void LGBattlePassManager::ClaimAll(int rewardLevel, bool premium, std::function<void(const Rewards&)> showRewards) {
     const auto progress = LGBattlePassProgress::Now();
-    const std::string refusal = GetClaimTipKey(progress, rewardLevel, premium, IsBusy());
-    if (!refusal.empty()) return ShowTip(refusal, rewardLevel);
-    const int request = BeginRequest(progress, true);
+    const std::string tipKey = GetClaimTipKey(progress, rewardLevel, premium, IsBusy());
+    if (!tipKey.empty()) return ShowTip(tipKey, rewardLevel);
+    const int requestId = BeginRequest(progress, true);
     LG::Network().SendClaimBattlePassReward(
-        progress.currentLevel, [this, request, show = std::move(show)](proto::RetCode code, const auto& reply) {
-            if (!AcceptReply(request, code)) return;
-            if (!reply->rewards().empty()) show(reply->rewards());
+        progress.currentLevel,
+        [this, requestId, showRewards = std::move(showRewards)](proto::RetCode code, const auto& reply) {
+            if (!AcceptReply(requestId, code)) return;
+            if (!reply->rewards().empty()) showRewards(reply->rewards());
             ActionManager::UpdateData::RefreshBattlePass.Raise();
             ActionManager::Common::RefreshRedDot.Raise();
         });
 }
 
-void LGBattlePassManager::Upgrade(std::function<void()> success) {
+void LGBattlePassManager::Upgrade(std::function<void()> onSuccess) {
     const auto progress = LGBattlePassProgress::Now();
     if (IsBusy() || !progress.CanBuyLevel()) return;
-    if (LG::Data().GetResouceCount(ConfPvpResourceEnum::DIAMOND) < progress.Price()) return ShowTip("cs_lack_diamond");
-    const int request = BeginRequest(progress, false);
+    if (LG::Data().GetResouceCount(ConfPvpResourceEnum::DIAMOND) < progress.NextLevelPrice())
+        return ShowTip("cs_lack_diamond");
+    const int requestId = BeginRequest(progress, false);
     LG::Network().SendUpgradeBattlePass(
-        [this, request, success = std::move(success)](proto::RetCode code, const auto&) {
-            if (!AcceptReply(request, code)) return;
+        [this, requestId, onSuccess = std::move(onSuccess)](proto::RetCode code, const auto&) {
+            if (!AcceptReply(requestId, code)) return;
             ActionManager::UpdateData::RefreshBattlePass.Raise();
-            success();
+            onSuccess();
         });
 }
 
-int LGBattlePassManager::BeginRequest(const LGBattlePassProgress& progress, bool claim) {
+int LGBattlePassManager::BeginRequest(const LGBattlePassProgress& progress, bool isClaim) {
     const int level = progress.currentLevel, round = progress.data.round();
     const std::int64_t points = progress.data.point() + progress.requiredPoint - progress.progressPoint;
-    isSettled_ = [=, premium = progress.premiumUnlocked](const proto::BattlePass& now) {
-        if (now.round() != round) return true;
-        if (!claim) return now.point() >= points;
-        return now.normalreward() >= level && (!premium || now.premiumreward() >= level);
+    haveRecordsArrived_ = [=, premium = progress.premiumUnlocked](const proto::BattlePass& record) {
+        if (record.round() != round) return true;
+        if (!isClaim) return record.point() >= points;
+        return record.normalreward() >= level && (!premium || record.premiumreward() >= level);
     };
     responseReceived_ = false;
     busyUntil_ = Clock::SecondsSinceStart() + kRequestTimeoutSeconds;
@@ -93,7 +96,7 @@ bool LGBattlePassManager::AcceptReply(int requestId, proto::RetCode code) {
 }
 
 void LGBattlePassManager::OnServerProgressChanged() {
-    if (responseReceived_ && IsBusy() && isSettled_(LG::Data().UpdateData().battlepass())) ResetRequests();
+    if (responseReceived_ && IsBusy() && haveRecordsArrived_(LG::Data().UpdateData().battlepass())) ResetRequests();
 }
 
 void LGBattlePassManager::ResetRequests() {
@@ -104,6 +107,6 @@ void LGBattlePassManager::ResetRequests() {
 
 const ConfPvpShop* LGBattlePassManager::GetPremiumShop() {
     const auto& rows = ConfTable<ConfPvpShop>().GetList();
-    const auto row = std::ranges::find(rows, kPremiumPass, &ConfPvpShop::PurchaseType);
+    const auto row = std::ranges::find(rows, kPremiumPassPurchaseType, &ConfPvpShop::PurchaseType);
     return row == rows.end() ? nullptr : &*row;
 }

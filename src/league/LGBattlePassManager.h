@@ -20,8 +20,8 @@ public:
 
     // Claims everything that is due on both sides of the pass. If the reward that was pressed can't be claimed, nothing
     // is claimed, and a tip says why.
-    void ClaimAll(int rewardLevel, bool premium, std::function<void(const Rewards& rewards)> show);
-    void Upgrade(std::function<void()> success);  // buys the next level for diamonds
+    void ClaimAll(int rewardLevel, bool premium, std::function<void(const Rewards& rewards)> showRewards);
+    void Upgrade(std::function<void()> onSuccess);  // buys the next level for diamonds
     bool IsBusy() const;
     void ResetRequests();  // replies that are still to come will be ignored
 
@@ -30,13 +30,13 @@ public:
     static const ConfPvpShop* GetPremiumShop();  // the offer that unlocks the premium side; null when there is none
 
 private:
-    int BeginRequest(const LGBattlePassProgress& progress, bool claim);
+    int BeginRequest(const LGBattlePassProgress& progress, bool isClaim);
     bool AcceptReply(int requestId, proto::RetCode code);  // false when the server has refused or the reply is too late
     void OnServerProgressChanged();
 
     double busyUntil_ = 0;
     int requestId_ = 0;
     bool responseReceived_ = false;
-    std::function<bool(const proto::BattlePass& now)> isSettled_;
-    Listening listening_;
+    std::function<bool(const proto::BattlePass& record)> haveRecordsArrived_;
+    ScopedListeners listeners_;
 };

@@ -16,8 +16,8 @@ LGBattlePassProgress LGBattlePassProgress::Now() {
 
 bool LGBattlePassProgress::CanClaimAny() const {
     using Row = ConfPvpBattlePassReward;
-    return active && (!Due(&Row::Reward1, data.normalreward()).empty() ||
-                      (premiumUnlocked && !Due(&Row::Reward2, data.premiumreward()).empty()));
+    return active && (!DueRewards(&Row::Reward1, data.normalreward()).empty() ||
+                      (premiumUnlocked && !DueRewards(&Row::Reward2, data.premiumreward()).empty()));
 }
 
 int LGBattlePassProgress::UltimateBadge() const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/ball/Stroke.h"
@@ -11,19 +12,19 @@ int LGClubs::MaxStar() {
     return rows.empty() ? 0 : rows.back().Star;
 }
 
-std::optional<Prizes::StarPrice> LGClubs::NextStarPrice(int club) {
-    const int star = PlayerRecords::GetClubStar(LG::Data().UpdateListData(), club);
-    if (!ConfTable<ConfPvpClub>().GetByID(club) || star >= MaxStar()) return std::nullopt;
-    return Prizes::NextStarPrice(club, star);
+std::optional<Prizes::StarPrice> LGClubs::NextStarPrice(int clubId) {
+    const int star = PlayerRecords::GetClubStar(LG::Data().UpdateListData(), clubId);
+    if (!ConfTable<ConfPvpClub>().GetByID(clubId) || star >= MaxStar()) return std::nullopt;
+    return Prizes::NextStarPrice(clubId, star);
 }
 
-bool LGClubs::IsPlayable(int club) {
-    return std::ranges::count(PlayableClubs(), static_cast<ConfPvpClubEnum>(club)) > 0;
+bool LGClubs::IsPlayable(int clubId) {
+    return std::ranges::count(PlayableClubs(), static_cast<ConfPvpClubEnum>(clubId)) > 0;
 }
 
-bool LGClubs::CanUpgrade(int club) {
-    const auto price = NextStarPrice(club);
-    return price && PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), price->pieces) >= price->count &&
+bool LGClubs::CanUpgrade(int clubId) {
+    const auto price = NextStarPrice(clubId);
+    return price && PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), price->pieceId) >= price->pieceCount &&
            LG::Bag().GetResourcesCount(ConfPvpResourceEnum::GOLD) >= price->gold;
 }
 

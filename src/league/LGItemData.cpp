@@ -2,6 +2,7 @@
 
 #include "core/GolfDebug.h"
 #include "core/Text.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "facade/RewardUtil.h"
@@ -12,9 +13,9 @@ constexpr const char *kGoodsAtlas = "SpriteAtlas/LgGoodIcon", *kBallAtlas = "Spr
                      *kClubFolder = "Icons/LgShaftIcon/";
 
 template <class Row>
-void Describe(LGItemData& item, const char* table) {
+void FillFromTable(LGItemData& item, const char* tableName) {
     const Row* const row = ConfTable<Row>().GetByID(item.id);
-    if (!row) return GolfDebug::LogError("LGItemData , LGItemData , ", table, " == null, id = ", item.id);
+    if (!row) return GolfDebug::LogError("LGItemData , LGItemData , ", tableName, " == null, id = ", item.id);
     item.itemName = row->Name;
     if constexpr (requires { row->Desc; }) {
         item.itemDesc = row->Desc;
@@ -33,10 +34,10 @@ void Describe(LGItemData& item, const char* table) {
 LGItemData::LGItemData(ConfPvpItemTypeEnum type, int id, std::int64_t count) : ItemBase(type, id, count) {
     tier = type == ConfPvpItemTypeEnum::SHAFT || type == ConfPvpItemTypeEnum::BALL ? 3 : 1;
     switch (type) {
-        case ConfPvpItemTypeEnum::RESOURCE: Describe<ConfPvpResource>(*this, "confPvpResource"); break;
-        case ConfPvpItemTypeEnum::GOODS: Describe<ConfPvpGoods>(*this, "confPvpGoods"); break;
-        case ConfPvpItemTypeEnum::SHAFT: Describe<ConfPvpClub>(*this, "confPvpClub"); break;
-        case ConfPvpItemTypeEnum::BALL: Describe<ConfPvpBall>(*this, "confPvpBall"); break;
+        case ConfPvpItemTypeEnum::RESOURCE: FillFromTable<ConfPvpResource>(*this, "confPvpResource"); break;
+        case ConfPvpItemTypeEnum::GOODS: FillFromTable<ConfPvpGoods>(*this, "confPvpGoods"); break;
+        case ConfPvpItemTypeEnum::SHAFT: FillFromTable<ConfPvpClub>(*this, "confPvpClub"); break;
+        case ConfPvpItemTypeEnum::BALL: FillFromTable<ConfPvpBall>(*this, "confPvpBall"); break;
         default: GolfDebug::LogError("LGItemData , LGItemData , type not support type=", type);
     }
 }

@@ -1,6 +1,7 @@
 // An item of the league. Only the server grants and takes items; creating an object of this class changes nothing.
 #pragma once
 
+#include "data/conf/ConfEnumTypes.h"
 #include "facade/Items.h"
 #include "protocol/Messages.h"
 

@@ -9,10 +9,11 @@
 #include "core/LocaleSaveUtil.h"
 #include "core/Text.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "league/ConnectionCheck.h"
-#include "league/GameDoor.h"
+#include "league/GameScreens.h"
 #include "league/LG.h"
 #include "league/LGBattlePassManager.h"
 #include "league/Pushes.h"
@@ -29,11 +30,11 @@ namespace {
 constexpr float kStepTimeoutSeconds = 60;  // a login step that takes longer has failed
 constexpr int kMaxReconnects = 3;          // the most reconnects in a row without a successful login
 
-std::string Local(const std::string& key) { return i18nManager::i18n("cs_lg_login_manager_" + key); }
-void Mask(bool waitNetwork, const char* key) {
-    TheAppCallbacks().OpenNetworkMaskUI(waitNetwork, kStepTimeoutSeconds, Local(key));
+std::string LoginText(const std::string& key) { return i18nManager::i18n("cs_lg_login_manager_" + key); }
+void ShowLoginMask(bool waitNetwork, const char* key) {
+    TheAppCallbacks().OpenNetworkMaskUI(waitNetwork, kStepTimeoutSeconds, LoginText(key));
 }
-void Trail(const std::string& text) { BuglyLogManager::LogOther(text); }
+void LogForCrashReport(const std::string& text) { BuglyLogManager::LogOther(text); }
 bool IsNetworkReachable() { return Device::Info().reachability != NetworkReachability::None; }
 
 // Clears what is cached about the player, because the login sends it anew. Add a line here for each new cache of such
@@ -45,7 +46,7 @@ void ClearPlayerCaches() {
     LGBattlePassManager::Instance().ResetRequests();
 }
 
-void Hide(const char* screen) {
+void HideIfShown(const char* screen) {
     if (TheScreens().IsPanelShow(screen)) TheScreens().HidePanel(screen);
 }
 void ShowLoadingScreen() {
@@ -59,12 +60,12 @@ LGLoginManager::LGLoginManager() {
     ConnectionCheck::Instance();
     using Login = ActionManager::Login;
     using Socket = ActionManager::Socket;
-    listening_.Add(Login::OnPlatformLoginFail, [this] {
-        if (step_ == Step::SignIn) ActionManager::LGLogin::OnLoginFail.Raise(Local("do_platform_login_fail"));
+    listeners_.Add(Login::OnPlatformLoginFail, [this] {
+        if (step_ == Step::SignIn) ActionManager::LGLogin::OnLoginFail.Raise(LoginText("do_platform_login_fail"));
     });
-    listening_.Add(Login::OnPlatformLoginSuccess, [this] {
+    listeners_.Add(Login::OnPlatformLoginSuccess, [this] {
         if (step_ != Step::SignIn) return;
-        Trail("PlatformLoginSuccess");
+        LogForCrashReport("PlatformLoginSuccess");
         if (!LocaleSaveUtil::LoadBool("pvp_register")) {
             LocaleSaveUtil::SaveBool("pvp_register");
             ReportLogManager::LogPvpReg();
@@ -74,14 +75,14 @@ LGLoginManager::LGLoginManager() {
         if (IsBlank(accountId_)) return ActionManager::Login::OnPlatformLoginFail.Raise();
         DoLoginToGameServer();
     });
-    listening_.Add(Login::OnPlatformLogOut, this, &LGLoginManager::KickPlayerByPlatform);
-    listening_.Add(ActionManager::LGLogin::OnLoginFail, this, &LGLoginManager::OnLoginFail);
-    listening_.Add(Socket::OnConnectSuccess, [this] {
-        Trail("OnConnectSuccess");
+    listeners_.Add(Login::OnPlatformLogOut, this, &LGLoginManager::KickPlayerByPlatform);
+    listeners_.Add(ActionManager::LGLogin::OnLoginFail, this, &LGLoginManager::OnLoginFail);
+    listeners_.Add(Socket::OnConnectSuccess, [this] {
+        LogForCrashReport("OnConnectSuccess");
         if (step_ == Step::Connect) AfterSocketConnected();
     });
-    listening_.Add(Socket::OnConnectFail, this, &LGLoginManager::OnConnectFail);
-    listening_.Add(Socket::OnOccurError, this, &LGLoginManager::OnSocketOccurError);
+    listeners_.Add(Socket::OnConnectFail, this, &LGLoginManager::OnConnectFail);
+    listeners_.Add(Socket::OnOccurError, this, &LGLoginManager::OnSocketOccurError);
 }
 
 void LGLoginManager::EnterScene(GameScene scene) {
@@ -90,9 +91,9 @@ void LGLoginManager::EnterScene(GameScene scene) {
 }
 
 // Starts a step and its timeout. The sign-in has none: the player may take their time in its dialog.
-void LGLoginManager::Enter(Step step) {
+void LGLoginManager::BeginStep(Step step) {
     step_ = step;
-    stepTime_ = Clock::UnscaledTime();
+    stepStartTime_ = Clock::UnscaledTime();
     const int attempt = ++attempt_;
     if (step == Step::None || step == Step::SignIn) return;
     Later::After(
@@ -106,13 +107,13 @@ void LGLoginManager::Enter(Step step) {
 }
 
 void LGLoginManager::DoPlatformLogin(bool jumpPlatformLogin) {
-    Mask(false, "do_platform_login_mask_tip");
-    const bool forgotten = step_ == Step::SignIn && Clock::UnscaledTime() - stepTime_ >= kStepTimeoutSeconds;
-    if (isDoingLogin() && !forgotten) {
+    ShowLoginMask(false, "do_platform_login_mask_tip");
+    const bool isSignInStale = step_ == Step::SignIn && Clock::UnscaledTime() - stepStartTime_ >= kStepTimeoutSeconds;
+    if (isDoingLogin() && !isSignInStale) {
         GolfDebug::Log("LGLoginManager , DoPlatformLogin , isDoingLogin == true , return");
         return;
     }
-    Enter(Step::SignIn);
+    BeginStep(Step::SignIn);
     if (!jumpPlatformLogin) return GooglePlayGamesManager::Instance().Login();
     platform_ = "GoogleDebug";
     accountId_ = Installation::Id();
@@ -122,15 +123,15 @@ void LGLoginManager::DoPlatformLogin(bool jumpPlatformLogin) {
 void LGLoginManager::DoLoginToGameServer() {
     if (!IsNetworkReachable())
         return ActionManager::LGLogin::OnLoginFail.Raise(i18nManager::i18n("cs_network_reachability_not_reachable"));
-    Mask(false, "connect_login_socket_mask_tip");
+    ShowLoginMask(false, "connect_login_socket_mask_tip");
     if (LG::Socket().IsLoginSocketConnected()) return AfterSocketConnected();
-    Enter(Step::Connect);
+    BeginStep(Step::Connect);
     LG::Socket().ConnectLoginSocket();
 }
 
 void LGLoginManager::AfterSocketConnected() {
-    if (!reconnecting_) Mask(false, "send_login_mask_tip");
-    Enter(Step::Login);
+    if (!isReconnecting_) ShowLoginMask(false, "send_login_mask_tip");
+    BeginStep(Step::Login);
     const DeviceInfo& device = Device::Info();
     proto::LoginReq request;
     request.set_platform(platform_);
@@ -150,7 +151,7 @@ void LGLoginManager::AfterSocketConnected() {
         if (code != proto::SUCCESS) {
             GolfDebug::LogWarning("LGLoginManager , AfterServerLogin , retCode != RetCode.Success , retCode = ",
                                   proto::RetCode_Name(code));
-            return ActionManager::LGLogin::OnLoginFail.Raise(Local("send_login_not_success_mask_tip"));
+            return ActionManager::LGLogin::OnLoginFail.Raise(LoginText("send_login_not_success_mask_tip"));
         }
         SetLoginData(resp);
         AfterLoginSuccess(resp);
@@ -168,43 +169,43 @@ void LGLoginManager::SetLoginData(const std::shared_ptr<proto::LoginResp>& resp)
     LGMatchManager& match = LG::Match();
     match.SetPlayer(resp->updatedata().role().uid());
     match.SignRewardDay = resp->signreward();
-    if (resp->lost()) match.lost = resp->lost();
+    if (resp->lost()) match.lostData = resp->lost();
     match.matchWeeklyInfoData = PartOf(resp, &LoginResp::has_matchweekly, &LoginResp::mutable_matchweekly);
     match.SetGreenLoginData(PartOf(resp, &LoginResp::has_matchgreen, &LoginResp::mutable_matchgreen));
 }
 
 void LGLoginManager::AfterLoginSuccess(const std::shared_ptr<proto::LoginResp>& resp) {
-    Trail("AfterLoginSuccess");
+    LogForCrashReport("AfterLoginSuccess");
     TheAppCallbacks().CloseNetworkMaskUI();
     nowScene_ = GameScene::League;
-    const bool shown =
+    const bool isLobbyShown =
         RunAndLogErrors("LGLoginManager , AfterLoginSuccess , show panel error", [&] { ShowLobbyAndResumeGame(resp); });
-    Enter(Step::None);
-    const bool reconnected = std::exchange(reconnecting_, false);
-    reconnects_ = 0;
-    if (!shown) return ShowLoadingScreen();
+    BeginStep(Step::None);
+    const bool wasReconnecting = std::exchange(isReconnecting_, false);
+    reconnectCount_ = 0;
+    if (!isLobbyShown) return ShowLoadingScreen();
     SocketHeartBeat::Instance().StartHeartBeat();
-    if (reconnected) {
-        Trail("ReconnectSuccess");
+    if (wasReconnecting) {
+        LogForCrashReport("ReconnectSuccess");
         ActionManager::Login::OnReconnectSuccess.Raise();
     }
     AudioManager::Instance().PlayBgm(MusicId::MAIN_BGM, true);
 }
 
 void LGLoginManager::ShowLobbyAndResumeGame(const std::shared_ptr<proto::LoginResp>& resp) {
-    if (!reconnecting_) {  // a reconnect keeps the open screens
+    if (!isReconnecting_) {  // a reconnect keeps the open screens
         TheScreens().CloseAll();
         TheScreens().ShowPanel("LGNavigationUI", std::make_shared<LGNavigationUIProperties>());
     }
-    const bool searching = TheScreens().IsPanelShow("LGFindMatchUI");
+    const bool isSearching = TheScreens().IsPanelShow("LGFindMatchUI");
     if (resp->match1v1level() < 1) {
-        if (searching) TheScreens().HidePanel("LGFindMatchUI");  // the search for an opponent has ended meanwhile
-    } else if (searching) {
+        if (isSearching) TheScreens().HidePanel("LGFindMatchUI");  // the search for an opponent has ended meanwhile
+    } else if (isSearching) {
         ActionManager::LGMatch::OnRefreshBattleData.Raise();
     } else {
         TheScreens().ShowPanel("LGFindMatchUI");
     }
-    Hide("LGGreenChallengeUI");
+    HideIfShown("LGGreenChallengeUI");
     ResumeGame(resp);
     LG::Match().SetUnfinishedGames(*resp);
 }
@@ -213,13 +214,13 @@ void LGLoginManager::ShowLobbyAndResumeGame(const std::shared_ptr<proto::LoginRe
 void LGLoginManager::ResumeGame(const std::shared_ptr<proto::LoginResp>& resp) {
     using proto::LoginResp;
     LGMatchManager& match = LG::Match();
-    if (match.matchGreenGameInfoData) return GameDoor::OpenGreenChallenge();
+    if (match.matchGreenGameInfoData) return GameScreens::OpenGreenChallenge();
     const auto resume = [&](const auto& game) {
         if (!game) return false;
         if (!match.HasSeenResult(game->vsid())) {
-            GameDoor::OpenShotScreen(game);
+            GameScreens::OpenShotScreen(game);
         } else if (TheScreens().IsPanelShow("LGFightUI")) {
-            match.Play(game);  // the shot screen is still open below the result
+            match.SetCurrentGame(game);  // the shot screen is still open below the result
         }
         return true;
     };
@@ -228,39 +229,39 @@ void LGLoginManager::ResumeGame(const std::shared_ptr<proto::LoginResp>& resp) {
         resume(PartOf(resp, &LoginResp::has_matchweeklygame, &LoginResp::mutable_matchweeklygame)) ||
         resume(PartOf(resp, &LoginResp::has_match1v1, &LoginResp::mutable_match1v1)))
         return;
-    GameDoor::CloseShotScreen();
+    GameScreens::CloseShotScreen();
 }
 
 // ── errors ──
 
 void LGLoginManager::OnLoginFail(const std::string& message) {
-    Trail("OnLoginFail");
-    if (reconnecting_) return OnSocketReconnectError();
-    Enter(Step::None);
+    LogForCrashReport("OnLoginFail");
+    if (isReconnecting_) return OnSocketReconnectError();
+    BeginStep(Step::None);
     TheAppCallbacks().CloseNetworkMaskUI();
     if (!IsBlank(message)) TheAppCallbacks().ShowTip(message);
 }
 
 void LGLoginManager::OnConnectFail() {
-    Trail("OnConnectFail");
-    if (reconnecting_) return OnSocketReconnectError();
-    if (isDoingLogin()) ActionManager::LGLogin::OnLoginFail.Raise(Local("on_connect_fail"));
+    LogForCrashReport("OnConnectFail");
+    if (isReconnecting_) return OnSocketReconnectError();
+    if (isDoingLogin()) ActionManager::LGLogin::OnLoginFail.Raise(LoginText("on_connect_fail"));
 }
 
 void LGLoginManager::OnSocketOccurError(int errorCode) {
-    Trail("OnConnectFail" + std::to_string(errorCode));
+    LogForCrashReport("OnConnectFail" + std::to_string(errorCode));
     SocketHeartBeat::Instance().StopHeartBeat();
-    if (!TryReconnect() && (reconnecting_ || step_ == Step::Connect || step_ == Step::Login)) OnConnectFail();
+    if (!TryReconnect() && (isReconnecting_ || step_ == Step::Connect || step_ == Step::Login)) OnConnectFail();
 }
 
 // Reconnects after the connection has broken. Returns false when the player was not logged in to the league, when the
 // reconnect itself could not connect, or after kMaxReconnects tries.
 bool LGLoginManager::TryReconnect() {
-    const bool stood = step_ == Step::None ? !reconnecting_ : reconnecting_ && step_ == Step::Login;
-    if (nowScene_ != GameScene::League || !stood || reconnects_ == kMaxReconnects) return false;
-    ++reconnects_;
-    reconnecting_ = true;
-    Enter(Step::None);
+    const bool canReconnect = step_ == Step::None ? !isReconnecting_ : isReconnecting_ && step_ == Step::Login;
+    if (nowScene_ != GameScene::League || !canReconnect || reconnectCount_ == kMaxReconnects) return false;
+    ++reconnectCount_;
+    isReconnecting_ = true;
+    BeginStep(Step::None);
     FibraUtil::RunNextFrame([this, attempt = attempt_] {
         if (attempt != attempt_) return;
         IsNetworkReachable() ? DoSocketReconnect() : OnSocketReconnectError();
@@ -269,23 +270,23 @@ bool LGLoginManager::TryReconnect() {
 }
 
 void LGLoginManager::DoSocketReconnect() {
-    Trail("SocketReconnect");
-    Mask(true, "do_socket_reconnect_mask_tip");
-    Enter(Step::Connect);
+    LogForCrashReport("SocketReconnect");
+    ShowLoginMask(true, "do_socket_reconnect_mask_tip");
+    BeginStep(Step::Connect);
     LG::Socket().ConnectLoginSocket();
 }
 
 void LGLoginManager::OnSocketReconnectError() {
-    Trail("ReconnectError");
+    LogForCrashReport("ReconnectError");
     LeaveLeague("on_socket_reconnect_error_tip");
 }
 
 // ── leaving the league ──
 
 void LGLoginManager::LeaveLeague() {
-    Enter(Step::None);
-    reconnecting_ = false;
-    reconnects_ = 0;
+    BeginStep(Step::None);
+    isReconnecting_ = false;
+    reconnectCount_ = 0;
     SocketHeartBeat::Instance().StopHeartBeat();
     LG::Socket().ClearLoginSocket();
     TheAppCallbacks().CloseNetworkMaskUI();
@@ -295,7 +296,7 @@ void LGLoginManager::LeaveLeague(const char* tipKey) {
     LeaveLeague();
     if (nowScene_ == GameScene::PVE) return;  // stay in the career, whose thread may be saving
     ShowLoadingScreen();
-    TheAppCallbacks().ShowTip(Local(tipKey));
+    TheAppCallbacks().ShowTip(LoginText(tipKey));
 }
 
 void LGLoginManager::GoToLoading() {
@@ -304,13 +305,13 @@ void LGLoginManager::GoToLoading() {
 }
 
 void LGLoginManager::KickPlayerByPlatform() {
-    Trail("KickByPlatform");
+    LogForCrashReport("KickByPlatform");
     AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
     LeaveLeague("kick_player_by_platform_tip");
 }
 
 void LGLoginManager::KickPlayerByGameServer() {
-    Trail("KickByServer");
+    LogForCrashReport("KickByServer");
     AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
     LeaveLeague("kick_player_by_game_server");
 }

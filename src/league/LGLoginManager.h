@@ -23,8 +23,8 @@ public:
     // Called when the loading screen or the career opens. The career cancels a running login, which would otherwise
     // pull the player out of it.
     void EnterScene(GameScene scene);
-    bool isDoingLogin() const { return step_ != Step::None && !reconnecting_; }
-    bool isDoingReconnect() const { return reconnecting_; }
+    bool isDoingLogin() const { return step_ != Step::None && !isReconnecting_; }
+    bool isDoingReconnect() const { return isReconnecting_; }
 
     // Signs in, connects, logs in and opens the lobby. Ignored while a login is running, unless its sign-in has been
     // waiting for a minute. `jumpPlatformLogin` skips the platform's sign-in.
@@ -38,7 +38,7 @@ private:
     LGLoginManager();
 
     enum class Step { None, SignIn, Connect, Login };
-    void Enter(Step step);
+    void BeginStep(Step step);
     void DoLoginToGameServer();
     void AfterSocketConnected();
     void SetLoginData(const std::shared_ptr<proto::LoginResp>& resp);
@@ -56,10 +56,10 @@ private:
 
     GameScene nowScene_ = GameScene::Loading;
     Step step_ = Step::None;
-    bool reconnecting_ = false;
-    int reconnects_ = 0;  // reconnects since the last successful login
-    int attempt_ = 0;     // number of the current step
-    double stepTime_ = 0;
+    bool isReconnecting_ = false;
+    int reconnectCount_ = 0;  // reconnects since the last successful login
+    int attempt_ = 0;         // number of the current step
+    double stepStartTime_ = 0;
     std::string platform_, accountId_;  // from the last login; a reconnect uses them again
-    Listening listening_;
+    ScopedListeners listeners_;
 };

@@ -5,6 +5,7 @@
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "services/ReportLogManager.h"
@@ -31,15 +32,15 @@ const ConfPvpConquestCourse* ConquestCourseConfig(const CurrentMatch& match) {
 }
 
 // One of the two players of a head-to-head match.
-struct Side {
+struct MatchPlayer {
     const Role* role = nullptr;
     ReportData* report = nullptr;
 };
-Side SideOf(Match1V1GameInfoData* game, bool mine) {
+MatchPlayer FindMatchPlayer(Match1V1GameInfoData* game, bool isMe) {
     if (!game) return {};
     const auto& data = LGUpdateDataManager::Instance();
-    if (game->has_role1() && data.IsMe(game->role1()) == mine) return {&game->role1(), game->mutable_report1()};
-    if (game->has_role2() && data.IsMe(game->role2()) == mine) return {&game->role2(), game->mutable_report2()};
+    if (game->has_role1() && data.IsMe(game->role1()) == isMe) return {&game->role1(), game->mutable_report1()};
+    if (game->has_role2() && data.IsMe(game->role2()) == isMe) return {&game->role2(), game->mutable_report2()};
     return {};
 }
 
@@ -48,8 +49,8 @@ int GroundAfterStrike(const StrikeData* strike) {
 }
 
 template <class Event, class Notify>
-void Keep(std::shared_ptr<Notify>& place, const std::shared_ptr<Notify>& notify, Event& event) {
-    place = notify;
+void StoreAndRaise(std::shared_ptr<Notify>& storedNotify, const std::shared_ptr<Notify>& notify, Event& event) {
+    storedNotify = notify;
     event.Raise(*notify);
 }
 
@@ -68,12 +69,12 @@ void AddPushedStrike(ReportData& report, const Notify& notify, bool isMine) {
 }
 
 template <class Game, class Notify, class Event>
-void StoreSoloStrike(const std::shared_ptr<Game>& game, UnfinishedGame& left, std::shared_ptr<Notify>& place,
-                     const std::shared_ptr<Notify>& notify, Event& event) {
-    if (notify->vsid() == left.vsId) left.deadline = notify->hitendtime();
+void StoreSoloStrike(const std::shared_ptr<Game>& game, UnfinishedGame& unfinishedGame,
+                     std::shared_ptr<Notify>& storedNotify, const std::shared_ptr<Notify>& notify, Event& event) {
+    if (notify->vsid() == unfinishedGame.vsId) unfinishedGame.deadline = notify->hitendtime();
     if (!IsSameGame(game, notify)) return;
     if (notify->uid() == game->role1().uid()) AddPushedStrike(*game->mutable_report1(), *notify, true);
-    Keep(place, notify, event);
+    StoreAndRaise(storedNotify, notify, event);
 }
 }  // namespace
 
@@ -85,12 +86,12 @@ std::int64_t CurrentMatch::EndedVsId() const {
 }
 
 void LGMatchManager::ClearAllCachedData() {
-    const std::int64_t until = IsMyEnd() && !IsExtra() ? 0 : GetHitEndTimeEx();
-    CurrentMatch last = std::exchange(static_cast<CurrentMatch&>(*this), {});
-    last.EndedVsId() ? StoreUnseenResult(std::move(last)) : Leave(last, until);
+    const std::int64_t deadline = IsMyEnd() && !IsExtra() ? 0 : GetHitEndTimeEx();
+    CurrentMatch previousGame = std::exchange(static_cast<CurrentMatch&>(*this), {});
+    previousGame.EndedVsId() ? StoreUnseenResult(std::move(previousGame)) : StoreUnfinishedGame(previousGame, deadline);
 }
 
-void LGMatchManager::Leave(const CurrentMatch& game, std::int64_t deadline) {
+void LGMatchManager::StoreUnfinishedGame(const CurrentMatch& game, std::int64_t deadline) {
     if (const auto& match = game.match1V1GameInfoData)
         unfinishedMatch_ = {.vsId = match->vsid(), .deadline = match->isguide() ? 0 : deadline};
     if (const auto& round = game.matchWeeklyGameInfoData)
@@ -105,25 +106,25 @@ void LGMatchManager::ClearSoloDeadlines() {
     unfinishedWeeklyRound_.deadline = unfinishedBirdieStage_.deadline = unfinishedConquestHole_.deadline = 0;
 }
 
-void LGMatchManager::Play(std::shared_ptr<Match1V1GameInfoData> game) {
+void LGMatchManager::SetCurrentGame(std::shared_ptr<Match1V1GameInfoData> game) {
     ClearAllCachedData();
     ClearSoloDeadlines();
     unfinishedMatch_ = {};
     match1V1GameInfoData = std::move(game);
 }
-void LGMatchManager::Play(std::shared_ptr<MatchWeeklyGameInfoData> game) {
+void LGMatchManager::SetCurrentGame(std::shared_ptr<MatchWeeklyGameInfoData> game) {
     ClearAllCachedData();
     ClearSoloDeadlines();
     unfinishedWeeklyRound_ = {};
     matchWeeklyGameInfoData = std::move(game);
 }
-void LGMatchManager::Play(std::shared_ptr<MatchBirdieGameInfoData> game) {
+void LGMatchManager::SetCurrentGame(std::shared_ptr<MatchBirdieGameInfoData> game) {
     ClearAllCachedData();
     ClearSoloDeadlines();
     unfinishedBirdieStage_ = {};
     matchBirdieGameInfoData = std::move(game);
 }
-void LGMatchManager::Play(std::shared_ptr<ConquestCourseGameInfoData> game) {
+void LGMatchManager::SetCurrentGame(std::shared_ptr<ConquestCourseGameInfoData> game) {
     ClearAllCachedData();
     ClearSoloDeadlines();
     unfinishedConquestHole_ = {};
@@ -131,31 +132,32 @@ void LGMatchManager::Play(std::shared_ptr<ConquestCourseGameInfoData> game) {
 }
 
 void LGMatchManager::SetUnfinishedGames(const LoginResp& login) {
-    const auto left = [this](std::int64_t vsId) { return vsId == VsId() || HasSeenResult(vsId) ? 0 : vsId; };
-    unfinishedMatch_ = {left(login.waitingmatch1v1()), login.waitingmatch1v1until()};
-    unfinishedWeeklyRound_ = {left(login.waitingweekly())};
-    unfinishedBirdieStage_ = {left(login.waitingbirdie()), 0, 0, login.waitingbirdiehole(), login.waitingbirdieball()};
-    unfinishedConquestHole_ = {left(login.waitingconquest()), 0, login.waitingconquestcourse(),
+    const auto toUnfinishedId = [this](std::int64_t vsId) { return vsId == VsId() || HasSeenResult(vsId) ? 0 : vsId; };
+    unfinishedMatch_ = {toUnfinishedId(login.waitingmatch1v1()), login.waitingmatch1v1until()};
+    unfinishedWeeklyRound_ = {toUnfinishedId(login.waitingweekly())};
+    unfinishedBirdieStage_ = {toUnfinishedId(login.waitingbirdie()), 0, 0, login.waitingbirdiehole(),
+                              login.waitingbirdieball()};
+    unfinishedConquestHole_ = {toUnfinishedId(login.waitingconquest()), 0, login.waitingconquestcourse(),
                                login.waitingconquesthole()};
 }
 
 void LGMatchManager::SetPlayer(std::int64_t uid) {
-    if (std::exchange(player_, uid) != uid) unseenResults_.clear();
+    if (std::exchange(playerUid_, uid) != uid) unseenResults_.clear();
 }
 
 // False when the result of this game was already shown or is waiting to be shown. The server reports an end again after
 // each login until SendHaveRead has confirmed that the player has seen the result, so this function confirms it again.
 bool LGMatchManager::IsNewResult(std::int64_t endedVsId) {
     if (HasSeenResult(endedVsId)) {
-        const bool isIn = !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();
-        if (isIn && LG::Socket().IsLoginSocketConnected()) LG::Network().SendHaveRead(endedVsId, 0);
+        const bool isLoggedIn = !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();
+        if (isLoggedIn && LG::Socket().IsLoginSocketConnected()) LG::Network().SendHaveRead(endedVsId, 0);
         return false;
     }
     return !std::ranges::count(unseenResults_, endedVsId, &CurrentMatch::EndedVsId);
 }
 
-void LGMatchManager::StoreUnseenResult(CurrentMatch ended) {
-    if (IsNewResult(ended.EndedVsId())) unseenResults_.push_back(std::move(ended));
+void LGMatchManager::StoreUnseenResult(CurrentMatch result) {
+    if (IsNewResult(result.EndedVsId())) unseenResults_.push_back(std::move(result));
 }
 
 // The result shows the strokes of both players, so the game is fetched from the server, which keeps it until the result
@@ -166,16 +168,16 @@ void LGMatchManager::FetchUnseenMatch(const std::shared_ptr<proto::NotifyMatch1V
     StoreUnseenResult({.notifyMatch1V1End = end});
     const auto onReply = [this](RetCode code, const auto& reply) {
         if (code != SUCCESS || !reply->has_data()) return;
-        const auto missed = std::ranges::find(unseenResults_, reply->data().vsid(), &CurrentMatch::EndedVsId);
-        if (missed != unseenResults_.end()) missed->match1V1GameInfoData = {reply, reply->mutable_data()};
+        const auto unseenResult = std::ranges::find(unseenResults_, reply->data().vsid(), &CurrentMatch::EndedVsId);
+        if (unseenResult != unseenResults_.end()) unseenResult->match1V1GameInfoData = {reply, reply->mutable_data()};
     };
     LG::Network().SendMatch1V1GameInfo(false, onReply, end->vsid());
 }
 
 bool LGMatchManager::LoadUnseenResult() {
-    std::erase_if(unseenResults_, [this](const auto& ended) { return HasSeenResult(ended.EndedVsId()); });
-    const auto next = std::ranges::find_if(unseenResults_, [](const CurrentMatch& ended) {
-        return !ended.notifyMatch1V1End || ended.match1V1GameInfoData;
+    std::erase_if(unseenResults_, [this](const auto& result) { return HasSeenResult(result.EndedVsId()); });
+    const auto next = std::ranges::find_if(unseenResults_, [](const CurrentMatch& result) {
+        return !result.notifyMatch1V1End || result.match1V1GameInfoData;
     });
     if (next == unseenResults_.end()) return false;
     static_cast<CurrentMatch&>(*this) = std::move(*next);
@@ -211,23 +213,23 @@ int LGMatchManager::WindAngle() const {
 }
 
 const Role* LGMatchManager::MyRole() const {
-    if (!IsSolo()) return SideOf(match1V1GameInfoData.get(), true).role;
+    if (!IsSolo()) return FindMatchPlayer(match1V1GameInfoData.get(), true).role;
     return ReadCurrentGame(*this, [](const auto& game) { return game.has_role1() ? &game.role1() : nullptr; });
 }
 const Role* LGMatchManager::EnemyRole() const {
-    return IsSolo() ? nullptr : SideOf(match1V1GameInfoData.get(), false).role;
+    return IsSolo() ? nullptr : FindMatchPlayer(match1V1GameInfoData.get(), false).role;
 }
 ReportData* LGMatchManager::MyReportData() {
-    if (!IsSolo()) return SideOf(match1V1GameInfoData.get(), true).report;
+    if (!IsSolo()) return FindMatchPlayer(match1V1GameInfoData.get(), true).report;
     return ReadCurrentGame(*this, [](auto& game) { return game.mutable_report1(); });
 }
 ReportData* LGMatchManager::EnemyReportData() {
-    return IsSolo() ? nullptr : SideOf(match1V1GameInfoData.get(), false).report;
+    return IsSolo() ? nullptr : FindMatchPlayer(match1V1GameInfoData.get(), false).report;
 }
 
 const StrikeData* LGMatchManager::GetMyLastStrikeDataNoWater() {
     const ReportData* const report = MyReportData();
-    return report ? Reports::LastStrokeWithPlayableLie(report->strikes()) : nullptr;
+    return report ? HoleReport::LastStrokeWithPlayableLie(report->strikes()) : nullptr;
 }
 int LGMatchManager::GetMyLastGroundType(bool includeWater) {
     const ReportData* const report = MyReportData();
@@ -235,13 +237,14 @@ int LGMatchManager::GetMyLastGroundType(bool includeWater) {
     return GroundAfterStrike(&*report->strikes().rbegin());
 }
 
-Reports::Strikes LGMatchManager::EnemyStrikes() {
+HoleReport::Strikes LGMatchManager::EnemyStrikes() {
     const ReportData* const report = EnemyReportData();
     if (!report) return {};
-    return Reports::EndedStrokes(*report, LGTimeManager::Instance().ServerTimeEx() - match1V1GameInfoData->starttime());
+    return HoleReport::EndedStrokes(*report,
+                                    LGTimeManager::Instance().ServerTimeEx() - match1V1GameInfoData->starttime());
 }
 int LGMatchManager::GetEnemyLastGroundType() {
-    return GroundAfterStrike(Reports::LastStrokeWithPlayableLie(EnemyStrikes()));
+    return GroundAfterStrike(HoleReport::LastStrokeWithPlayableLie(EnemyStrikes()));
 }
 
 bool LGMatchManager::IsAllEnd() const {
@@ -253,30 +256,31 @@ bool LGMatchManager::IsAllEnd() const {
 }
 
 bool LGMatchManager::IsExtra() {
-    const ReportData *const mine = MyReportData(), *const other = EnemyReportData();
-    return mine && other && Reports::HasHoledOut(mine->strikes()) && Reports::HasHoledOut(other->strikes()) &&
-           Reports::Count(mine->strikes()) == Reports::Count(other->strikes());
+    const ReportData *const myReport = MyReportData(), *const opponentReport = EnemyReportData();
+    return myReport && opponentReport && HoleReport::HasHoledOut(myReport->strikes()) &&
+           HoleReport::HasHoledOut(opponentReport->strikes()) &&
+           HoleReport::CountStrokes(myReport->strikes()) == HoleReport::CountStrokes(opponentReport->strikes());
 }
 
 std::int64_t LGMatchManager::GetHitEndTimeEx() const {
-    std::int64_t end = 0;
-    const auto look = [&](const auto&... sources) {
-        ((end = sources ? std::max<std::int64_t>(end, sources->hitendtime()) : end), ...);
+    std::int64_t deadline = 0;
+    const auto includeDeadlines = [&](const auto&... sources) {
+        ((deadline = sources ? std::max<std::int64_t>(deadline, sources->hitendtime()) : deadline), ...);
     };
-    look(conquestCourseGameInfoData, notifyConquestCourseStrike, conquestCourseStrikeResp);
-    look(matchWeeklyGameInfoData, notifyMatchWeeklyStrike, matchWeeklyStrikeResp);
-    look(matchBirdieGameInfoData, notifyMatchBirdieStrike, matchBirdieStrikeResp);
-    look(match1V1GameInfoData, notifyMatch1V1Playoff, notifyMatch1V1Strike, match1V1StrikeResp);
-    return end;
+    includeDeadlines(conquestCourseGameInfoData, notifyConquestCourseStrike, conquestCourseStrikeResp);
+    includeDeadlines(matchWeeklyGameInfoData, notifyMatchWeeklyStrike, matchWeeklyStrikeResp);
+    includeDeadlines(matchBirdieGameInfoData, notifyMatchBirdieStrike, matchBirdieStrikeResp);
+    includeDeadlines(match1V1GameInfoData, notifyMatch1V1Playoff, notifyMatch1V1Strike, match1V1StrikeResp);
+    return deadline;
 }
 
 // ── head-to-head ──
 
 void LGMatchManager::OnNotifyMatch1V1Start(const std::shared_ptr<proto::NotifyMatch1V1Start>& notify) {
-    Keep(notifyMatch1V1Start, notify, ActionManager::LGMatch::OnNotifyMatch1V1Start);
+    StoreAndRaise(notifyMatch1V1Start, notify, ActionManager::LGMatch::OnNotifyMatch1V1Start);
 }
 void LGMatchManager::OnNotifyMatch1V1Cancel(const std::shared_ptr<proto::NotifyMatch1V1Cancel>& notify) {
-    Keep(notifyMatch1V1Cancel, notify, ActionManager::LGMatch::OnNotifyMatch1V1Cancel);
+    StoreAndRaise(notifyMatch1V1Cancel, notify, ActionManager::LGMatch::OnNotifyMatch1V1Cancel);
 }
 void LGMatchManager::OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyMatch1V1Strike>& notify) {
     if (notify->vsid() == unfinishedMatch_.vsId && unfinishedMatch_.deadline)
@@ -284,11 +288,12 @@ void LGMatchManager::OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyM
     // A returning player gets all strokes together with the game.
     if (!IsSameGame(match1V1GameInfoData, notify)) return;
     GolfDebug::Log("OnNotifyMatch1V1Strike , notifyMatch1V1Strike.HitEndTime = ", notify->hitendtime());
-    const Side mine = SideOf(match1V1GameInfoData.get(), true), other = SideOf(match1V1GameInfoData.get(), false);
-    const bool isMine = mine.role && notify->uid() == mine.role->uid();
-    if (!isMine && !(other.role && notify->uid() == other.role->uid())) return;
+    const MatchPlayer me = FindMatchPlayer(match1V1GameInfoData.get(), true),
+                      opponent = FindMatchPlayer(match1V1GameInfoData.get(), false);
+    const bool isMine = me.role && notify->uid() == me.role->uid();
+    if (!isMine && !(opponent.role && notify->uid() == opponent.role->uid())) return;
     if (isMine) notifyMatch1V1Strike = notify;
-    if (ReportData* const report = isMine ? mine.report : other.report) AddPushedStrike(*report, *notify, isMine);
+    if (ReportData* const report = isMine ? me.report : opponent.report) AddPushedStrike(*report, *notify, isMine);
     ActionManager::LGMatch::OnNotifyMatch1V1Strike.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatch1V1End(const std::shared_ptr<proto::NotifyMatch1V1End>& notify) {
@@ -305,7 +310,7 @@ void LGMatchManager::OnNotifyMatch1V1Playoff(const std::shared_ptr<proto::Notify
         unfinishedMatch_.deadline = notify->hitendtime();
         return;
     }
-    Keep(notifyMatch1V1Playoff, notify, ActionManager::LGMatch::OnNotifyMatch1V1Playoff);
+    StoreAndRaise(notifyMatch1V1Playoff, notify, ActionManager::LGMatch::OnNotifyMatch1V1Playoff);
 }
 
 // ── the weekly round ──
@@ -320,12 +325,12 @@ void LGMatchManager::OnNotifyMatchWeeklyInfo(const std::shared_ptr<NotifyMatchWe
 }
 void LGMatchManager::OnNotifyMatchWeeklyHoleEnd(const std::shared_ptr<proto::NotifyMatchWeeklyHoleEnd>& notify) {
     if (IsSameGame(matchWeeklyGameInfoData, notify))
-        Keep(notifyMatchWeeklyHoleEnd, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyHoleEnd);
+        StoreAndRaise(notifyMatchWeeklyHoleEnd, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyHoleEnd);
 }
 void LGMatchManager::OnNotifyMatchWeeklyEnd(const std::shared_ptr<proto::NotifyMatchWeeklyEnd>& notify) {
     if (notify->vsid() == unfinishedWeeklyRound_.vsId) unfinishedWeeklyRound_ = {};
     if (!IsSameGame(matchWeeklyGameInfoData, notify)) return StoreUnseenResult({.notifyMatchWeeklyEnd = notify});
-    Keep(notifyMatchWeeklyEnd, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyEnd);
+    StoreAndRaise(notifyMatchWeeklyEnd, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyEnd);
 }
 
 // ── conquest courses ──
@@ -339,7 +344,7 @@ void LGMatchManager::OnNotifyConquestCourseEnd(const std::shared_ptr<proto::Noti
     if (!IsSameGame(conquestCourseGameInfoData, notify)) return StoreUnseenResult({.notifyConquestCourseEnd = notify});
     ReportLogManager::LogGolfCourseOccupy(notify->courseid(), notify->hole(), notify->stroke(), notify->par(),
                                           notify->ispass(), notify->rewards_size() > 0);
-    Keep(notifyConquestCourseEnd, notify, ActionManager::LGMatch::OnNotifyConquestCourseEnd);
+    StoreAndRaise(notifyConquestCourseEnd, notify, ActionManager::LGMatch::OnNotifyConquestCourseEnd);
 }
 
 // ── birdies ──
@@ -356,7 +361,7 @@ void LGMatchManager::OnNotifyMatchBirdieStrike(const std::shared_ptr<proto::Noti
 void LGMatchManager::OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify) {
     if (notify->vsid() == unfinishedBirdieStage_.vsId) unfinishedBirdieStage_ = {};
     if (!IsSameGame(matchBirdieGameInfoData, notify)) return StoreUnseenResult({.notifyMatchBirdieEnd = notify});
-    Keep(notifyMatchBirdieEnd, notify, ActionManager::LGMatch::OnNotifyMatchBirdieEnd);
+    StoreAndRaise(notifyMatchBirdieEnd, notify, ActionManager::LGMatch::OnNotifyMatchBirdieEnd);
 }
 
 template class Singleton<LGMatchManager>;

@@ -10,9 +10,10 @@
 #include <vector>
 
 #include "core/Singleton.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/GreenMatch.h"
 #include "league/ball/CourseMaps.h"
-#include "protocol/Reports.h"
+#include "protocol/HoleReport.h"
 
 // One game of one kind, with the last pushes and replies about it. It is cleared at every login and when the shot
 // screen (LGFightUI) closes.
@@ -66,17 +67,17 @@ public:
     std::shared_ptr<proto::MatchWeeklyInfoData> matchWeeklyInfoData;
     std::shared_ptr<proto::MatchBirdieInfoData> matchBirdieInfoData;
     // Data that the server has lost; NOTHING after the player was notified.
-    proto::LoginResp::Lost lost = proto::LoginResp::NOTHING;
+    proto::LoginResp::Lost lostData = proto::LoginResp::NOTHING;
     int SignRewardDay = -1;  // day whose reward is still to be shown; 0: none, -1: before the first login
 
     // Clears only the current game. If it is unfinished, the player can return to it. If it has ended, its result is
     // shown later, unless the player has seen it.
     void ClearAllCachedData();
     // Replaces the current game by this one.
-    void Play(std::shared_ptr<proto::Match1V1GameInfoData> game);
-    void Play(std::shared_ptr<proto::MatchWeeklyGameInfoData> game);
-    void Play(std::shared_ptr<proto::MatchBirdieGameInfoData> game);
-    void Play(std::shared_ptr<proto::ConquestCourseGameInfoData> game);
+    void SetCurrentGame(std::shared_ptr<proto::Match1V1GameInfoData> game);
+    void SetCurrentGame(std::shared_ptr<proto::MatchWeeklyGameInfoData> game);
+    void SetCurrentGame(std::shared_ptr<proto::MatchBirdieGameInfoData> game);
+    void SetCurrentGame(std::shared_ptr<proto::ConquestCourseGameInfoData> game);
 
     const UnfinishedGame& UnfinishedMatch() const { return unfinishedMatch_; }
     const UnfinishedGame& UnfinishedWeeklyRound() const { return unfinishedWeeklyRound_; }
@@ -95,7 +96,7 @@ public:
     bool HasSeenResult(std::int64_t vsId) const { return seenResults_.contains(vsId); }
 
     // Logs an error and returns null when there is no such map.
-    const GolfBallistics::MapInfo* GetMapInfo(const std::string& mapId) { return maps_.GetMapInfo(mapId); }
+    const GolfBallistics::MapInfo* GetMapInfo(const std::string& mapId) { return courseMaps_.GetMapInfo(mapId); }
 
     // ── the current game; when there is none, Hole() is 1 and the other numbers are 0 ──
     bool HasCurrentGame() const { return IsSolo() || match1V1GameInfoData; }
@@ -117,7 +118,7 @@ public:
     proto::ReportData* EnemyReportData();
     int GetMyLastGroundType(bool includeWater);  // ConfPvpGroundTypeEnum; the tee before the first stroke
     const proto::StrikeData* GetMyLastStrikeDataNoWater();
-    Reports::Strikes EnemyStrikes();  // only strokes whose ball has come to rest
+    HoleReport::Strikes EnemyStrikes();  // only strokes whose ball has come to rest
     int GetEnemyLastGroundType();
 
     bool IsAllEnd() const;
@@ -145,17 +146,17 @@ public:
     void OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify);
 
 private:
-    void Leave(const CurrentMatch& game, std::int64_t deadline);
+    void StoreUnfinishedGame(const CurrentMatch& game, std::int64_t deadline);
     void ClearSoloDeadlines();  // for unfinished solo games, whose clocks stand still while another game is played
     bool IsNewResult(std::int64_t endedVsId);
-    void StoreUnseenResult(CurrentMatch ended);
+    void StoreUnseenResult(CurrentMatch result);
     void FetchUnseenMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end);
 
-    std::int64_t player_ = 0;
+    std::int64_t playerUid_ = 0;
     UnfinishedGame unfinishedMatch_, unfinishedWeeklyRound_, unfinishedBirdieStage_, unfinishedConquestHole_;
     std::vector<CurrentMatch> unseenResults_;  // oldest first
     std::set<std::int64_t> seenResults_;       // ids of games (vsId), since the server may report an end again
-    CourseMaps maps_;
+    CourseMaps courseMaps_;
 };
 
 // Instantiated once, in LGMatchManager.cpp.

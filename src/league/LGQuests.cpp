@@ -10,8 +10,8 @@ const proto::Quest* LGQuests::GetQuest(const ConfPvpQuest& row) {
     const auto& quests = LGUpdateDataManager::Instance().UpdateListData().quest();
     const auto quest = std::ranges::find(quests, row.Id, &proto::Quest::qid);
     if (quest == quests.end()) return nullptr;
-    const bool lapsed = quest->has_expiredtime() && LGTimeManager::Instance().ServerTimeEx() >= quest->expiredtime();
-    return lapsed ? nullptr : &*quest;
+    const bool isExpired = quest->has_expiredtime() && LGTimeManager::Instance().ServerTimeEx() >= quest->expiredtime();
+    return isExpired ? nullptr : &*quest;
 }
 
 bool LGQuests::IsQuestClaimed(const ConfPvpQuest& row) {

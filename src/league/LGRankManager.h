@@ -32,6 +32,6 @@ public:
     void GetNewRankInfo(const proto::GetStatRankResp& resp);  // caches a leaderboard and raises the event
 
 private:
-    RankTypeInfo* Board(proto::RankType rankType, proto::RankMatchType matchType);
-    std::map<std::pair<int, int>, RankTypeInfo> boards_;
+    RankTypeInfo* FindOrAddLeaderboard(proto::RankType rankType, proto::RankMatchType matchType);
+    std::map<std::pair<int, int>, RankTypeInfo> leaderboards_;
 };

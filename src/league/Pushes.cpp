@@ -5,7 +5,7 @@
 namespace {
 // Pushes about games and contests are ignored unless their code is SUCCESS.
 template <class Manager, class Notify>
-void Bind(void (Manager::*receiver)(const std::shared_ptr<Notify>&)) {
+void BindToMatchManager(void (Manager::*receiver)(const std::shared_ptr<Notify>&)) {
     LG::Network().RegNotify<Notify>([receiver](proto::RetCode code, const auto& notify) {
         if (code == proto::SUCCESS) (LG::Match().*receiver)(notify);
     });
@@ -28,20 +28,20 @@ void RegisterNotifications() {
         [](proto::RetCode code, const auto& notify) { LG::Data().OnNotifyDataChange(code, *notify); });
     LG::Socket().RegisterNotificationHandler(proto::ID_NOTIFY_KICK_OUT,
                                              [](auto&&...) { LG::Login().KickPlayerByGameServer(); });
-    Bind(&LGMatchManager::OnNotifyMatch1V1Start);
-    Bind(&LGMatchManager::OnNotifyMatch1V1Cancel);
-    Bind(&LGMatchManager::OnNotifyMatch1V1Strike);
-    Bind(&LGMatchManager::OnNotifyMatch1V1End);
-    Bind(&LGMatchManager::OnNotifyMatch1V1Playoff);
-    Bind(&LGMatchManager::OnNotifyMatchWeeklyStrike);
-    Bind(&LGMatchManager::OnNotifyMatchWeeklyInfo);
-    Bind(&LGMatchManager::OnNotifyMatchWeeklyHoleEnd);
-    Bind(&LGMatchManager::OnNotifyMatchWeeklyEnd);
-    Bind(&LGMatchManager::OnNotifyConquestCourseStrike);
-    Bind(&LGMatchManager::OnNotifyConquestCourseEnd);
-    Bind(&LGMatchManager::OnNotifyMatchBirdieInfo);
-    Bind(&LGMatchManager::OnNotifyMatchBirdieStrike);
-    Bind(&LGMatchManager::OnNotifyMatchBirdieEnd);
-    Bind(&LGMatchManager::OnNotifyMatchGreenInfo);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatch1V1Start);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatch1V1Cancel);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatch1V1Strike);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatch1V1End);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatch1V1Playoff);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatchWeeklyStrike);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatchWeeklyInfo);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatchWeeklyHoleEnd);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatchWeeklyEnd);
+    BindToMatchManager(&LGMatchManager::OnNotifyConquestCourseStrike);
+    BindToMatchManager(&LGMatchManager::OnNotifyConquestCourseEnd);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatchBirdieInfo);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatchBirdieStrike);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatchBirdieEnd);
+    BindToMatchManager(&LGMatchManager::OnNotifyMatchGreenInfo);
     LG::Network().RegNotify<proto::NotifyMatchGreenEnd>(&OnGreenEnd);
 }

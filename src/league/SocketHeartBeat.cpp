@@ -8,7 +8,7 @@ void SocketHeartBeat::StartHeartBeat() {
     if (heartBeatSeq.Alive()) return;
     heartBeatSeq = Tweens::NewSequence();
     heartBeatSeq.AppendInterval(kIntervalSeconds)
-        .Call([this] { CheckHeartBeat(); })
+        .AppendCallback([this] { CheckHeartBeat(); })
         .SetLoops(kEndless)
         .SetUnscaledTime();
 }

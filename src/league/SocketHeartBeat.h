@@ -6,7 +6,7 @@
 
 class SocketHeartBeat : public Singleton<SocketHeartBeat> {
 public:
-    static constexpr float kIntervalSeconds = 15;  // seconds of real time
+    static constexpr float kIntervalSeconds = 15;  // real time
     static constexpr int kMaxSilentTicks = 4;      // ticks without a reply after which the connection counts as broken
 
     void StartHeartBeat();  // if already running, this only resets heartBeatCount

@@ -3,27 +3,28 @@
 #include <algorithm>
 
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/economy/RoundPoints.h"
 
 namespace {
 template <class Predicate>
-const proto::RoleMatchWeekly* First(Predicate wanted) {
+const proto::RoleMatchWeekly* FindRecord(Predicate matches) {
     const auto& records = LG::Data().UpdateListData().rolematchweekly();
-    const auto found = std::ranges::find_if(records, wanted);
+    const auto found = std::ranges::find_if(records, matches);
     return found == records.end() ? nullptr : &*found;
 }
 }  // namespace
 
 const proto::RoleMatchWeekly* WeeklySeason::RecordOf(int season) {
-    return First([&](const auto& record) { return record.season() == season; });
+    return FindRecord([&](const auto& record) { return record.season() == season; });
 }
 
 const proto::RoleMatchWeekly* WeeklySeason::FindUnclaimedSeason() {
     const auto& info = LG::Match().matchWeeklyInfoData;
     if (!info) return nullptr;
-    return First([&](const auto& record) { return record.rewardtime() == 0 && record.season() < info->season(); });
+    return FindRecord([&](const auto& record) { return record.rewardtime() == 0 && record.season() < info->season(); });
 }
 
 void WeeklySeason::Refresh(std::function<void()> onRefreshed, bool mayHaveEnded) {
@@ -36,9 +37,9 @@ void WeeklySeason::Refresh(std::function<void()> onRefreshed, bool mayHaveEnded)
     LG::Network().SendMatchWeeklyInfo(onReply);
 }
 
-int WeeklySeason::RoundsLeftToday(const proto::RoleMatchWeekly* record) {
-    const bool counts = record && record->expiredtime() >= LG::Time().ServerTimeEx();
-    return ConfPvpConst::MATCH_WEEKLY_LIMIT - (counts ? record->matchcount() : 0);
+int WeeklySeason::RemainingRoundsToday(const proto::RoleMatchWeekly* record) {
+    const bool isFromToday = record && record->expiredtime() >= LG::Time().ServerTimeEx();
+    return ConfPvpConst::MATCH_WEEKLY_LIMIT - (isFromToday ? record->matchcount() : 0);
 }
 
 bool WeeklySeason::IsBetweenSeasons() {
@@ -46,10 +47,10 @@ bool WeeklySeason::IsBetweenSeasons() {
     return info && info->status() != proto::MatchWeeklyInfoData::LIVE;
 }
 
-bool WeeklySeason::CanPlay() {
+bool WeeklySeason::CanPlayRound() {
     const auto& info = LG::Match().matchWeeklyInfoData;
     return info && info->status() == proto::MatchWeeklyInfoData::LIVE &&
-           RoundsLeftToday(RecordOf(info->season())) > 0 &&
+           RemainingRoundsToday(RecordOf(info->season())) > 0 &&
            PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
                                         static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) > 0;
 }
@@ -58,7 +59,7 @@ int WeeklySeason::Course::Points(int strokes, double distance) const {
     return BattleUtils::CalculatePinProximityScore(static_cast<int>(holes.size()), par, strokes, distance, 1);
 }
 
-WeeklySeason::Course WeeklySeason::CourseOf(int courseId) {
+WeeklySeason::Course WeeklySeason::CourseById(int courseId) {
     Course course;
     for (const auto& row : ConfTable<ConfPvpCourseMap>().GetList()) {
         if (row.CourseId != courseId) continue;

@@ -15,9 +15,9 @@ const proto::RoleMatchWeekly* FindUnclaimedSeason();  // a past season whose rew
 // clears the data only if `mayHaveEnded`. `onRefreshed` is called after any reply, but never if none comes.
 void Refresh(std::function<void()> onRefreshed, bool mayHaveEnded = false);
 
-int RoundsLeftToday(const proto::RoleMatchWeekly* record);
+int RemainingRoundsToday(const proto::RoleMatchWeekly* record);
 bool IsBetweenSeasons();
-bool CanPlay();  // the season is live, and the player has rounds and tickets left
+bool CanPlayRound();  // the season is live, and the player has rounds and tickets left
 
 struct Course {
     std::vector<const ConfPvpCourseMap*> holes;
@@ -25,5 +25,5 @@ struct Course {
     // The points of a whole round. `distance` is the sum that BattleUtils::CalculatePinProximityScore describes.
     int Points(int strokes, double distance) const;
 };
-Course CourseOf(int courseId);
+Course CourseById(int courseId);
 }  // namespace WeeklySeason

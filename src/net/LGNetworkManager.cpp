@@ -4,9 +4,9 @@
 #include "core/TimeUtils.h"
 #include "net/LGUpdateDataManager.h"
 
-void LGNetworkManager::LogReceivedMessage(const char* what, proto::RetCode code, const Message& message) {
+void LGNetworkManager::LogReceivedMessage(const char* source, proto::RetCode code, const Message& message) {
     if (!GolfDebug::IsLogEnabled()) return;
-    GolfDebug::Log("SocketManager , 开始处理服务器", what, "：MsgId=", message.GetDescriptor()->name(),
+    GolfDebug::Log("SocketManager , 开始处理服务器", source, "：MsgId=", message.GetDescriptor()->name(),
                    " , MsgCode=", code, " , Data=", LogText(message));
 }
 
@@ -26,68 +26,69 @@ void LGNetworkManager::SendHaveRead(std::int64_t vsId, int signReward, int gift)
     Send<proto::HaveReadReq>(request, nullptr);
 }
 
-void LGNetworkManager::SendSetPushToken(const std::string& deviceToken, Reply<proto::SetPushTokenReq> callback) {
+void LGNetworkManager::SendSetPushToken(const std::string& deviceToken,
+                                        ReplyCallback<proto::SetPushTokenReq> callback) {
     proto::SetPushTokenReq request;
     request.set_devicetoken(deviceToken);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendSetPushReq(bool push, Reply<proto::SetPushReq> callback) {
+void LGNetworkManager::SendSetPushReq(bool push, ReplyCallback<proto::SetPushReq> callback) {
     proto::SetPushReq request;
     request.set_push(push);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendSetLanguage(const std::string& language, Reply<proto::SetLanguageReq> callback) {
+void LGNetworkManager::SendSetLanguage(const std::string& language, ReplyCallback<proto::SetLanguageReq> callback) {
     proto::SetLanguageReq request;
     request.set_language(language);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendChangeName(const std::string& name, Reply<proto::ChangeNameReq> callback) {
+void LGNetworkManager::SendChangeName(const std::string& name, ReplyCallback<proto::ChangeNameReq> callback) {
     proto::ChangeNameReq request;
     request.set_name(name);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendChangeIcon(const std::string& icon, Reply<proto::ChangeIconReq> callback) {
+void LGNetworkManager::SendChangeIcon(const std::string& icon, ReplyCallback<proto::ChangeIconReq> callback) {
     proto::ChangeIconReq request;
     request.set_icon(icon);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendChangeCountry(int country, Reply<proto::ChangeCountryReq> callback) {
+void LGNetworkManager::SendChangeCountry(int country, ReplyCallback<proto::ChangeCountryReq> callback) {
     proto::ChangeCountryReq request;
     request.set_country(country);
     Send(request, std::move(callback));
 }
 
 void LGNetworkManager::SendCheckGift(const std::string& receipt, const std::string& purchaseKey, int giftId,
-                                     Reply<proto::CheckGiftReq> callback) {
+                                     ReplyCallback<proto::CheckGiftReq> callback) {
     proto::CheckGiftReq request;
     request.set_receipt(receipt);
     request.set_purchasekey(purchaseKey);
     request.set_giftid(giftId);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendBuyShopGoods(int shopId, Reply<proto::BuyShopGoodsReq> callback) {
+void LGNetworkManager::SendBuyShopGoods(int shopId, ReplyCallback<proto::BuyShopGoodsReq> callback) {
     proto::BuyShopGoodsReq request;
     request.set_shopid(shopId);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendOpenBox(int boxId, bool isTen, Reply<proto::OpenBoxReq> callback) {
+void LGNetworkManager::SendOpenBox(int boxId, bool isTen, ReplyCallback<proto::OpenBoxReq> callback) {
     proto::OpenBoxReq request;
     request.set_boxid(boxId);
     request.set_isten(isTen);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendBuyGoods(int goodsId, int count, Reply<proto::BuyGoodsReq> callback) {
+void LGNetworkManager::SendBuyGoods(int goodsId, int count, ReplyCallback<proto::BuyGoodsReq> callback) {
     proto::BuyGoodsReq request;
     request.set_goodsid(goodsId);
     request.set_count(count);
     Send(request, std::move(callback));
 }
 
-void LGNetworkManager::SendOpenDevelop(Reply<proto::OpenDevelopReq> callback) {
+void LGNetworkManager::SendOpenDevelop(ReplyCallback<proto::OpenDevelopReq> callback) {
     Send(proto::OpenDevelopReq(), std::move(callback));
 }
 void LGNetworkManager::SendDevelop(const std::string& command, const std::string& paramStrs,
-                                   Reply<proto::DevelopCommandReq> callback) {
+                                   ReplyCallback<proto::DevelopCommandReq> callback) {
     GolfDebug::Log("SendDevelop , command = ", command, ", paramStrs = ", paramStrs);
     proto::DevelopCommandReq request;
     request.set_command(command);
@@ -95,141 +96,143 @@ void LGNetworkManager::SendDevelop(const std::string& command, const std::string
     Send(request, std::move(callback));
 }
 
-void LGNetworkManager::SendGetAchvReward(int achvId, Reply<proto::GetAchvRewardReq> callback) {
+void LGNetworkManager::SendGetAchvReward(int achvId, ReplyCallback<proto::GetAchvRewardReq> callback) {
     proto::GetAchvRewardReq request;
     request.set_achvid(achvId);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendGetAchvPointReward(int pointId, Reply<proto::GetAchvPointRewardReq> callback) {
+void LGNetworkManager::SendGetAchvPointReward(int pointId, ReplyCallback<proto::GetAchvPointRewardReq> callback) {
     proto::GetAchvPointRewardReq request;
     request.set_pointid(pointId);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendUpgradeClubStar(int clubId, Reply<proto::UpgradeClubStarReq> callback) {
+void LGNetworkManager::SendUpgradeClubStar(int clubId, ReplyCallback<proto::UpgradeClubStarReq> callback) {
     proto::UpgradeClubStarReq request;
     request.set_clubid(clubId);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendGetCupRank(Reply<proto::GetCupRankReq> callback) {
+void LGNetworkManager::SendGetCupRank(ReplyCallback<proto::GetCupRankReq> callback) {
     Send(proto::GetCupRankReq(), std::move(callback));
 }
 void LGNetworkManager::SendGetStatRank(proto::RankType rankType, proto::RankMatchType matchType,
-                                       Reply<proto::GetStatRankReq> callback) {
+                                       ReplyCallback<proto::GetStatRankReq> callback) {
     proto::GetStatRankReq request;
     request.set_type(rankType);
     request.set_matchtype(matchType);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendGetQuestReward(int questId, Reply<proto::GetQuestRewardReq> callback) {
+void LGNetworkManager::SendGetQuestReward(int questId, ReplyCallback<proto::GetQuestRewardReq> callback) {
     proto::GetQuestRewardReq request;
     request.set_qid(questId);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendClaimBattlePassReward(int level, Reply<proto::ClaimBattlePassRewardReq> callback) {
+void LGNetworkManager::SendClaimBattlePassReward(int level, ReplyCallback<proto::ClaimBattlePassRewardReq> callback) {
     proto::ClaimBattlePassRewardReq request;
     request.set_level(level);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendUpgradeBattlePass(Reply<proto::UpgradeBattlePassReq> callback) {
+void LGNetworkManager::SendUpgradeBattlePass(ReplyCallback<proto::UpgradeBattlePassReq> callback) {
     Send(proto::UpgradeBattlePassReq(), std::move(callback));
 }
 
-void LGNetworkManager::SendMatch1V1Start(int level, Reply<proto::Match1V1StartReq> callback) {
+void LGNetworkManager::SendMatch1V1Start(int level, ReplyCallback<proto::Match1V1StartReq> callback) {
     proto::Match1V1StartReq request;
     request.set_level(level);
     request.set_isguide(LGUpdateDataManager::Instance().HasBattleGuide());
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendMatch1V1Cancel(Reply<proto::Match1V1CancelReq> callback) {
+void LGNetworkManager::SendMatch1V1Cancel(ReplyCallback<proto::Match1V1CancelReq> callback) {
     Send(proto::Match1V1CancelReq(), std::move(callback));
 }
-void LGNetworkManager::SendMatch1V1GameInfo(bool isGuide, Reply<proto::Match1V1GameInfoReq> callback,
+void LGNetworkManager::SendMatch1V1GameInfo(bool isGuide, ReplyCallback<proto::Match1V1GameInfoReq> callback,
                                             std::int64_t vsId) {
     proto::Match1V1GameInfoReq request;
     request.set_isguide(isGuide);
     request.set_vsid(vsId);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendMatch1V1LevelReward(int matchId, Reply<proto::Match1V1LevelRewardReq> callback) {
+void LGNetworkManager::SendMatch1V1LevelReward(int matchId, ReplyCallback<proto::Match1V1LevelRewardReq> callback) {
     proto::Match1V1LevelRewardReq request;
     request.set_matchid(matchId);
     Send(request, std::move(callback));
 }
 
-void LGNetworkManager::SendMatchWeeklyStart(Reply<proto::MatchWeeklyStartReq> callback) {
+void LGNetworkManager::SendMatchWeeklyStart(ReplyCallback<proto::MatchWeeklyStartReq> callback) {
     Send(proto::MatchWeeklyStartReq(), std::move(callback));
 }
-void LGNetworkManager::SendMatchWeeklyInfo(Reply<proto::MatchWeeklyInfoReq> callback) {
+void LGNetworkManager::SendMatchWeeklyInfo(ReplyCallback<proto::MatchWeeklyInfoReq> callback) {
     Send(proto::MatchWeeklyInfoReq(), std::move(callback));
 }
-void LGNetworkManager::SendMatchWeeklyGameInfo(Reply<proto::MatchWeeklyGameInfoReq> callback) {
+void LGNetworkManager::SendMatchWeeklyGameInfo(ReplyCallback<proto::MatchWeeklyGameInfoReq> callback) {
     Send(proto::MatchWeeklyGameInfoReq(), std::move(callback));
 }
-void LGNetworkManager::SendMatchWeeklyLevelReward(int season, Reply<proto::MatchWeeklyLevelRewardReq> callback) {
+void LGNetworkManager::SendMatchWeeklyLevelReward(int season,
+                                                  ReplyCallback<proto::MatchWeeklyLevelRewardReq> callback) {
     proto::MatchWeeklyLevelRewardReq request;
     request.set_season(season);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendGetMatchWeeklyRank(int season, Reply<proto::GetMatchWeeklyRankReq> callback) {
+void LGNetworkManager::SendGetMatchWeeklyRank(int season, ReplyCallback<proto::GetMatchWeeklyRankReq> callback) {
     proto::GetMatchWeeklyRankReq request;
     request.set_season(season);
     Send(request, std::move(callback));
 }
 
-void LGNetworkManager::SendConquestCourseStart(int courseId, int hole, Reply<proto::ConquestCourseStartReq> callback) {
+void LGNetworkManager::SendConquestCourseStart(int courseId, int hole,
+                                               ReplyCallback<proto::ConquestCourseStartReq> callback) {
     proto::ConquestCourseStartReq request;
     request.set_courseid(courseId);
     request.set_hole(hole);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendConquestCourseGameInfo(Reply<proto::ConquestCourseGameInfoReq> callback) {
+void LGNetworkManager::SendConquestCourseGameInfo(ReplyCallback<proto::ConquestCourseGameInfoReq> callback) {
     Send(proto::ConquestCourseGameInfoReq(), std::move(callback));
 }
-void LGNetworkManager::SendConquestCourseReward(int courseId, Reply<proto::ConquestCourseRewardReq> callback) {
+void LGNetworkManager::SendConquestCourseReward(int courseId, ReplyCallback<proto::ConquestCourseRewardReq> callback) {
     proto::ConquestCourseRewardReq request;
     request.set_courseid(courseId);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendGetConquestCourseRank(Reply<proto::GetConquestCourseRankReq> callback) {
+void LGNetworkManager::SendGetConquestCourseRank(ReplyCallback<proto::GetConquestCourseRankReq> callback) {
     Send(proto::GetConquestCourseRankReq(), std::move(callback));
 }
-void LGNetworkManager::SendConquestCourseSpeedup(Reply<proto::ConquestCourseSpeedupReq> callback) {
+void LGNetworkManager::SendConquestCourseSpeedup(ReplyCallback<proto::ConquestCourseSpeedupReq> callback) {
     Send(proto::ConquestCourseSpeedupReq(), std::move(callback));
 }
 
-void LGNetworkManager::SendMatchBirdieStart(int hole, int ballId, Reply<proto::MatchBirdieStartReq> callback) {
+void LGNetworkManager::SendMatchBirdieStart(int hole, int ballId, ReplyCallback<proto::MatchBirdieStartReq> callback) {
     proto::MatchBirdieStartReq request;
     request.set_hole(hole);
     request.set_ballid(ballId);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendMatchBirdieInfo(Reply<proto::MatchBirdieInfoReq> callback) {
+void LGNetworkManager::SendMatchBirdieInfo(ReplyCallback<proto::MatchBirdieInfoReq> callback) {
     Send(proto::MatchBirdieInfoReq(), std::move(callback));
 }
-void LGNetworkManager::SendMatchBirdieGameInfo(Reply<proto::MatchBirdieGameInfoReq> callback) {
+void LGNetworkManager::SendMatchBirdieGameInfo(ReplyCallback<proto::MatchBirdieGameInfoReq> callback) {
     Send(proto::MatchBirdieGameInfoReq(), std::move(callback));
 }
-void LGNetworkManager::SendGetMatchBirdieRank(int season, Reply<proto::GetMatchBirdieRankReq> callback) {
+void LGNetworkManager::SendGetMatchBirdieRank(int season, ReplyCallback<proto::GetMatchBirdieRankReq> callback) {
     proto::GetMatchBirdieRankReq request;
     request.set_season(season);
     Send(request, std::move(callback));
 }
 
-void LGNetworkManager::SendMatchGreenStart(Reply<proto::MatchGreenStartReq> callback) {
+void LGNetworkManager::SendMatchGreenStart(ReplyCallback<proto::MatchGreenStartReq> callback) {
     Send(proto::MatchGreenStartReq(), std::move(callback));
 }
-void LGNetworkManager::SendMatchGreenInfo(Reply<proto::MatchGreenInfoReq> callback) {
+void LGNetworkManager::SendMatchGreenInfo(ReplyCallback<proto::MatchGreenInfoReq> callback) {
     Send(proto::MatchGreenInfoReq(), std::move(callback));
 }
-void LGNetworkManager::SendMatchGreenGameInfo(Reply<proto::MatchGreenGameInfoReq> callback) {
+void LGNetworkManager::SendMatchGreenGameInfo(ReplyCallback<proto::MatchGreenGameInfoReq> callback) {
     Send(proto::MatchGreenGameInfoReq(), std::move(callback));
 }
-void LGNetworkManager::SendMatchGreenReward(int season, Reply<proto::MatchGreenRewardReq> callback) {
+void LGNetworkManager::SendMatchGreenReward(int season, ReplyCallback<proto::MatchGreenRewardReq> callback) {
     proto::MatchGreenRewardReq request;
     request.set_season(season);
     Send(request, std::move(callback));
 }
-void LGNetworkManager::SendGetMatchGreenRank(int season, Reply<proto::GetMatchGreenRankReq> callback) {
+void LGNetworkManager::SendGetMatchGreenRank(int season, ReplyCallback<proto::GetMatchGreenRankReq> callback) {
     proto::GetMatchGreenRankReq request;
     request.set_season(season);
     Send(request, std::move(callback));

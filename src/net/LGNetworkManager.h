@@ -15,17 +15,17 @@
 // The callback of a request; nullptr when the reply doesn't matter. A callback may keep the reply, or a part of it with
 // PartOf.
 template <class Request>
-class Reply {
+class ReplyCallback {
 public:
     using Message = typename Exchange<Request>::Reply;
-    using Call = std::function<void(proto::RetCode retCode, const std::shared_ptr<Message>& reply)>;
+    using Function = std::function<void(proto::RetCode retCode, const std::shared_ptr<Message>& reply)>;
 
-    Reply(std::nullptr_t) {}
+    ReplyCallback(std::nullptr_t) {}
     template <class F>
-        requires std::constructible_from<Call, F>
-    Reply(F call) : call_(std::move(call)) {}
+        requires std::constructible_from<Function, F>
+    ReplyCallback(F call) : call_(std::move(call)) {}
     template <class Component, class F>
-    Reply(Component* owner, F call)
+    ReplyCallback(Component* owner, F call)
         : call_([owner = Ref<Component>(owner), call = std::move(call)](proto::RetCode code, const auto& reply) {
               if (owner) call(code, reply);
           }) {}
@@ -34,7 +34,7 @@ public:
     void operator()(proto::RetCode code, const std::shared_ptr<Message>& reply) const { call_(code, reply); }
 
 private:
-    Call call_;
+    Function call_;
 };
 
 class LGNetworkManager : public Singleton<LGNetworkManager> {
@@ -53,99 +53,100 @@ public:
     void SendTest(std::function<void()> callback);
     void SendHeartbeat(std::function<void(const proto::HeartbeatResp& reply)> callback);
     void SendHaveRead(std::int64_t vsId, int signReward, int gift = 0);
-    void SendLogin(const proto::LoginReq& request, Reply<proto::LoginReq> callback) {
+    void SendLogin(const proto::LoginReq& request, ReplyCallback<proto::LoginReq> callback) {
         Send(request, std::move(callback));
     }
 
-    void SendSetPushToken(const std::string& deviceToken, Reply<proto::SetPushTokenReq> callback);
-    void SendSetPushReq(bool push, Reply<proto::SetPushReq> callback);
-    void SendSetLanguage(const std::string& language, Reply<proto::SetLanguageReq> callback);
-    void SendChangeName(const std::string& name, Reply<proto::ChangeNameReq> callback);
-    void SendChangeIcon(const std::string& icon, Reply<proto::ChangeIconReq> callback);
-    void SendChangeCountry(int country, Reply<proto::ChangeCountryReq> callback);
+    void SendSetPushToken(const std::string& deviceToken, ReplyCallback<proto::SetPushTokenReq> callback);
+    void SendSetPushReq(bool push, ReplyCallback<proto::SetPushReq> callback);
+    void SendSetLanguage(const std::string& language, ReplyCallback<proto::SetLanguageReq> callback);
+    void SendChangeName(const std::string& name, ReplyCallback<proto::ChangeNameReq> callback);
+    void SendChangeIcon(const std::string& icon, ReplyCallback<proto::ChangeIconReq> callback);
+    void SendChangeCountry(int country, ReplyCallback<proto::ChangeCountryReq> callback);
 
     void SendCheckGift(const std::string& receipt, const std::string& purchaseKey, int giftId,
-                       Reply<proto::CheckGiftReq> callback);
-    void SendBuyShopGoods(int shopId, Reply<proto::BuyShopGoodsReq> callback);
-    void SendOpenBox(int boxId, bool isTen, Reply<proto::OpenBoxReq> callback);
-    void SendBuyGoods(int goodsId, int count, Reply<proto::BuyGoodsReq> callback);
+                       ReplyCallback<proto::CheckGiftReq> callback);
+    void SendBuyShopGoods(int shopId, ReplyCallback<proto::BuyShopGoodsReq> callback);
+    void SendOpenBox(int boxId, bool isTen, ReplyCallback<proto::OpenBoxReq> callback);
+    void SendBuyGoods(int goodsId, int count, ReplyCallback<proto::BuyGoodsReq> callback);
 
-    void SendOpenDevelop(Reply<proto::OpenDevelopReq> callback);
+    void SendOpenDevelop(ReplyCallback<proto::OpenDevelopReq> callback);
     void SendDevelop(const std::string& command, const std::string& paramStrs,
-                     Reply<proto::DevelopCommandReq> callback);
+                     ReplyCallback<proto::DevelopCommandReq> callback);
 
-    void SendGetAchvReward(int achvId, Reply<proto::GetAchvRewardReq> callback);
-    void SendGetAchvPointReward(int pointId, Reply<proto::GetAchvPointRewardReq> callback);
-    void SendUpgradeClubStar(int clubId, Reply<proto::UpgradeClubStarReq> callback);
-    void SendGetCupRank(Reply<proto::GetCupRankReq> callback);
+    void SendGetAchvReward(int achvId, ReplyCallback<proto::GetAchvRewardReq> callback);
+    void SendGetAchvPointReward(int pointId, ReplyCallback<proto::GetAchvPointRewardReq> callback);
+    void SendUpgradeClubStar(int clubId, ReplyCallback<proto::UpgradeClubStarReq> callback);
+    void SendGetCupRank(ReplyCallback<proto::GetCupRankReq> callback);
     void SendGetStatRank(proto::RankType rankType, proto::RankMatchType matchType,
-                         Reply<proto::GetStatRankReq> callback);
-    void SendGetQuestReward(int questId, Reply<proto::GetQuestRewardReq> callback);
-    void SendClaimBattlePassReward(int level, Reply<proto::ClaimBattlePassRewardReq> callback);
-    void SendUpgradeBattlePass(Reply<proto::UpgradeBattlePassReq> callback);
+                         ReplyCallback<proto::GetStatRankReq> callback);
+    void SendGetQuestReward(int questId, ReplyCallback<proto::GetQuestRewardReq> callback);
+    void SendClaimBattlePassReward(int level, ReplyCallback<proto::ClaimBattlePassRewardReq> callback);
+    void SendUpgradeBattlePass(ReplyCallback<proto::UpgradeBattlePassReq> callback);
 
-    void SendMatch1V1Start(int level, Reply<proto::Match1V1StartReq> callback);
-    void SendMatch1V1Cancel(Reply<proto::Match1V1CancelReq> callback);
-    void SendMatch1V1GameInfo(bool isGuide, Reply<proto::Match1V1GameInfoReq> callback, std::int64_t vsId = 0);
-    void SendMatch1V1Strike(const proto::Match1V1StrikeReq& request, Reply<proto::Match1V1StrikeReq> callback) {
+    void SendMatch1V1Start(int level, ReplyCallback<proto::Match1V1StartReq> callback);
+    void SendMatch1V1Cancel(ReplyCallback<proto::Match1V1CancelReq> callback);
+    void SendMatch1V1GameInfo(bool isGuide, ReplyCallback<proto::Match1V1GameInfoReq> callback, std::int64_t vsId = 0);
+    void SendMatch1V1Strike(const proto::Match1V1StrikeReq& request, ReplyCallback<proto::Match1V1StrikeReq> callback) {
         Send(request, std::move(callback));
     }
-    void SendMatch1V1LevelReward(int matchId, Reply<proto::Match1V1LevelRewardReq> callback);
+    void SendMatch1V1LevelReward(int matchId, ReplyCallback<proto::Match1V1LevelRewardReq> callback);
 
-    void SendMatchWeeklyStart(Reply<proto::MatchWeeklyStartReq> callback);
-    void SendMatchWeeklyInfo(Reply<proto::MatchWeeklyInfoReq> callback);
-    void SendMatchWeeklyGameInfo(Reply<proto::MatchWeeklyGameInfoReq> callback);
+    void SendMatchWeeklyStart(ReplyCallback<proto::MatchWeeklyStartReq> callback);
+    void SendMatchWeeklyInfo(ReplyCallback<proto::MatchWeeklyInfoReq> callback);
+    void SendMatchWeeklyGameInfo(ReplyCallback<proto::MatchWeeklyGameInfoReq> callback);
     void SendMatchWeeklyStrike(const proto::MatchWeeklyStrikeReq& request,
-                               Reply<proto::MatchWeeklyStrikeReq> callback) {
+                               ReplyCallback<proto::MatchWeeklyStrikeReq> callback) {
         Send(request, std::move(callback));
     }
-    void SendMatchWeeklyLevelReward(int season, Reply<proto::MatchWeeklyLevelRewardReq> callback);
-    void SendGetMatchWeeklyRank(int season, Reply<proto::GetMatchWeeklyRankReq> callback);
+    void SendMatchWeeklyLevelReward(int season, ReplyCallback<proto::MatchWeeklyLevelRewardReq> callback);
+    void SendGetMatchWeeklyRank(int season, ReplyCallback<proto::GetMatchWeeklyRankReq> callback);
 
-    void SendConquestCourseStart(int courseId, int hole, Reply<proto::ConquestCourseStartReq> callback);
-    void SendConquestCourseGameInfo(Reply<proto::ConquestCourseGameInfoReq> callback);
+    void SendConquestCourseStart(int courseId, int hole, ReplyCallback<proto::ConquestCourseStartReq> callback);
+    void SendConquestCourseGameInfo(ReplyCallback<proto::ConquestCourseGameInfoReq> callback);
     void SendConquestCourseStrike(const proto::ConquestCourseStrikeReq& request,
-                                  Reply<proto::ConquestCourseStrikeReq> callback) {
+                                  ReplyCallback<proto::ConquestCourseStrikeReq> callback) {
         Send(request, std::move(callback));
     }
-    void SendConquestCourseReward(int courseId, Reply<proto::ConquestCourseRewardReq> callback);
-    void SendGetConquestCourseRank(Reply<proto::GetConquestCourseRankReq> callback);
-    void SendConquestCourseSpeedup(Reply<proto::ConquestCourseSpeedupReq> callback);
+    void SendConquestCourseReward(int courseId, ReplyCallback<proto::ConquestCourseRewardReq> callback);
+    void SendGetConquestCourseRank(ReplyCallback<proto::GetConquestCourseRankReq> callback);
+    void SendConquestCourseSpeedup(ReplyCallback<proto::ConquestCourseSpeedupReq> callback);
 
-    void SendMatchBirdieStart(int hole, int ballId, Reply<proto::MatchBirdieStartReq> callback);
-    void SendMatchBirdieInfo(Reply<proto::MatchBirdieInfoReq> callback);
-    void SendMatchBirdieGameInfo(Reply<proto::MatchBirdieGameInfoReq> callback);
+    void SendMatchBirdieStart(int hole, int ballId, ReplyCallback<proto::MatchBirdieStartReq> callback);
+    void SendMatchBirdieInfo(ReplyCallback<proto::MatchBirdieInfoReq> callback);
+    void SendMatchBirdieGameInfo(ReplyCallback<proto::MatchBirdieGameInfoReq> callback);
     void SendMatchBirdieStrike(const proto::MatchBirdieStrikeReq& request,
-                               Reply<proto::MatchBirdieStrikeReq> callback) {
+                               ReplyCallback<proto::MatchBirdieStrikeReq> callback) {
         Send(request, std::move(callback));
     }
-    void SendGetMatchBirdieRank(int season, Reply<proto::GetMatchBirdieRankReq> callback);
+    void SendGetMatchBirdieRank(int season, ReplyCallback<proto::GetMatchBirdieRankReq> callback);
 
-    void SendMatchGreenStart(Reply<proto::MatchGreenStartReq> callback);
-    void SendMatchGreenInfo(Reply<proto::MatchGreenInfoReq> callback);
-    void SendMatchGreenGameInfo(Reply<proto::MatchGreenGameInfoReq> callback);
-    void SendMatchGreenStrike(const proto::MatchGreenStrikeReq& request, Reply<proto::MatchGreenStrikeReq> callback) {
+    void SendMatchGreenStart(ReplyCallback<proto::MatchGreenStartReq> callback);
+    void SendMatchGreenInfo(ReplyCallback<proto::MatchGreenInfoReq> callback);
+    void SendMatchGreenGameInfo(ReplyCallback<proto::MatchGreenGameInfoReq> callback);
+    void SendMatchGreenStrike(const proto::MatchGreenStrikeReq& request,
+                              ReplyCallback<proto::MatchGreenStrikeReq> callback) {
         Send(request, std::move(callback));
     }
-    void SendMatchGreenReward(int season, Reply<proto::MatchGreenRewardReq> callback);
-    void SendGetMatchGreenRank(int season, Reply<proto::GetMatchGreenRankReq> callback);
+    void SendMatchGreenReward(int season, ReplyCallback<proto::MatchGreenRewardReq> callback);
+    void SendGetMatchGreenRank(int season, ReplyCallback<proto::GetMatchGreenRankReq> callback);
 
 private:
     template <class Request>
-    void Send(const Request& request, Reply<Request> callback) {
+    void Send(const Request& request, ReplyCallback<Request> callback) {
         auto handler = [callback = std::move(callback)](proto::RetCode code, const std::string& bytes) {
             if (callback) callback(code, Parse<typename Exchange<Request>::Reply>("回调", code, bytes));
         };
         SocketManager::Instance().HandleProcess(Exchange<Request>::kId, request, std::move(handler));
     }
     template <class T>
-    static std::shared_ptr<T> Parse(const char* what, proto::RetCode code, const std::string& bytes) {
+    static std::shared_ptr<T> Parse(const char* source, proto::RetCode code, const std::string& bytes) {
         auto message = std::make_shared<T>();
         if (!message->ParseFromString(bytes)) throw std::invalid_argument("no " + message->GetTypeName());
-        LogReceivedMessage(what, code, *message);
+        LogReceivedMessage(source, code, *message);
         return message;
     }
-    static void LogReceivedMessage(const char* what, proto::RetCode code, const ::Message& message);
+    static void LogReceivedMessage(const char* source, proto::RetCode code, const ::Message& message);
 };
 
 // Instantiated once, in LGNetworkManager.cpp.

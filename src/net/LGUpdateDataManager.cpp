@@ -2,10 +2,11 @@
 
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "net/LeagueSnapshots.h"
 
 namespace {
-void Raise(PlayerRecord record) {
+void RaiseRefreshEvent(PlayerRecord record) {
     switch (record) {
 #define ROW(Field, Event) \
     case PlayerRecord::Field: ActionManager::UpdateData::Event.Raise(); break;
@@ -28,15 +29,15 @@ void LGUpdateDataManager::ClearAllCacheData() {
 }
 
 void LGUpdateDataManager::OnNotifyDataChange(proto::RetCode, const proto::NotifyDataChange& notifyDataChange) {
-    PlayerRecords::Apply(updateData_, updateListData_, notifyDataChange, &Raise);
+    PlayerRecords::Apply(updateData_, updateListData_, notifyDataChange, &RaiseRefreshEvent);
 }
 
 void LGUpdateDataManager::DoRefreshUpdateData(const proto::UpdateData& newData) {
-    PlayerRecords::Update(updateData_, newData, &Raise);
+    PlayerRecords::Update(updateData_, newData, &RaiseRefreshEvent);
 }
 
 void LGUpdateDataManager::DoRefreshUpdateListData(const proto::UpdateListData& newData) {
-    PlayerRecords::Update(updateListData_, newData, &Raise);
+    PlayerRecords::Update(updateListData_, newData, &RaiseRefreshEvent);
 }
 
 void LGUpdateDataManager::SetIcon(const std::string& icon) {

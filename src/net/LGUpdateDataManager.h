@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "core/Singleton.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "protocol/PlayerRecords.h"
 
 class LGUpdateDataManager : public Singleton<LGUpdateDataManager> {

@@ -5,7 +5,7 @@
 
 namespace {
 // Writes a text like "gold:200|diamond:20".
-void Write(const char* key, std::initializer_list<std::pair<const char*, FormatValue>> items) {
+void AddToCrashReport(const char* key, std::initializer_list<std::pair<const char*, FormatValue>> items) {
     std::string text;
     for (const auto& [label, value] : items) {
         if (!text.empty()) text += '|';
@@ -17,26 +17,27 @@ void Write(const char* key, std::initializer_list<std::pair<const char*, FormatV
 }  // namespace
 
 void LeagueSnapshots::LogLeagueLoginInfo(const proto::LoginResp& loginResp) {
-    Write("leagueLoginInfo", {{"status", loginResp.status() == proto::LoginResp::FIRST_LOGIN ? "FirstLogin" : "Normal"},
-                              {"timestamp", loginResp.timestamp()}});
+    AddToCrashReport("leagueLoginInfo",
+                     {{"status", loginResp.status() == proto::LoginResp::FIRST_LOGIN ? "FirstLogin" : "Normal"},
+                      {"timestamp", loginResp.timestamp()}});
 }
 
 void LeagueSnapshots::LogLeagueUserInfo(const proto::User& user) {
-    Write("leagueUserInfo", {{"uid", user.uid()},
-                             {"gold", user.gold()},
-                             {"diamond", user.diamond()},
-                             {"amount", user.amount()},
-                             {"createTime", user.createtime()},
-                             {"push", user.push()},
-                             {"language", user.language()},
-                             {"changeName", user.changename()},
-                             {"changeIcon", user.changeicon()}});
+    AddToCrashReport("leagueUserInfo", {{"uid", user.uid()},
+                                        {"gold", user.gold()},
+                                        {"diamond", user.diamond()},
+                                        {"amount", user.amount()},
+                                        {"createTime", user.createtime()},
+                                        {"push", user.push()},
+                                        {"language", user.language()},
+                                        {"changeName", user.changename()},
+                                        {"changeIcon", user.changeicon()}});
 }
 
 void LeagueSnapshots::LogLeagueRoleInfo(const proto::Role& role) {
-    Write("leagueUserInfo", {{"name", role.name()},
-                             {"icon", role.icon()},
-                             {"country", role.country()},
-                             {"level", role.level()},
-                             {"cup", role.cup()}});
+    AddToCrashReport("leagueUserInfo", {{"name", role.name()},
+                                        {"icon", role.icon()},
+                                        {"country", role.country()},
+                                        {"level", role.level()},
+                                        {"cup", role.cup()}});
 }

@@ -19,9 +19,9 @@ asio::io_context& Context() {
 }
 
 // Returns the last IPv6 address or, if there is none, the first IPv4 address.
-std::optional<tcp::endpoint> GetTrueIp(const tcp::resolver::results_type& found) {
+std::optional<tcp::endpoint> GetTrueIp(const tcp::resolver::results_type& results) {
     std::optional<tcp::endpoint> chosen;
-    for (const auto& entry : found) {
+    for (const auto& entry : results) {
         if (!chosen || entry.endpoint().address().is_v6()) chosen = entry.endpoint();
     }
     return chosen;
@@ -32,7 +32,7 @@ std::optional<tcp::endpoint> GetTrueIp(const tcp::resolver::results_type& found)
 struct SocketClient::Attempt : std::enable_shared_from_this<Attempt> {
     tcp::socket socket{Context()};
     tcp::resolver resolver{Context()};
-    double begun = Clock::UnscaledTime();
+    double startTime = Clock::UnscaledTime();
     std::optional<std::string> result;  // none until the attempt ends; then an error message, or "" for success
 
     void Connect(const tcp::endpoint& server) {
@@ -71,25 +71,25 @@ void SocketClient::TryConnect() {
         attempt_->result = "\"" + endpoint_ + "\" is no address";
         return;
     }
-    std::error_code noNumber;
-    const auto address = asio::ip::make_address(parts[0], noNumber);
-    if (noNumber) {
+    std::error_code parseError;
+    const auto address = asio::ip::make_address(parts[0], parseError);
+    if (parseError) {
         attempt_->ResolveAndConnect(parts[0], parts[1]);
     } else {
         attempt_->Connect({address, static_cast<asio::ip::port_type>(port)});
     }
 }
 
-void SocketClient::OnAttemptEnded(std::string fault) {
-    if (fault.empty()) {
+void SocketClient::OnAttemptEnded(std::string errorMessage) {
+    if (errorMessage.empty()) {
         GolfDebug::Log("SocketClient , ++++++++++++++++++++server connected");
-        std::error_code none;
-        attempt_->socket.non_blocking(true, none);
-        attempt_->socket.set_option(tcp::no_delay(true), none);
+        std::error_code ignored;
+        attempt_->socket.non_blocking(true, ignored);
+        attempt_->socket.set_option(tcp::no_delay(true), ignored);
         state_ = State::Connected;
         return SetEvent(Event::ConnectSuccess);
     }
-    GolfDebug::Log("SocketClient , ++++++++++++++++++++连接服务器异常：", fault);
+    GolfDebug::Log("SocketClient , ++++++++++++++++++++连接服务器异常：", errorMessage);
     if (++connectTryTimes_ < TRY_MAX_COUNT) return TryConnect();
     Close();
     SetEvent(Event::ConnectFail);
@@ -101,7 +101,7 @@ void SocketClient::Update() {
         Context().poll();
         if (attempt_->result) {
             OnAttemptEnded(*attempt_->result);
-        } else if (Clock::UnscaledTime() - attempt_->begun >= kConnectTimeoutSeconds) {
+        } else if (Clock::UnscaledTime() - attempt_->startTime >= kConnectTimeoutSeconds) {
             OnAttemptEnded("连接超时！");
         }
     }
@@ -113,20 +113,20 @@ void SocketClient::Update() {
 
 void SocketClient::Read() {
     static std::array<char, 64 * 1024> buffer;
-    if (answerIsDue_ && maxReplyWaitSeconds > 0) {
+    if (awaitsReply_ && maxReplyWaitSeconds > 0) {
         attempt_->socket.async_wait(tcp::socket::wait_read, [](std::error_code) {});
         Context().restart();
         Context().run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(maxReplyWaitSeconds * 1e6)));
         attempt_->socket.cancel();
     }
     // Stop reading while too much waits to be dispatched. The server then has to wait, too.
-    while (state_ == State::Connected && reader_.Waiting() < kMaxPackedBytes + SocketData::kHeaderBytes) {
+    while (state_ == State::Connected && reader_.WaitingBytes() < kMaxPackedBytes + SocketData::kHeaderBytes) {
         std::error_code error;
         const std::size_t size = attempt_->socket.read_some(asio::buffer(buffer), error);
         if (error == asio::error::would_block) return;
-        if (error) return Fail(error == asio::error::eof ? SocketError::Closed : SocketError::Read);
+        if (error) return CloseWithError(error == asio::error::eof ? SocketError::Closed : SocketError::Read);
         reader_.Add({buffer.data(), size});
-        answerIsDue_ = false;
+        awaitsReply_ = false;
         if (size < buffer.size()) return;  // all data that has arrived was read
     }
 }
@@ -138,37 +138,37 @@ void SocketClient::Write(const SocketData& frame) {
     }
     if (state_ != State::Connected) {
         GolfDebug::Log("SocketClient , Write , Connected == false");
-        return Fail(SocketError::Write);
+        return CloseWithError(SocketError::Write);
     }
     BuglyLogManager::LogSocketUp(frame.MsgName());
-    if (out_.empty()) progress_ = Clock::UnscaledTime();
-    out_ += frame.ToWire();
-    answerIsDue_ = true;
+    if (unsentBytes_.empty()) lastProgressTime_ = Clock::UnscaledTime();
+    unsentBytes_ += frame.ToWire();
+    awaitsReply_ = true;
     Flush();
 }
 
 void SocketClient::Flush() {
-    if (out_.empty()) return;
+    if (unsentBytes_.empty()) return;
     std::error_code error;
-    const std::size_t size = attempt_->socket.write_some(asio::buffer(out_), error);
-    if (error && error != asio::error::would_block) return Fail(SocketError::Write);
-    out_.erase(0, size);
+    const std::size_t size = attempt_->socket.write_some(asio::buffer(unsentBytes_), error);
+    if (error && error != asio::error::would_block) return CloseWithError(SocketError::Write);
+    unsentBytes_.erase(0, size);
     const double now = Clock::UnscaledTime();
-    if (size > 0) progress_ = now;
-    if (!out_.empty() && now - progress_ >= kWriteTimeoutSeconds) Fail(SocketError::Write);
+    if (size > 0) lastProgressTime_ = now;
+    if (!unsentBytes_.empty() && now - lastProgressTime_ >= kWriteTimeoutSeconds) CloseWithError(SocketError::Write);
 }
 
-std::optional<SocketData> SocketClient::Next() {
-    auto frame = reader_.Next();
-    if (reader_.Error()) Fail(*reader_.Error());
+std::optional<SocketData> SocketClient::TakeFrame() {
+    auto frame = reader_.TakeFrame();
+    if (reader_.Error()) CloseWithError(*reader_.Error());
     if (frame && !frame->pbByteDatas.empty()) BuglyLogManager::LogSocketDown(frame->MsgName());
     return frame;
 }
 
-void SocketClient::Fail(SocketError error) {
-    const bool first = state_ != State::Closed;
+void SocketClient::CloseWithError(SocketError error) {
+    const bool wasOpen = state_ != State::Closed;
     Close();
-    if (!first) return;
+    if (!wasOpen) return;
     error_ = error;
     SetEvent(Event::Error);
 }
@@ -176,19 +176,19 @@ void SocketClient::Fail(SocketError error) {
 void SocketClient::Close() {
     state_ = State::Closed;
     if (!attempt_) return;
-    std::error_code none;
+    std::error_code ignored;
     attempt_->resolver.cancel();
-    attempt_->socket.close(none);
+    attempt_->socket.close(ignored);
     attempt_ = nullptr;
     BuglyLogManager::LogOther("SocketClient,Close");
 }
 
 void SocketClient::SetEvent(Event event) {
     event_ = event;
-    eventFrame_ = Clock::Frame();
+    eventFrame_ = Clock::FrameCount();
 }
 
 std::optional<SocketClient::Event> SocketClient::TakeEvent() {
-    if (!event_ || Clock::Frame() == eventFrame_) return {};
+    if (!event_ || Clock::FrameCount() == eventFrame_) return {};
     return std::exchange(event_, std::nullopt);
 }

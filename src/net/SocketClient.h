@@ -29,7 +29,7 @@ public:
     bool Connected() const { return state_ == State::Connected; }
     // Drops the message unless connected. A failed write is an error and closes the connection.
     void Write(const SocketData& frame);
-    std::optional<SocketData> Next();  // also returns messages that arrived before an error
+    std::optional<SocketData> TakeFrame();  // also returns messages that arrived before an error
     void Close();
 
     // Returns what happened in an earlier frame, only once. A client either connects or fails to; a connected one has
@@ -43,10 +43,10 @@ private:
     struct Attempt;
 
     void TryConnect();
-    void OnAttemptEnded(std::string fault);  // an empty `fault` means that the client is connected
+    void OnAttemptEnded(std::string errorMessage);  // an empty `errorMessage` means that the client is connected
     void Read();
     void Flush();
-    void Fail(SocketError error);
+    void CloseWithError(SocketError error);
     void SetEvent(Event event);
 
     State state_ = State::New;
@@ -54,9 +54,9 @@ private:
     int connectTryTimes_ = 0;
     std::shared_ptr<Attempt> attempt_;  // holds the socket, even after the attempt has succeeded
     SocketReader reader_{kMaxPackedBytes, kMaxUnpackedBytes};
-    std::string out_;      // bytes that are not sent yet
-    double progress_ = 0;  // time at which the socket last accepted bytes to send
-    bool answerIsDue_ = false;
+    std::string unsentBytes_;      // bytes that are not sent yet
+    double lastProgressTime_ = 0;  // time at which the socket last accepted bytes to send
+    bool awaitsReply_ = false;
 
     std::optional<Event> event_;
     std::int64_t eventFrame_ = 0;

@@ -17,9 +17,9 @@ namespace {
 // Seconds. After a request that blocks the screen, a countdown runs from the first value to the second, or until the
 // reply. Until then the same request can't be repeated.
 constexpr float kRepeatCountdownStart = 0.3f, kRepeatCountdownEnd = -1;
-constexpr float kMaskSeconds = 5;
+constexpr float kNetworkMaskSeconds = 5;
 
-const char* Meaning(int msgCode) {
+const char* MeaningOfCode(int msgCode) {
     switch (msgCode) {
         case proto::CONFIG_NO_CHANGE: return "配置无变化";
         case proto::VERSION_UPGRADE_FORCE: return "强制版本更新";
@@ -33,28 +33,29 @@ const char* Meaning(int msgCode) {
     }
 }
 
-bool IsStroke(int msgId) {
+bool IsStrokeMessage(int msgId) {
     constexpr int kStrokeMessageIds[] = {proto::ID_MATCH_1V1_STRIKE, proto::ID_MATCH_WEEKLY_STRIKE,
                                          proto::ID_CONQUEST_COURSE_STRIKE, proto::ID_MATCH_BIRDIE_STRIKE,
                                          proto::ID_MATCH_GREEN_STRIKE};
     return std::ranges::count(kStrokeMessageIds, msgId) > 0;
 }
 
-std::string Local(const std::string& key) { return i18nManager::i18n("cs_lg_socket_manager_" + key); }
+std::string LocalizedText(const std::string& key) { return i18nManager::i18n("cs_lg_socket_manager_" + key); }
 
 // Both buttons of the dialog take the player back to the first screen.
 void ShowDialogAndReturnToStart(const std::string& key) {
-    const auto leave = [] {
+    const auto returnToStart = [] {
         TheScreens().CloseAll();
         TheScreens().ShowPanel("LoadingUI");
     };
-    TheAppCallbacks().ShowQuestion({.content = Local(key), .onConfirm = leave, .onCancel = leave});
+    TheAppCallbacks().ShowQuestion(
+        {.content = LocalizedText(key), .onConfirm = returnToStart, .onCancel = returnToStart});
 }
 }  // namespace
 
 SocketManager::SocketManager() {
-    listening_.Add(ActionManager::Update::OnUpdate, this, &SocketManager::Update);
-    listening_.Add(ActionManager::Common::ApplicationQuit, this, &SocketManager::ClearLoginSocket);
+    listeners_.Add(ActionManager::Update::OnUpdate, this, &SocketManager::Update);
+    listeners_.Add(ActionManager::Common::ApplicationQuit, this, &SocketManager::ClearLoginSocket);
 }
 
 void SocketManager::ConnectLoginSocket() {
@@ -72,8 +73,8 @@ void SocketManager::RegisterNotificationHandler(int msgId, NetMsgHandlerFunc net
 
 void SocketManager::HandleProcess(proto::MsgId msgId, const Message& request, NetMsgHandlerFunc netMsgHandlerFunc) {
     if (!loginSocketClient) return;
-    const bool masked = ShouldBlockScreen(msgId);
-    if (masked && msgId == lastMsgId && _requestDisableTime > kRepeatCountdownEnd) return;
+    const bool blocksScreen = ShouldBlockScreen(msgId);
+    if (blocksScreen && msgId == lastMsgId && _requestDisableTime > kRepeatCountdownEnd) return;
     _requestDisableTime = kRepeatCountdownStart;
     lastMsgId = msgId;
     RegisterMsgHandler(msgId, std::move(netMsgHandlerFunc));
@@ -83,11 +84,11 @@ void SocketManager::HandleProcess(proto::MsgId msgId, const Message& request, Ne
                        " , Data=", LogText(request));
     }
     loginSocketClient->Write(frame);
-    if (masked) TheAppCallbacks().OpenNetworkMaskUI(true, kMaskSeconds, "");
+    if (blocksScreen) TheAppCallbacks().OpenNetworkMaskUI(true, kNetworkMaskSeconds, "");
 }
 
 void SocketManager::Update() {
-    if (_requestDisableTime > kRepeatCountdownEnd) _requestDisableTime -= Clock::Delta();
+    if (_requestDisableTime > kRepeatCountdownEnd) _requestDisableTime -= Clock::DeltaTime();
     RaiseConnectionEvent();
     if (!loginSocketClient) return;
     loginSocketClient->Update();
@@ -112,7 +113,7 @@ void SocketManager::RaiseConnectionEvent() {
 }
 
 bool SocketManager::HandleNetMsg() {
-    const auto socketData = loginSocketClient ? loginSocketClient->Next() : std::nullopt;
+    const auto socketData = loginSocketClient ? loginSocketClient->TakeFrame() : std::nullopt;
     if (socketData) Dispatch(*socketData);
     return socketData.has_value();
 }
@@ -140,11 +141,11 @@ void SocketManager::LogRetCodeMessage(const SocketData& socketData) {
     const int code = socketData.msgCode;
     if (code == proto::SUCCESS) return;
     const std::string name = proto::RetCode_Name(static_cast<proto::RetCode>(code));
-    const char* const meaning = Meaning(code);
+    const char* const meaning = MeaningOfCode(code);
     const std::string message =
         socketData.MsgName() + " : " + (meaning ? meaning : "未知错误" + (name.empty() ? std::to_string(code) : name));
     if (code == proto::SAME_NAME) TheAppCallbacks().ShowTip(i18nManager::i18n("error_code_same_name"));
-    if (code == proto::SERVER_FAIL && IsStroke(socketData.msgId))
+    if (code == proto::SERVER_FAIL && IsStrokeMessage(socketData.msgId))
         TheAppCallbacks().ShowTip(i18nManager::i18n("cs_lg_stroke_not_kept"));
     Log::Error(message);
     BuglyLogManager::AddCrashLog(message);
@@ -156,13 +157,15 @@ void SocketManager::ProcessRetCode(int msgCode) {
         case proto::VERSION_UPGRADE_FORCE: return ShowDialogAndReturnToStart("version_upgrade_force_confirm_text");
         case proto::REQUIRE_LATEST_VERSION: return ShowDialogAndReturnToStart("require_latest_version_confirm_text");
         case proto::REQUIRE_LOGIN_AGAIN: return ShowDialogAndReturnToStart("require_login_again_confirm_text");
-        case proto::CHECK_GIFT_TIME_OUT: return TheAppCallbacks().ShowTip(Local("check_gift_time_out_confirm_text"));
+        case proto::CHECK_GIFT_TIME_OUT:
+            return TheAppCallbacks().ShowTip(LocalizedText("check_gift_time_out_confirm_text"));
         case proto::VERSION_UPGRADE_NOTICE:
-            return TheAppCallbacks().ShowQuestion({.title = Local("version_upgrade_notice_confirm_title"),
-                                                   .content = Local("version_upgrade_notice_confirm_text"),
-                                                   .confirm = Local("version_upgrade_notice_confirm_yes_button_text"),
-                                                   .cancel = Local("version_upgrade_notice_confirm_no_button_text"),
-                                                   .onConfirm = [] { Device::OpenUrl(TheSettings().storePage); }});
+            return TheAppCallbacks().ShowQuestion(
+                {.title = LocalizedText("version_upgrade_notice_confirm_title"),
+                 .content = LocalizedText("version_upgrade_notice_confirm_text"),
+                 .confirm = LocalizedText("version_upgrade_notice_confirm_yes_button_text"),
+                 .cancel = LocalizedText("version_upgrade_notice_confirm_no_button_text"),
+                 .onConfirm = [] { Device::OpenUrl(TheSettings().storePage); }});
         default: return;
     }
 }

@@ -8,7 +8,7 @@
 #include "core/ActionEvent.h"
 #include "core/Singleton.h"
 #include "net/SocketClient.h"
-#include "protocol/Catalogue.h"
+#include "protocol/MessageCatalogue.h"
 
 // `pbBytes` is the message, not parsed yet; `retCode` says whether the server accepted the request.
 using NetMsgHandlerFunc = std::function<void(proto::RetCode retCode, const std::string& pbBytes)>;
@@ -43,5 +43,5 @@ private:
     std::unordered_map<int, std::shared_ptr<NetMsgHandlerFunc>> netMsgHandlerDict, notificationHandlerDict;
     float _requestDisableTime = -1;  // seconds; above -1, a repeated request that blocks the screen is dropped
     int lastMsgId = 0;
-    Listening listening_;
+    ScopedListeners listeners_;
 };

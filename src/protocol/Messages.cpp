@@ -5,6 +5,7 @@
 
 #include "core/GolfDebug.h"
 #include "core/tovra/TovraUtil.h"
+#include "data/conf/ConfPeopleEnums.h"
 
 namespace {
 using google::protobuf::FieldDescriptor;
@@ -13,9 +14,10 @@ using google::protobuf::TextFormat;
 // Appends the unknown fields of the message and of all messages in it.
 void AppendUnknownFields(const Message& message, std::string& bytes) {
     const auto& reflection = *message.GetReflection();
-    std::string own;
-    reflection.GetUnknownFields(message).SerializeToString(&own);
-    if (!own.empty()) bytes += message.GetTypeName() + std::to_string(own.size()) + ':' + own;
+    std::string unknownFields;
+    reflection.GetUnknownFields(message).SerializeToString(&unknownFields);
+    if (!unknownFields.empty())
+        bytes += message.GetTypeName() + std::to_string(unknownFields.size()) + ':' + unknownFields;
     std::vector<const FieldDescriptor*> fields;
     reflection.ListFields(message, &fields);
     for (const FieldDescriptor* const field : fields) {
@@ -29,7 +31,7 @@ void AppendUnknownFields(const Message& message, std::string& bytes) {
     }
 }
 
-struct Hidden : TextFormat::FastFieldValuePrinter {
+struct HiddenValuePrinter : TextFormat::FastFieldValuePrinter {
     void PrintString(const std::string&, TextFormat::BaseTextGenerator* text) const override {
         text->PrintLiteral("...");
     }
@@ -37,28 +39,28 @@ struct Hidden : TextFormat::FastFieldValuePrinter {
 
 const TextFormat::Printer& LogPrinter() {
     static const TextFormat::Printer& printer = *[] {
-        auto* const made = new TextFormat::Printer;
-        made->SetSingleLineMode(true);
-        made->SetUseUtf8StringEscaping(true);
-        made->SetHideUnknownFields(true);
+        auto* const newPrinter = new TextFormat::Printer;
+        newPrinter->SetSingleLineMode(true);
+        newPrinter->SetUseUtf8StringEscaping(true);
+        newPrinter->SetHideUnknownFields(true);
         for (const auto* type : {proto::LoginReq::descriptor(), proto::SetPushTokenReq::descriptor(),
                                  proto::CheckGiftReq::descriptor(), proto::User::descriptor()}) {
             for (const char* secret : {"accountId", "uuid", "deviceToken", "receipt"}) {
                 if (const auto* field = type->FindFieldByName(secret))
-                    made->RegisterFieldValuePrinter(field, new Hidden);
+                    newPrinter->RegisterFieldValuePrinter(field, new HiddenValuePrinter);
             }
         }
-        return made;
+        return newPrinter;
     }();
     return printer;
 }
 }  // namespace
 
-bool Equal(const Message& one, const Message& other) {
-    if (!google::protobuf::util::MessageDifferencer::Equivalent(one, other)) return false;
+bool AreEqual(const Message& left, const Message& right) {
+    if (!google::protobuf::util::MessageDifferencer::Equivalent(left, right)) return false;
     std::string unknown, otherUnknown;
-    AppendUnknownFields(one, unknown);
-    AppendUnknownFields(other, otherUnknown);
+    AppendUnknownFields(left, unknown);
+    AppendUnknownFields(right, otherUnknown);
     return unknown == otherUnknown;
 }
 

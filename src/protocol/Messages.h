@@ -18,13 +18,13 @@
 #include <memory>
 #include <string>
 
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 namespace proto = com::yorvi::proto;
 using Message = google::protobuf::Message;
 
 // Compares two messages. An absent field equals its default value; fields that this version does not know count, too.
-bool Equal(const Message& one, const Message& other);
+bool AreEqual(const Message& left, const Message& right);
 // Returns the message as one line for the log. Account ids, receipts and the like are left out.
 std::string LogText(const Message& message);
 // Returns a part of a message, or null when it is absent. The pointer keeps the whole message alive.

@@ -1,7 +1,7 @@
 #include "protocol/PlayerName.h"
 
 #include "core/Text.h"
-#include "engine/base/Letters.h"
+#include "engine/base/Unicode.h"
 
 std::string_view NameError(std::string_view name) {
     constexpr std::size_t kMinUtf16Units = 3, kMaxCharacters = 16;
@@ -9,8 +9,8 @@ std::string_view NameError(std::string_view name) {
     if (ToUtf16(name).size() < kMinUtf16Units || CharacterCount(name) > kMaxCharacters) return "short";
     bool isReadable = false;
     std::size_t length;
-    for (std::size_t at = 0; at < name.size(); at += length) {
-        const char32_t character = CharacterAt(name, at, length);
+    for (std::size_t offset = 0; offset < name.size(); offset += length) {
+        const char32_t character = CharacterAt(name, offset, length);
         const bool isHidden = IsInvisible(character) && !IsJoiner(character);
         if (isHidden || character == '<' || character == '>') return "letters";
         isReadable |= IsLetterOrDigit(character);
@@ -21,8 +21,8 @@ std::string_view NameError(std::string_view name) {
 std::string NormalizedName(std::string_view name) {
     std::string key;
     std::size_t length;
-    for (std::size_t at = 0; at < name.size(); at += length) {
-        if (!IsJoiner(CharacterAt(name, at, length))) key += name.substr(at, length);
+    for (std::size_t offset = 0; offset < name.size(); offset += length) {
+        if (!IsJoiner(CharacterAt(name, offset, length))) key += name.substr(offset, length);
     }
     return ToLower(key);
 }

@@ -3,9 +3,10 @@
 
 #include <functional>
 
-#include "protocol/Catalogue.h"
+#include "data/conf/ConfEnumTypes.h"
+#include "protocol/MessageCatalogue.h"
 
-// One value for each row of the lists in Catalogue.h, such as PlayerRecord::battlepass.
+// One value for each row of the lists in MessageCatalogue.h, such as PlayerRecord::battlepass.
 enum class PlayerRecord {
 #define ROW(Field, ...) Field,
     PLAYER_RECORDS(ROW) PLAYER_LISTS(ROW)
@@ -14,16 +15,17 @@ enum class PlayerRecord {
 
 namespace PlayerRecords {
 // Called after each record and each list that a change contains, even if its values are the same as before.
-using Changed = std::function<void(PlayerRecord)>;
+using ChangeCallback = std::function<void(PlayerRecord)>;
 
 // Each field that the change contains replaces the old value, also with 0. All other fields keep theirs.
-void Update(proto::UpdateData& records, const proto::UpdateData& change, const Changed& changed = nullptr);
+void Update(proto::UpdateData& records, const proto::UpdateData& change, const ChangeCallback& onChange = nullptr);
 // Records are matched by their key; unknown ones join the end of their list.
-void Update(proto::UpdateListData& lists, const proto::UpdateListData& change, const Changed& changed = nullptr);
-void Delete(proto::UpdateListData& lists, const proto::DeleteListData& keys, const Changed& changed = nullptr);
+void Update(proto::UpdateListData& lists, const proto::UpdateListData& change,
+            const ChangeCallback& onChange = nullptr);
+void Delete(proto::UpdateListData& lists, const proto::DeleteListData& keys, const ChangeCallback& onChange = nullptr);
 // Applies a whole change: first its UpdateData, then its UpdateListData, then its DeleteListData.
 void Apply(proto::UpdateData& records, proto::UpdateListData& lists, const proto::NotifyDataChange& change,
-           const Changed& changed = nullptr);
+           const ChangeCallback& onChange = nullptr);
 
 // ── what the player owns; if a list has several records of one kind, the first counts ──
 std::int64_t GetResource(const proto::UpdateData& records, ConfPvpResourceEnum resource);

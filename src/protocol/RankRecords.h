@@ -7,20 +7,20 @@
 struct WeeklyRecord {
     std::int64_t strokes = 0;
     double distance = 0;  // sum of the distances from ball to pin, in ten-thousandths of a metre
-    static WeeklyRecord Read(double record);
+    static WeeklyRecord Unpack(double record);
     double Pack() const;
 };
 
 struct BirdieRecord {
     std::int64_t holes = 0;
     int tries = 0, seconds = 0;
-    static BirdieRecord Read(double record);
+    static BirdieRecord Unpack(double record);
     double Pack() const;
 };
 
 struct ConquestRecord {
     std::int64_t holes = 0;  // number of holes passed on all courses together
     std::int64_t seconds = 0;
-    static ConquestRecord Read(double record);
+    static ConquestRecord Unpack(double record);
     double Pack() const;
 };

@@ -16,7 +16,7 @@ void AppendNumber(std::string& bytes, std::uint32_t number) {
     for (const int shift : {24, 16, 8, 0}) bytes += static_cast<char>(number >> shift);
 }
 
-Bytef* Input(std::string_view bytes) { return reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data())); }
+Bytef* ZlibInput(std::string_view bytes) { return reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data())); }
 }  // namespace
 
 std::string SocketData::MsgName() const { return proto::MsgId_Name(static_cast<proto::MsgId>(msgId)); }
@@ -39,7 +39,7 @@ std::string SocketData::Compress(std::string_view rawData) {
     if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, kGzipWindowBits, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw std::runtime_error("no gzip");
     std::string packed(deflateBound(&stream, rawData.size()), '\0');
-    stream.next_in = Input(rawData);
+    stream.next_in = ZlibInput(rawData);
     stream.avail_in = static_cast<uInt>(rawData.size());
     stream.next_out = reinterpret_cast<Bytef*>(packed.data());
     stream.avail_out = static_cast<uInt>(packed.size());
@@ -52,62 +52,63 @@ std::string SocketData::Compress(std::string_view rawData) {
 std::optional<std::string> SocketData::Decompress(std::string_view zippedData, std::size_t limit) {
     z_stream stream{};
     if (inflateInit2(&stream, kGzipWindowBits) != Z_OK) return {};
-    stream.next_in = Input(zippedData);
+    stream.next_in = ZlibInput(zippedData);
     stream.avail_in = static_cast<uInt>(zippedData.size());
     std::string bytes;
     char chunk[16 * 1024];
-    int state = Z_OK;
-    while (state == Z_OK && bytes.size() <= limit) {
+    int result = Z_OK;
+    while (result == Z_OK && bytes.size() <= limit) {
         stream.next_out = reinterpret_cast<Bytef*>(chunk);
         stream.avail_out = sizeof chunk;
-        state = inflate(&stream, Z_NO_FLUSH);
+        result = inflate(&stream, Z_NO_FLUSH);
         bytes.append(chunk, sizeof chunk - stream.avail_out);
     }
     inflateEnd(&stream);
-    if (state != Z_STREAM_END || bytes.size() > limit) return {};
+    if (result != Z_STREAM_END || bytes.size() > limit) return {};
     return bytes;
 }
 
-int SocketReader::Number(std::size_t place) const {
+int SocketReader::ReadNumber(std::size_t offset) const {
     std::uint32_t number = 0;
-    for (std::size_t i = 0; i < 4; ++i) number = number << 8 | static_cast<unsigned char>(bytes_[read_ + place + i]);
+    for (std::size_t i = 0; i < 4; ++i)
+        number = number << 8 | static_cast<unsigned char>(bytes_[readOffset_ + offset + i]);
     return static_cast<int>(number);
 }
 
-std::optional<SocketData> SocketReader::Fail(SocketError error) {
+std::optional<SocketData> SocketReader::StopWithError(SocketError error) {
     error_ = error;
     std::string().swap(bytes_);
-    read_ = 0;
+    readOffset_ = 0;
     return {};
 }
 
-std::optional<SocketData> SocketReader::Next() {
-    if (error_ || Waiting() == 0) return {};
-    const char kind = bytes_[read_];
-    if (kind != kPlain && kind != kZipped) return Fail(SocketError::Type);
-    if (Waiting() < SocketData::kHeaderBytes) return {};
-    const int length = Number(9);
-    if (length < 0 || static_cast<std::size_t>(length) > wireLimit_) return Fail(SocketError::Length);
-    if (Waiting() < SocketData::kHeaderBytes + length) return {};
+std::optional<SocketData> SocketReader::TakeFrame() {
+    if (error_ || WaitingBytes() == 0) return {};
+    const char kind = bytes_[readOffset_];
+    if (kind != kPlain && kind != kZipped) return StopWithError(SocketError::Type);
+    if (WaitingBytes() < SocketData::kHeaderBytes) return {};
+    const int length = ReadNumber(9);
+    if (length < 0 || static_cast<std::size_t>(length) > maxPackedBytes_) return StopWithError(SocketError::Length);
+    if (WaitingBytes() < SocketData::kHeaderBytes + length) return {};
 
-    SocketData frame{Number(1), Number(5), {}};
-    const std::string_view body = std::string_view(bytes_).substr(read_ + SocketData::kHeaderBytes, length);
+    SocketData frame{ReadNumber(1), ReadNumber(5), {}};
+    const std::string_view body = std::string_view(bytes_).substr(readOffset_ + SocketData::kHeaderBytes, length);
     if (kind == kPlain || length == 0) {
         frame.pbByteDatas = body;
-    } else if (auto unpacked = SocketData::Decompress(body, unpackedLimit_)) {
+    } else if (auto unpacked = SocketData::Decompress(body, maxUnpackedBytes_)) {
         frame.pbByteDatas = std::move(*unpacked);
     } else {
-        return Fail(SocketError::Content);
+        return StopWithError(SocketError::Content);
     }
-    read_ += SocketData::kHeaderBytes + length;
-    if (read_ == bytes_.size()) {
+    readOffset_ += SocketData::kHeaderBytes + length;
+    if (readOffset_ == bytes_.size()) {
         bytes_.clear();
-        read_ = 0;
+        readOffset_ = 0;
         // Otherwise the memory of one large frame would never be freed.
         if (bytes_.capacity() > 64 * 1024) bytes_.shrink_to_fit();
-    } else if (read_ > bytes_.size() / 2) {
-        bytes_.erase(0, read_);
-        read_ = 0;
+    } else if (readOffset_ > bytes_.size() / 2) {
+        bytes_.erase(0, readOffset_);
+        readOffset_ = 0;
     }
     return frame;
 }

@@ -26,11 +26,11 @@ struct SocketData {
 enum class SocketError {
     Write = 1,  // nothing can be sent
     Read = 3,
-    Closed = 4,    // the other side has closed the connection
-    Type = 5,      // a frame has an unknown kind
-    Length = 6,    // a frame claims to be impossibly long
-    Content = 8,   // a frame cannot be unpacked
-    NoAnswer = 9,  // no reply came to TestReq or to a purchase
+    Closed = 4,   // the other side has closed the connection
+    Type = 5,     // a frame has an unknown kind
+    Length = 6,   // a frame claims to be impossibly long
+    Content = 8,  // a frame cannot be unpacked
+    NoReply = 9,  // no reply came to TestReq or to a purchase
     NoHeartbeat = 10
 };
 
@@ -38,20 +38,20 @@ enum class SocketError {
 // at the first error.
 class SocketReader {
 public:
-    SocketReader(std::size_t wireLimit, std::size_t unpackedLimit)
-        : wireLimit_(wireLimit), unpackedLimit_(unpackedLimit) {}
+    SocketReader(std::size_t maxPackedBytes, std::size_t maxUnpackedBytes)
+        : maxPackedBytes_(maxPackedBytes), maxUnpackedBytes_(maxUnpackedBytes) {}
 
     void Add(std::string_view bytes) { bytes_ += bytes; }
-    std::optional<SocketData> Next();  // returns nothing until a frame is complete, and nothing after an error
+    std::optional<SocketData> TakeFrame();  // returns nothing until a frame is complete, and nothing after an error
     std::optional<SocketError> Error() const { return error_; }
-    std::size_t Waiting() const { return bytes_.size() - read_; }
+    std::size_t WaitingBytes() const { return bytes_.size() - readOffset_; }
 
 private:
-    std::optional<SocketData> Fail(SocketError error);
-    int Number(std::size_t place) const;
+    std::optional<SocketData> StopWithError(SocketError error);
+    int ReadNumber(std::size_t offset) const;
 
-    std::size_t wireLimit_, unpackedLimit_;
+    std::size_t maxPackedBytes_, maxUnpackedBytes_;
     std::string bytes_;
-    std::size_t read_ = 0;
+    std::size_t readOffset_ = 0;
     std::optional<SocketError> error_;
 };

@@ -20,47 +20,48 @@ constexpr auto kAcceptRetryPause = std::chrono::milliseconds(100);
 struct Connections::Sockets {
     asio::io_context context{1};
     tcp::acceptor acceptor{context};
-    asio::steady_timer pause{context};
+    asio::steady_timer retryTimer{context};
     std::array<char, 64 * 1024> buffer;  // shared by all connections, as only one is read at a time
 };
 
 class Connections::SocketConnection final : public Connection {
 public:
-    SocketConnection(Connections& links, tcp::socket socket) : links_(links), socket_(std::move(socket)) {
-        std::error_code none;
-        socket_.non_blocking(true, none);
-        socket_.set_option(tcp::no_delay(true), none);
+    SocketConnection(Connections& connections, tcp::socket socket)
+        : connections_(connections), socket_(std::move(socket)) {
+        std::error_code ignoredError;
+        socket_.non_blocking(true, ignoredError);
+        socket_.set_option(tcp::no_delay(true), ignoredError);
     }
 
     // Reads the next messages when they arrive. Messages left over from the last read are handled after those of other
     // clients.
     void Read() {
-        if (!open_ || mute_ || std::exchange(reading_, true)) return;
-        const auto then = [self = Self()](auto&&...) {
-            self->reading_ = false;
-            if (self->open_ && !self->mute_) self->ReceiveFrames();
+        if (!isOpen_ || isPaused_ || std::exchange(isWaitingToRead_, true)) return;
+        const auto receive = [self = Self()](auto&&...) {
+            self->isWaitingToRead_ = false;
+            if (self->isOpen_ && !self->isPaused_) self->ReceiveFrames();
         };
         if (hasMore_) {
-            asio::post(links_.sockets_->context, then);
+            asio::post(connections_.sockets_->context, receive);
         } else {
-            socket_.async_wait(tcp::socket::wait_read, then);
+            socket_.async_wait(tcp::socket::wait_read, receive);
         }
     }
 
     void Send(std::string_view bytes) override {
-        if (!open_) return;
-        out_ += bytes;
-        if (!writing_) Write();
-        if (out_.size() > kMaxBufferBytes) End("does not read what it is sent");
+        if (!isOpen_) return;
+        unsentBytes_ += bytes;
+        if (!isWaitingToWrite_) Write();
+        if (unsentBytes_.size() > kMaxBufferBytes) Disconnect("does not read what it is sent");
     }
 
-    void Close(const std::string& why) override { End(why); }
+    void Close(const std::string& reason) override { Disconnect(reason); }
 
     void SetPaused(bool on) override {
-        mute_ = on;
+        isPaused_ = on;
         if (on) return;
         Read();
-        if (!writing_) Write();
+        if (!isWaitingToWrite_) Write();
     }
 
 private:
@@ -69,51 +70,51 @@ private:
     void ReceiveFrames() {
         if (!hasMore_) {
             std::error_code error;
-            const std::size_t size = socket_.read_some(asio::buffer(links_.sockets_->buffer), error);
+            const std::size_t size = socket_.read_some(asio::buffer(connections_.sockets_->buffer), error);
             if (error && error != asio::error::would_block)
-                return End(error == asio::error::eof ? "has left" : "has lost the connection");
-            reader_.Add({links_.sockets_->buffer.data(), size});
+                return Disconnect(error == asio::error::eof ? "has left" : "has lost the connection");
+            reader_.Add({connections_.sockets_->buffer.data(), size});
         }
-        for (int i = 0; i < kMaxFramesPerRead && open_; ++i) {
-            const auto frame = reader_.Next();
+        for (int i = 0; i < kMaxFramesPerRead && isOpen_; ++i) {
+            const auto frame = reader_.TakeFrame();
             hasMore_ = frame.has_value();
             if (!hasMore_) break;
-            ++links_.frames_;
-            links_.events_.frame(*this, *frame);
+            ++connections_.handledFrames_;
+            connections_.events_.frameReceived(*this, *frame);
         }
-        if (reader_.Error()) return End("has sent an invalid message");
+        if (reader_.Error()) return Disconnect("has sent an invalid message");
         if (hasMore_) return Read();
-        links_.pendingReads_.push_back(Self());
+        connections_.pendingReads_.push_back(Self());
     }
 
     void Write() {
-        if (!open_ || mute_ || out_.empty()) return;
+        if (!isOpen_ || isPaused_ || unsentBytes_.empty()) return;
         std::error_code error;
-        const std::size_t size = socket_.write_some(asio::buffer(out_), error);
-        if (error && error != asio::error::would_block) return End("has lost the connection");
-        out_.erase(0, size);
-        if (out_.empty()) return std::string().swap(out_);
-        writing_ = true;
+        const std::size_t size = socket_.write_some(asio::buffer(unsentBytes_), error);
+        if (error && error != asio::error::would_block) return Disconnect("has lost the connection");
+        unsentBytes_.erase(0, size);
+        if (unsentBytes_.empty()) return std::string().swap(unsentBytes_);
+        isWaitingToWrite_ = true;
         socket_.async_wait(tcp::socket::wait_write, [self = Self()](std::error_code) {
-            self->writing_ = false;
+            self->isWaitingToWrite_ = false;
             self->Write();
         });
     }
 
-    void End(const std::string& why) {
-        if (!std::exchange(open_, false)) return;
+    void Disconnect(const std::string& reason) {
+        if (!std::exchange(isOpen_, false)) return;
         const auto self = Self();
-        std::error_code none;
-        socket_.close(none);
-        links_.events_.closed(*this, why);
-        links_.all_.erase(self);
+        std::error_code ignoredError;
+        socket_.close(ignoredError);
+        connections_.events_.closed(*this, reason);
+        connections_.all_.erase(self);
     }
 
-    Connections& links_;
+    Connections& connections_;
     tcp::socket socket_;
     SocketReader reader_{kMaxBufferBytes, kMaxBufferBytes};
-    std::string out_;
-    bool reading_ = false, writing_ = false;
+    std::string unsentBytes_;
+    bool isWaitingToRead_ = false, isWaitingToWrite_ = false;
     bool hasMore_ = false;  // whether the last read may have left messages
 };
 
@@ -126,7 +127,7 @@ Connections::~Connections() { CloseAll(); }
 
 void Connections::CloseAll() {
     const auto closed = std::exchange(events_.closed, [](auto&&...) {});
-    for (const auto& link : std::exchange(all_, {})) link->Close("");
+    for (const auto& connection : std::exchange(all_, {})) connection->Close("");
     events_.closed = closed;
 }
 
@@ -140,24 +141,24 @@ void Connections::Accept() {
         const bool isFull = error || all_.size() >= MaxOpenFiles() / 4;
         const bool hasRoom = !isFull || CloseOldestWithoutLogin();
         if (hasRoom && !error) {
-            const auto line = std::make_shared<SocketConnection>(*this, std::move(socket));
-            line->number = ++lastNumber_;
-            all_.insert(line);
-            events_.opened(*line);
-            line->Read();
+            const auto connection = std::make_shared<SocketConnection>(*this, std::move(socket));
+            connection->number = ++lastNumber_;
+            all_.insert(connection);
+            events_.opened(*connection);
+            connection->Read();
         }
         if (hasRoom) return Accept();
-        sockets_->pause.expires_after(kAcceptRetryPause);
-        sockets_->pause.async_wait([this](std::error_code ended) {
-            if (!ended) Accept();
+        sockets_->retryTimer.expires_after(kAcceptRetryPause);
+        sockets_->retryTimer.async_wait([this](std::error_code cancelled) {
+            if (!cancelled) Accept();
         });
     });
 }
 
 bool Connections::CloseOldestWithoutLogin() {
     std::shared_ptr<Connection> oldest;
-    for (const auto& link : all_) {
-        if (!link->player && (!oldest || link->number < oldest->number)) oldest = link;
+    for (const auto& connection : all_) {
+        if (!connection->player && (!oldest || connection->number < oldest->number)) oldest = connection;
     }
     if (oldest) oldest->Close("");
     return oldest != nullptr;
@@ -166,12 +167,12 @@ bool Connections::CloseOldestWithoutLogin() {
 void Connections::Run(double seconds) {
     asio::io_context& context = sockets_->context;
     context.restart();
-    for (const auto& line : std::exchange(pendingReads_, {})) line->Read();
+    for (const auto& connection : std::exchange(pendingReads_, {})) connection->Read();
     if (seconds > 0) context.run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(seconds * 1e6)));
     if (seconds > 0 && all_.size() == 1) return;  // a single client gets its reply immediately
     // Stop after kMaxFramesPerRun: a client that sends without a break must not keep the others from their replies.
-    frames_ = 0;
-    for (int i = 0; i < 1000 && frames_ < kMaxFramesPerRun && context.poll_one(); ++i) {
+    handledFrames_ = 0;
+    for (int i = 0; i < 1000 && handledFrames_ < kMaxFramesPerRun && context.poll_one(); ++i) {
     }
 }
 

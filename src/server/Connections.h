@@ -16,18 +16,18 @@ class Connection : public std::enable_shared_from_this<Connection> {
 public:
     virtual ~Connection() = default;
     virtual void Send(std::string_view bytes) = 0;
-    virtual void Close(const std::string& why) = 0;
+    virtual void Close(const std::string& reason) = 0;
     virtual void SetPaused(bool on) = 0;  // true: the connection stays open, but neither reads nor writes
-    bool IsOpen() const { return open_; }
-    bool IsPaused() const { return mute_; }
+    bool IsOpen() const { return isOpen_; }
+    bool IsPaused() const { return isPaused_; }
 
     std::shared_ptr<Player> player;  // null before the login, and after another client has logged in as this player
     std::int64_t number = 0;         // 1 for the first connection, 2 for the next, and so on
     double openedAt = 0, lastMessageAt = 0;  // in seconds of the server's running time
-    double delay = 0;                        // seconds by which messages to the client are delayed
+    double delaySeconds = 0;                 // seconds by which messages to the client are delayed
 
 protected:
-    bool open_ = true, mute_ = false;
+    bool isOpen_ = true, isPaused_ = false;
 };
 
 class Connections {
@@ -36,8 +36,8 @@ public:
 
     struct Events {
         std::function<void(Connection&)> opened;
-        std::function<void(Connection&, const SocketData&)> frame;
-        std::function<void(Connection&, const std::string& why)> closed;
+        std::function<void(Connection&, const SocketData&)> frameReceived;
+        std::function<void(Connection&, const std::string& reason)> closed;
     };
 
     // 0 means any free port. Throws std::runtime_error with a one-line message when the port is taken.
@@ -62,6 +62,6 @@ private:
     std::unordered_set<std::shared_ptr<Connection>> all_;
     // These connections are read again in the next Run, after their replies were sent.
     std::vector<std::shared_ptr<SocketConnection>> pendingReads_;
-    int frames_ = 0;  // number of frames handled in this Run
+    int handledFrames_ = 0;  // number of frames handled in this Run
     std::int64_t lastNumber_ = 0;
 };

@@ -5,10 +5,11 @@
 
 #include "core/Numbers.h"
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/ball/AutoGolfer.h"
 #include "league/economy/Duels.h"
-#include "protocol/Reports.h"
+#include "protocol/HoleReport.h"
 #include "server/LeagueServer.h"
 #include "server/Progress.h"
 #include "server/Times.h"
@@ -33,18 +34,20 @@ constexpr int kGuidedMatchCourseId = 2001;
 constexpr double kMaxNormalWindSpeed = 6;
 constexpr int kMatchesPerStorm = 10;  // one match in this many is stormy
 
-const Reports::Strikes& StrikesOf(const stored::Game& state, int side) { return state.sides(side).report().strikes(); }
-int Count(const stored::Game& state, int side) { return Reports::Count(StrikesOf(state, side)); }
-bool HasHoledOut(const stored::Game& state, int side) { return Reports::HasHoledOut(StrikesOf(state, side)); }
+const HoleReport::Strikes& StrikesOf(const stored::Game& state, int side) {
+    return state.sides(side).report().strikes();
+}
+int StrokeCount(const stored::Game& state, int side) { return HoleReport::CountStrokes(StrikesOf(state, side)); }
+bool HasHoledOut(const stored::Game& state, int side) { return HoleReport::HasHoledOut(StrikesOf(state, side)); }
 
 bool IsStillPlaying(const stored::Game& state, int side) {
     if (state.keptuntil()) return false;
-    return state.playoff() ? !Reports::Playoff(state.sides(side).report()) : !HasHoledOut(state, side);
+    return state.playoff() ? !HoleReport::PlayoffStroke(state.sides(side).report()) : !HasHoledOut(state, side);
 }
 
 // False once the player has used up all strokes, even while the last ball is still in flight.
-bool MayStrike(const stored::Game& state, const HoleInPlay& hole, int side) {
-    return IsStillPlaying(state, side) && (state.playoff() || Count(state, side) < hole.MaxStrokes());
+bool CanStrike(const stored::Game& state, const HoleInPlay& hole, int side) {
+    return IsStillPlaying(state, side) && (state.playoff() || StrokeCount(state, side) < hole.MaxStrokes());
 }
 
 // When the last ball of this side comes to rest.
@@ -61,11 +64,11 @@ double AverageClubStar(const Player& player) {
     return sum / static_cast<double>(PlayableClubs().size());
 }
 
-std::int64_t Between(RandomSource& chance, double shortest, double longest) {
-    return static_cast<std::int64_t>((shortest + (longest - shortest) * chance.NextFraction()) * kSecond);
+std::int64_t RandomMs(RandomSource& random, double minSeconds, double maxSeconds) {
+    return static_cast<std::int64_t>((minSeconds + (maxSeconds - minSeconds) * random.NextFraction()) * kSecond);
 }
-std::int64_t RandomThinkingMs(RandomSource& chance) {
-    return Between(chance, kMinThinkingSeconds, kMaxThinkingSeconds);
+std::int64_t RandomThinkingMs(RandomSource& random) {
+    return RandomMs(random, kMinThinkingSeconds, kMaxThinkingSeconds);
 }
 }  // namespace
 
@@ -73,14 +76,14 @@ void AddCups(Transaction& transaction, const std::shared_ptr<Player>& player, co
     transaction.Grant(player, {{ConfPvpResourceEnum::CUP, cups}});
     if (cups <= 0) return;
     auto& record = transaction.Edit(player, &UpdateListData::mutable_rolematch1v1,
-                                    [&](const auto& one) { return one.matchid() == level.Id; });
+                                    [&](const auto& candidate) { return candidate.matchid() == level.Id; });
     record.set_matchid(level.Id);
     record.set_cup(CappedSum(record.cup(), cups));
 }
 
 DuelPlay::DuelPlay(LeagueServer& server) : server_(server) {
-    server.TheGames().On(GameKind::Duel,
-                         [this](Transaction& transaction, const auto& game) { return Update(transaction, game); });
+    server.TheGames().OnUpdate(
+        GameKind::Duel, [this](Transaction& transaction, const auto& game) { return Update(transaction, game); });
 }
 
 HoleInPlay DuelPlay::HoleOf(const stored::Game& state) const {
@@ -93,14 +96,14 @@ HoleInPlay DuelPlay::HoleOf(const stored::Game& state) const {
 
 void DuelPlay::Begin(Transaction& transaction, const ConfPvpMatch1vs1& level, bool isGuide,
                      std::vector<std::shared_ptr<Player>> players) {
-    const bool alone = players.size() == 1;
+    const bool isAlone = players.size() == 1;
     players.resize(2);
     const auto game = server_.TheGames().Begin(transaction, GameKind::Duel, std::move(players));
     stored::Game& state = game->state;
     state.set_level(level.Id);
     state.set_isguide(isGuide);
     PickCourseAndWeather(transaction, game, level);
-    if (alone) AddComputerOpponent(transaction, game);
+    if (isAlone) AddComputerOpponent(transaction, game);
     for (auto& side : *state.mutable_sides()) {
         const int seconds = ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS + ConfPvpConst::MATCH_BEGIN_MAX_WAIT_SECONDS;
         side.set_hitendtime(state.starttime() + seconds * kSecond);
@@ -114,24 +117,25 @@ void DuelPlay::Begin(Transaction& transaction, const ConfPvpMatch1vs1& level, bo
 void DuelPlay::PickCourseAndWeather(Transaction& transaction, const std::shared_ptr<Game>& game,
                                     const ConfPvpMatch1vs1& level) {
     stored::Game& state = game->state;
-    RandomSource& chance = server_.Chance();
+    RandomSource& random = server_.Random();
     std::vector<int> courses(level.RandCourses.Array.begin(), level.RandCourses.Array.end());
-    const bool stormy = chance.Range(0, kMatchesPerStorm) == 0;
-    double wind = chance.NextFraction() * (stormy ? ConfPvpConst::RAND_MAX_WIND_SPEED : kMaxNormalWindSpeed),
-           angle = chance.NextFraction() * 360;
-    int ordered = state.isguide() ? kGuidedMatchCourseId : 0;
+    const bool isStormy = random.Range(0, kMatchesPerStorm) == 0;
+    double wind = random.NextFraction() * (isStormy ? ConfPvpConst::RAND_MAX_WIND_SPEED : kMaxNormalWindSpeed),
+           angle = random.NextFraction() * 360;
+    int requestedCourse = state.isguide() ? kGuidedMatchCourseId : 0;
     for (const auto& player : game->players) {
         if (!player) continue;
         if (courses.size() > 1) std::erase(courses, player->notes.lastcourse());
-        if (const int course = std::exchange(player->overrides.course, 0)) ordered = course;
-        if (const auto wish = std::exchange(player->overrides.wind, {}))
-            std::tie(wind, angle) = std::pair((*wish)[0], (*wish)[1]);
+        if (const int course = std::exchange(player->overrides.course, 0)) requestedCourse = course;
+        if (const auto requestedWind = std::exchange(player->overrides.wind, {}))
+            std::tie(wind, angle) = std::pair((*requestedWind)[0], (*requestedWind)[1]);
     }
-    state.set_courseid(ordered ? ordered : courses[static_cast<std::size_t>(chance.Range(0, std::ssize(courses)))]);
+    state.set_courseid(requestedCourse ? requestedCourse
+                                       : courses[static_cast<std::size_t>(random.Range(0, std::ssize(courses)))]);
     state.set_hole(1);
     state.set_windspeed(state.isguide() ? 0 : RoundToInt(wind * 1000));
     state.set_windangle(RoundToInt(angle * 1000));
-    state.set_temp(static_cast<int>(chance.Range(ConfPvpConst::MIN_TEMPERATURE, ConfPvpConst::MAX_TEMPERATURE + 1)));
+    state.set_temp(static_cast<int>(random.Range(ConfPvpConst::MIN_TEMPERATURE, ConfPvpConst::MAX_TEMPERATURE + 1)));
     for (const auto& player : game->players) {
         if (!player) continue;
         transaction.Change(player);
@@ -142,23 +146,23 @@ void DuelPlay::PickCourseAndWeather(Transaction& transaction, const std::shared_
 void DuelPlay::AddComputerOpponent(Transaction& transaction, const std::shared_ptr<Game>& game) {
     transaction.Change(game->players[0]);
     Player& player = *game->players[0];
-    RandomSource& chance = server_.Chance();
-    auto& lately = *player.notes.mutable_lastopponents();
+    RandomSource& random = server_.Random();
+    auto& recentOpponents = *player.notes.mutable_lastopponents();
     const auto& golfer =
         Duels::PickOpponent(player.records.role().cup(), AverageClubStar(player), player.notes.streak(),
-                            {lately.data(), static_cast<std::size_t>(lately.size())}, chance);
-    if (lately.size() == Duels::kMaxRecentOpponents) lately.erase(lately.begin());
-    lately.Add(golfer.Id);
+                            {recentOpponents.data(), static_cast<std::size_t>(recentOpponents.size())}, random);
+    if (recentOpponents.size() == Duels::kMaxRecentOpponents) recentOpponents.erase(recentOpponents.begin());
+    recentOpponents.Add(golfer.Id);
     const auto strength = Duels::ComputerGolferStrength(golfer.Trophy);
-    Ranks& ranks = server_.TheRanks();  // every opponent is on the leaderboard of cups
-    if (!ranks.RecordOf(Board::Cups, 0, golfer.Id))
-        ranks.SaveResult(transaction, Board::Cups, 0, golfer.Id, golfer.Trophy);
+    Ranks& ranks = server_.TheRanks();  // the opponent joins the leaderboard of cups
+    if (!ranks.RecordOf(Leaderboard::Cups, 0, golfer.Id))
+        ranks.SaveResult(transaction, Leaderboard::Cups, 0, golfer.Id, golfer.Trophy);
     auto& side = *game->state.mutable_sides(1);
     *side.mutable_role() = RoleOf(golfer);
-    const int ordered = std::exchange(player.overrides.opponentSkill, 0);
-    side.set_skill(ordered ? ordered : strength.skill);
+    const int requestedSkill = std::exchange(player.overrides.opponentSkill, 0);
+    side.set_skill(requestedSkill ? requestedSkill : strength.skill);
     side.set_star(RoundToInt(strength.star));
-    side.set_strikesat(game->state.starttime() + kTeeArrivalMs + RandomThinkingMs(chance));
+    side.set_strikesat(game->state.starttime() + kTeeArrivalMs + RandomThinkingMs(random));
 }
 
 void DuelPlay::NotifyMatchStart(Transaction& transaction, const Game& game,
@@ -171,46 +175,47 @@ void DuelPlay::NotifyMatchStart(Transaction& transaction, const Game& game,
     transaction.Push(player, start);
 }
 
-std::shared_ptr<Game> DuelPlay::Running(const Player& player) const {
-    const auto game = server_.TheGames().Of(player, GameKind::Duel);
+std::shared_ptr<Game> DuelPlay::RunningMatch(const Player& player) const {
+    const auto game = server_.TheGames().FindLatest(player, GameKind::Duel);
     return game && !game->state.sides(game->SideOf(player)).knowsend() ? game : nullptr;
 }
 
-void DuelPlay::Show(Transaction& transaction, const std::shared_ptr<Game>& game, Match1V1GameInfoData* data) {
+void DuelPlay::FillGameInfo(Transaction& transaction, const std::shared_ptr<Game>& game, Match1V1GameInfoData* info) {
     stored::Game& state = transaction.Change(game);
-    const int mine = game->players[1] == transaction.Sender();
-    data->set_vsid(state.id());
-    data->set_starttime(state.starttime());
-    data->set_matchid(state.level());
-    data->set_courseid(state.courseid());
-    data->set_windspeed(state.windspeed());
-    data->set_windangle(state.windangle());
-    data->set_temp(state.temp());
-    data->set_isguide(state.isguide());
-    data->set_hitendtime(state.sides(mine).hitendtime());
-    *data->mutable_role1() = state.sides(0).role();
-    *data->mutable_role2() = state.sides(1).role();
-    *data->mutable_report1() = state.sides(0).report();
-    *data->mutable_report2() = state.sides(1).report();
-    auto& seen = *(mine ? data->mutable_report1() : data->mutable_report2());
+    const int side = game->players[1] == transaction.Sender();
+    info->set_vsid(state.id());
+    info->set_starttime(state.starttime());
+    info->set_matchid(state.level());
+    info->set_courseid(state.courseid());
+    info->set_windspeed(state.windspeed());
+    info->set_windangle(state.windangle());
+    info->set_temp(state.temp());
+    info->set_isguide(state.isguide());
+    info->set_hitendtime(state.sides(side).hitendtime());
+    *info->mutable_role1() = state.sides(0).role();
+    *info->mutable_role2() = state.sides(1).role();
+    *info->mutable_report1() = state.sides(0).report();
+    *info->mutable_report2() = state.sides(1).report();
+    auto& opponentReport = *(side ? info->mutable_report1() : info->mutable_report2());
     if (!state.keptuntil()) {  // not for a finished match: the player only sees how it ended
         // Leave out a stroke that is not over yet: the client would treat it as finished.
-        *seen.mutable_strikes() = Reports::EndedStrokes(seen, server_.Now() - state.starttime());
-        BallInPlay::Open(*state.mutable_sides(mine), server_.Now());
+        *opponentReport.mutable_strikes() = HoleReport::EndedStrokes(opponentReport, server_.Now() - state.starttime());
+        BallInPlay::OpenHole(*state.mutable_sides(side), server_.Now());
         server_.TheGames().StopOtherGameClocks(transaction, game);
     }
-    state.mutable_sides(mine)->set_knownopponentstrokes(seen.strikes_size());
-    state.mutable_sides(mine)->set_knowsend(false);
+    state.mutable_sides(side)->set_knownopponentstrokes(opponentReport.strikes_size());
+    state.mutable_sides(side)->set_knowsend(false);
     server_.TheGames().Update(transaction, game);
 }
 
 void DuelPlay::GiveTimeAfterReconnect(Transaction& transaction, const std::shared_ptr<Game>& game) {
     stored::Game& state = transaction.Change(game);
-    const int mine = game->players[1] == transaction.Sender();
-    auto &side = *state.mutable_sides(mine), &other = *state.mutable_sides(1 - mine);
+    const int playerIndex = game->players[1] == transaction.Sender();
+    auto &side = *state.mutable_sides(playerIndex), &opponentSide = *state.mutable_sides(1 - playerIndex);
     const std::int64_t now = server_.Now();
-    if (!game->players[static_cast<std::size_t>(1 - mine)]) {  // a computer golfer, who has waited for the player
-        other.set_strikesat(std::max(other.strikesat(), now + RandomThinkingMs(server_.Chance())));
+    if (!game->players[static_cast<std::size_t>(1 -
+                                                playerIndex)]) {  // a computer golfer, who has waited for the player
+        opponentSide.set_strikesat(std::max(opponentSide.strikesat(), now + RandomThinkingMs(server_.Random())));
         side.set_hitendtime(
             std::max(side.hitendtime(), now + std::int64_t{ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS} * kSecond));
     } else if (side.hitendtime() < now + kMinStrokeTimeAfterReconnectMs && !side.wasgiventime()) {
@@ -227,42 +232,43 @@ std::int64_t DuelPlay::StrokeDeadline(const Game& game, const Player& player) {
 // ── strokes ──
 
 RetCode DuelPlay::Strike(Transaction& transaction, const Match1V1StrikeReq& request, Match1V1StrikeResp& reply) {
-    const auto game = server_.TheGames().Of(*transaction.Sender(), GameKind::Duel);
+    const auto game = server_.TheGames().FindLatest(*transaction.Sender(), GameKind::Duel);
     if (!game || game->state.id() != request.vsid()) return FAIL;
     const int side = game->SideOf(*transaction.Sender());
     const HoleInPlay hole = HoleOf(game->state);
-    if (!hole.map || !MayStrike(game->state, hole, side)) return FAIL;
+    if (!hole.map || !CanStrike(game->state, hole, side)) return FAIL;
     stored::Game& state = transaction.Change(game);
     BallInPlay ball(server_, hole, state, side, state.playoff() > 0);
     const StrikeData* strike = nullptr;
     if (!state.isguide()) {
         strike = ball.Strike(request, *transaction.Sender());
-    } else if (const auto swing = ball.Read(BallInPlay::ToStrikeRequest(request), *transaction.Sender())) {
+    } else if (const auto swing = ball.ReadSwing(BallInPlay::ToStrikeRequest(request), *transaction.Sender())) {
         strike = &ball.StrikeExactly(GuidedSwing(hole, ball.CurrentLie(), *swing));
     }
     if (!strike) return FAIL;
     *reply.mutable_strike() = *strike;
     reply.set_hitendtime(state.sides(side).hitendtime());
-    auto& other = *state.mutable_sides(1 - side);
+    auto& opponentSide = *state.mutable_sides(1 - side);
     // A player who has finished only waits for the computer golfer, who therefore strikes immediately.
-    if (!IsStillPlaying(state, side)) other.set_strikesat(std::min(other.strikesat(), server_.Now()));
+    if (!IsStillPlaying(state, side)) opponentSide.set_strikesat(std::min(opponentSide.strikesat(), server_.Now()));
     server_.TheGames().Update(transaction, game);
     return SUCCESS;
 }
 
 std::int64_t DuelPlay::NextServerStrikeTime(const Game& game, const HoleInPlay& hole, int side) const {
     const stored::Game& state = game.state;
-    if (!MayStrike(state, hole, side)) return 0;
+    if (!CanStrike(state, hole, side)) return 0;
     const auto &player = game.players[static_cast<std::size_t>(side)],
-               &other = game.players[static_cast<std::size_t>(1 - side)];
+               &opponent = game.players[static_cast<std::size_t>(1 - side)];
     if (!player) {
-        const bool follows = !state.playoff() && (state.isguide() || other->overrides.endsInTie);
-        const bool waits = !other->connection || (follows && Count(state, side) >= Count(state, 1 - side));
+        const bool strikesAfterPlayer = !state.playoff() && (state.isguide() || opponent->overrides.endsInTie);
+        const bool waits =
+            !opponent->connection || (strikesAfterPlayer && StrokeCount(state, side) >= StrokeCount(state, 1 - side));
         return waits ? 0 : state.sides(side).strikesat();
     }
     if (player->connection)
         return state.isguide() ? 0 : state.sides(side).hitendtime() + BallInPlay::kRequestToleranceMs;
-    if (!other) return 0;
+    if (!opponent) return 0;
     return std::max(player->disconnectedAt + kDisconnectGraceMs,
                     BallRestTime(state, side) + kDisconnectedStrokeIntervalMs);
 }
@@ -274,7 +280,7 @@ void DuelPlay::StrikeForSide(Transaction& transaction, const std::shared_ptr<Gam
     stored::Game& state = game->state;
     BallInPlay ball(server_, hole, state, side, state.playoff() > 0);
     NotifyMatch1V1Strike notify;
-    *notify.mutable_strike() = player->connection ? ball.PenalizeTimeout(*player) : ball.StrikeFor(*player);
+    *notify.mutable_strike() = player->connection ? ball.PenalizeTimeout(*player) : ball.StrikeForPlayer(*player);
     notify.set_vsid(state.id());
     notify.set_uid(player->uid);
     notify.set_hitendtime(state.sides(side).hitendtime());
@@ -283,33 +289,35 @@ void DuelPlay::StrikeForSide(Transaction& transaction, const std::shared_ptr<Gam
 
 void DuelPlay::StrikeForComputerGolfer(Game& game, const HoleInPlay& hole, int side) {
     stored::Game& state = game.state;
-    auto& own = *state.mutable_sides(side);
-    RandomSource& chance = server_.Chance();
-    const bool playoff = state.playoff() > 0,
-               tie = game.players[static_cast<std::size_t>(1 - side)]->overrides.endsInTie;
-    const int left = Count(state, 1 - side) - Count(state, side);  // how many more strokes the player has made
-    BallInPlay ball(server_, hole, state, side, playoff);
-    const GolferSettings card{.skill = own.skill(), .star = own.star(), .gaugeTime = hole.gaugeTime};
-    AutoGolfer golfer(*hole.map, card, chance.Next());
-    Swing swing = golfer.Next(ball.CurrentLie(), hole.wind, playoff);
+    auto& golferSide = *state.mutable_sides(side);
+    RandomSource& random = server_.Random();
+    const bool isPlayoff = state.playoff() > 0,
+               shouldTie = game.players[static_cast<std::size_t>(1 - side)]->overrides.endsInTie;
+    const int strokesBehind =
+        StrokeCount(state, 1 - side) - StrokeCount(state, side);  // how many more strokes the player has made
+    BallInPlay ball(server_, hole, state, side, isPlayoff);
+    const GolferSettings settings{
+        .skill = golferSide.skill(), .star = golferSide.star(), .gaugeTime = hole.gaugeTimeMs};
+    AutoGolfer golfer(*hole.map, settings, random.Next());
+    Swing swing = golfer.MakeSwing(ball.CurrentLie(), hole.wind, isPlayoff);
     ball.Strike(swing);
-    if (!playoff && (tie || state.isguide())) {
-        if (tie && left == 1 && HasHoledOut(state, 1 - side)) {
+    if (!isPlayoff && (shouldTie || state.isguide())) {
+        if (shouldTie && strokesBehind == 1 && HasHoledOut(state, 1 - side)) {
             ball.EndLastStrokeInHole();
         } else {
             for (; ball.IsInHole(); ball.Strike(swing)) {  // holed out too early: strike again with less power
-                own.mutable_report()->mutable_strikes()->RemoveLast();
+                golferSide.mutable_report()->mutable_strikes()->RemoveLast();
                 swing.power *= 0.7;
             }
         }
     }
-    StrikeData& strike = *own.mutable_report()->mutable_strikes()->rbegin();
-    std::int64_t thought = state.isguide() ? kSecond : RandomThinkingMs(chance);
+    StrikeData& strike = *golferSide.mutable_report()->mutable_strikes()->rbegin();
+    std::int64_t thinkingMs = state.isguide() ? kSecond : RandomThinkingMs(random);
     if (!IsStillPlaying(state, 1 - side)) {  // the player has finished, and sees only marks on the map
-        strike.set_ee(strike.e() + Between(chance, kMinUnwatchedStrokeSeconds, kMaxUnwatchedStrokeSeconds));
-        thought = 0;
+        strike.set_ee(strike.e() + RandomMs(random, kMinUnwatchedStrokeSeconds, kMaxUnwatchedStrokeSeconds));
+        thinkingMs = 0;
     }
-    own.set_strikesat(state.starttime() + strike.ee() + thought);
+    golferSide.set_strikesat(state.starttime() + strike.ee() + thinkingMs);
 }
 
 // ── the course of the match ──
@@ -324,19 +332,19 @@ std::int64_t DuelPlay::Update(Transaction& transaction, const std::shared_ptr<Ga
     }
     EndIfDecided(transaction, game, hole);
     for (const int side : {0, 1}) {
-        const std::int64_t at = NextServerStrikeTime(*game, hole, side);
-        if (!at || at > now) continue;
+        const std::int64_t strikeTime = NextServerStrikeTime(*game, hole, side);
+        if (!strikeTime || strikeTime > now) continue;
         StrikeForSide(transaction, game, hole, side);
         EndIfDecided(transaction, game, hole);
     }
     std::int64_t next = NotifyPlayers(transaction, *game);
-    const auto look = [&](std::int64_t moment) {
+    const auto includeTime = [&](std::int64_t moment) {
         if (moment && (!next || moment < next)) next = moment;
     };
-    look(NextServerStrikeTime(*game, hole, 0));
-    look(NextServerStrikeTime(*game, hole, 1));
-    if (state.keptuntil() > now) look(state.keptuntil());
-    if (!state.keptuntil() && LastBallRestTime(state) > now) look(LastBallRestTime(state));
+    includeTime(NextServerStrikeTime(*game, hole, 0));
+    includeTime(NextServerStrikeTime(*game, hole, 1));
+    if (state.keptuntil() > now) includeTime(state.keptuntil());
+    if (!state.keptuntil() && LastBallRestTime(state) > now) includeTime(LastBallRestTime(state));
     return next;
 }
 
@@ -347,12 +355,12 @@ void DuelPlay::EndIfDecided(Transaction& transaction, const std::shared_ptr<Game
     // counts.
     for (const int side : {0, 1}) {
         const bool hasPlayer = bool(game->players[static_cast<std::size_t>(side)]);
-        if (hasPlayer && MayStrike(state, hole, side) && BallRestTime(state, 1 - side) > server_.Now()) return;
+        if (hasPlayer && CanStrike(state, hole, side) && BallRestTime(state, 1 - side) > server_.Now()) return;
     }
-    const Lie cup = LieAt(*hole.map, hole.map->holePos, ConfPvpGroundTypeEnum::HOLE);
-    switch (Judge(state.sides(0).report(), state.sides(1).report(), hole.MaxStrokes(), cup.x, cup.y)) {
-        case Verdict::First: return End(transaction, *game, hole, 0);
-        case Verdict::Second: return End(transaction, *game, hole, 1);
+    const Lie holeLie = LieAt(*hole.map, hole.map->holePos, ConfPvpGroundTypeEnum::HOLE);
+    switch (Judge(state.sides(0).report(), state.sides(1).report(), hole.MaxStrokes(), holeLie.x, holeLie.y)) {
+        case Verdict::FirstWins: return End(transaction, *game, hole, 0);
+        case Verdict::SecondWins: return End(transaction, *game, hole, 1);
         case Verdict::Tie:
             if (!state.playoff() && LastBallRestTime(state) <= server_.Now()) BeginPlayoff(transaction, *game);
             return;
@@ -366,20 +374,20 @@ void DuelPlay::BeginPlayoff(Transaction& transaction, Game& game) {
     NotifyPlayers(transaction, game);  // report the strokes that led to the play-off first
     state.set_playoff(now);
     for (std::size_t side = 0; side < 2; ++side) {
-        auto& own = *state.mutable_sides(static_cast<int>(side));
+        auto& playerSide = *state.mutable_sides(static_cast<int>(side));
         const int seconds = ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS + ConfPvpConst::MATCH_BEGIN_MAX_WAIT_SECONDS;
-        own.set_hitendtime(std::max(own.hitendtime() + 1, now + seconds * kSecond));
-        own.set_strikesat(now + kPlayoffTeeArrivalMs + RandomThinkingMs(server_.Chance()));
+        playerSide.set_hitendtime(std::max(playerSide.hitendtime() + 1, now + seconds * kSecond));
+        playerSide.set_strikesat(now + kPlayoffTeeArrivalMs + RandomThinkingMs(server_.Random()));
         if (!game.players[side]) continue;
         NotifyMatch1V1Playoff notify;
-        notify.set_hitendtime(own.hitendtime());
+        notify.set_hitendtime(playerSide.hitendtime());
         transaction.Push(game.players[side], notify);
     }
 }
 
 void DuelPlay::End(Transaction& transaction, Game& game, const HoleInPlay& hole, int winner) {
     stored::Game& state = game.state;
-    const auto& level = ConfTable<ConfPvpMatch1vs1>().Need(state.level());
+    const auto& level = ConfTable<ConfPvpMatch1vs1>().GetOrThrow(state.level());
     state.set_winner(state.sides(winner).role().uid());
     state.set_wincup(Duels::OutcomeOf(level, true).cups);
     state.set_losecup(Duels::OutcomeOf(level, false).cups);
@@ -389,13 +397,13 @@ void DuelPlay::End(Transaction& transaction, Game& game, const HoleInPlay& hole,
         if (!player) continue;
         const bool won = side == winner;
         const auto [gold, cups, exp] = Duels::OutcomeOf(level, won);
-        const Role before = player->records.role();
-        if (!won) state.set_losecup(std::max(cups, -before.cup()));  // nobody can have fewer than 0 cups
+        const Role previousRole = player->records.role();
+        if (!won) state.set_losecup(std::max(cups, -previousRole.cup()));  // nobody can have fewer than 0 cups
         transaction.Grant(player, {{ConfPvpResourceEnum::GOLD, gold}, {ConfPvpResourceEnum::EXP, exp}});
         AddCups(transaction, player, level, cups);
         Role& role = *transaction.Change(player).mutable_updatedata()->mutable_role();
-        role.set_win(before.win() + won);
-        role.set_lose(before.lose() + !won);
+        role.set_win(previousRole.win() + won);
+        role.set_lose(previousRole.lose() + !won);
         if (state.isguide()) role.set_guidebattle(server_.Now());
         const int streak = player->notes.streak();
         player->notes.set_streak(won ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1);
@@ -414,37 +422,37 @@ std::int64_t DuelPlay::NotifyPlayers(Transaction& transaction, Game& game) {
     for (int side = 0; side < 2; ++side) {
         const auto& player = game.players[static_cast<std::size_t>(side)];
         if (!player) continue;
-        auto& own = *state.mutable_sides(side);
-        const auto& other = state.sides(1 - side);
+        auto& playerSide = *state.mutable_sides(side);
+        const auto& opponentSide = state.sides(1 - side);
         // A player who ran out of strokes must learn immediately how the match has ended: otherwise the client would
         // offer them another stroke. The result needs all strokes, so the opponent's last one is sent with it, even if
         // that ball is still in flight.
-        const bool isOut = state.keptuntil() && !HasHoledOut(state, side);
-        bool all = true;
-        for (int i = own.knownopponentstrokes(); i < other.report().strikes_size(); ++i) {
-            const StrikeData& strike = other.report().strikes(i);
-            const std::int64_t due = state.starttime() + strike.ee();
-            if (due > now && !isOut) {
-                all = false;
-                next = next ? std::min(next, due) : due;
+        const bool isOutOfStrokes = state.keptuntil() && !HasHoledOut(state, side);
+        bool hasAllStrokes = true;
+        for (int i = playerSide.knownopponentstrokes(); i < opponentSide.report().strikes_size(); ++i) {
+            const StrikeData& strike = opponentSide.report().strikes(i);
+            const std::int64_t strokeEnd = state.starttime() + strike.ee();
+            if (strokeEnd > now && !isOutOfStrokes) {
+                hasAllStrokes = false;
+                next = next ? std::min(next, strokeEnd) : strokeEnd;
                 break;
             }
             NotifyMatch1V1Strike notify;
             notify.set_vsid(state.id());
-            notify.set_uid(other.role().uid());
+            notify.set_uid(opponentSide.role().uid());
             *notify.mutable_strike() = strike;
-            notify.set_hitendtime(own.hitendtime());
+            notify.set_hitendtime(playerSide.hitendtime());
             transaction.Push(player, notify);
-            own.set_knownopponentstrokes(i + 1);
+            playerSide.set_knownopponentstrokes(i + 1);
         }
-        if (!state.keptuntil() || !all || own.knowsend() || !player->connection) continue;
+        if (!state.keptuntil() || !hasAllStrokes || playerSide.knowsend() || !player->connection) continue;
         NotifyMatch1V1End notify;
         notify.set_vsid(state.id());
         notify.set_winner(state.winner());
         notify.set_wincup(state.wincup());
         notify.set_losecup(state.losecup());
         transaction.Push(player, notify);
-        own.set_knowsend(true);
+        playerSide.set_knowsend(true);
     }
     return next;
 }

@@ -16,10 +16,10 @@ public:
     void Begin(Transaction& transaction, const ConfPvpMatch1vs1& level, bool isGuide,
                std::vector<std::shared_ptr<Player>> players);
     // Null if there is none, or once the player knows how it ended.
-    std::shared_ptr<Game> Running(const Player& player) const;
+    std::shared_ptr<Game> RunningMatch(const Player& player) const;
     void NotifyMatchStart(Transaction& transaction, const Game& game, const std::shared_ptr<Player>& player) const;
     // Fills in the match as the player may see it now. Whatever happens later is pushed.
-    void Show(Transaction& transaction, const std::shared_ptr<Game>& game, proto::Match1V1GameInfoData* data);
+    void FillGameInfo(Transaction& transaction, const std::shared_ptr<Game>& game, proto::Match1V1GameInfoData* info);
     proto::RetCode Strike(Transaction& transaction, const proto::Match1V1StrikeReq& request,
                           proto::Match1V1StrikeResp& reply);
     // Gives a player who has reconnected some time to see how the match stands.

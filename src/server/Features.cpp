@@ -7,11 +7,11 @@ void AddWeekly(LeagueServer& server);
 void AddBirdie(LeagueServer& server);
 void AddConquest(LeagueServer& server);
 void AddShop(LeagueServer& server);
-void AddCupBoard(LeagueServer& server);
+void AddCupLeaderboard(LeagueServer& server);
 void AddGoals(LeagueServer& server);
 void AddStatistics(LeagueServer& server);
 void AddGreen(LeagueServer& server);
-void AddDevelop(LeagueServer& server);
+void AddDeveloperCommands(LeagueServer& server);
 
 void AddFeatures(LeagueServer& server) {
     AddLogin(server);
@@ -21,9 +21,9 @@ void AddFeatures(LeagueServer& server) {
     AddBirdie(server);
     AddConquest(server);
     AddShop(server);
-    AddCupBoard(server);
+    AddCupLeaderboard(server);
     AddGoals(server);
     AddStatistics(server);
     AddGreen(server);
-    AddDevelop(server);
+    AddDeveloperCommands(server);
 }

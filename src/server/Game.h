@@ -12,7 +12,7 @@
 enum class GameKind { Duel = 0, Weekly = 1, Birdie = 2, Conquest = 3, Green = 4 };
 
 struct Game {
-    stored::Game state;                              // id 0: the game has been deleted
+    stored::Game state;                            // id 0: the game has been deleted
     std::vector<std::shared_ptr<Player>> players;  // by side; null: a computer golfer
     int latestTimer = 0;                           // number of the latest timer; older ones do nothing
 

@@ -14,7 +14,7 @@ constexpr double kMaxUpdateIntervalSeconds = 30;
 constexpr std::int64_t kUnreadResultLifetimeMs = 30 * kDay;  // how much longer a result that was not seen is kept
 
 // Shifts all times of a game, so that the time without a running server doesn't count.
-void Shift(stored::Game& state, std::int64_t time) {
+void ShiftTimes(stored::Game& state, std::int64_t time) {
     const auto shift = [time](std::int64_t moment) { return moment > 0 ? moment + time : moment; };
     state.set_starttime(shift(state.starttime()));
     state.set_keptuntil(shift(state.keptuntil()));
@@ -29,11 +29,11 @@ void Shift(stored::Game& state, std::int64_t time) {
 }  // namespace
 
 int Game::SideOf(const Player& player) const {
-    const auto found = std::ranges::find(players, &player, [](const auto& one) { return one.get(); });
+    const auto found = std::ranges::find(players, &player, [](const auto& candidate) { return candidate.get(); });
     return found == players.end() ? -1 : static_cast<int>(found - players.begin());
 }
 
-Games::Games(LeagueServer& server, const std::string& folder) : server_(server), diary_(folder + "/alive") {}
+Games::Games(LeagueServer& server, const std::string& folder) : server_(server), lastRunFile_(folder + "/alive") {}
 
 void Games::Add(const std::shared_ptr<Game>& game) {
     for (const auto& player : game->players) {
@@ -60,34 +60,34 @@ std::shared_ptr<Game> Games::Begin(Transaction& transaction, GameKind kind,
     return game;
 }
 
-std::vector<std::shared_ptr<Game>> Games::AllOf(const Player& player) const {
-    std::vector<std::shared_ptr<Game>> all;
-    for (auto one = games_.lower_bound({player.uid, GameKind{}, 0});
-         one != games_.end() && std::get<0>(one->first) == player.uid; ++one) {
-        if (one->second->state.id()) all.push_back(one->second);
+std::vector<std::shared_ptr<Game>> Games::GamesOf(const Player& player) const {
+    std::vector<std::shared_ptr<Game>> games;
+    for (auto entry = games_.lower_bound({player.uid, GameKind{}, 0});
+         entry != games_.end() && std::get<0>(entry->first) == player.uid; ++entry) {
+        if (entry->second->state.id()) games.push_back(entry->second);
     }
-    return all;
+    return games;
 }
 
-std::shared_ptr<Game> Games::Of(const Player& player, GameKind kind) const {
-    std::shared_ptr<Game> last;
-    for (const auto& game : AllOf(player)) {
-        if (game->Kind() == kind) last = game;
+std::shared_ptr<Game> Games::FindLatest(const Player& player, GameKind kind) const {
+    std::shared_ptr<Game> latest;
+    for (const auto& game : GamesOf(player)) {
+        if (game->Kind() == kind) latest = game;
     }
-    return last;
+    return latest;
 }
 
 std::shared_ptr<Game> Games::Find(const Player& player, std::int64_t id) const {
-    for (const auto& game : AllOf(player)) {
+    for (const auto& game : GamesOf(player)) {
         if (game->state.id() == id) return game;
     }
     return nullptr;
 }
 
-std::shared_ptr<Game> Games::Latest(const Player& player) const {
+std::shared_ptr<Game> Games::FindGameToResume(const Player& player) const {
     std::shared_ptr<Game> latest;
     std::int64_t opened = 0;
-    for (const auto& game : AllOf(player)) {
+    for (const auto& game : GamesOf(player)) {
         const auto& side = game->state.sides(game->SideOf(player));
         if (side.hasread() || side.opened() <= opened) continue;
         latest = game;
@@ -97,39 +97,39 @@ std::shared_ptr<Game> Games::Latest(const Player& player) const {
 }
 
 std::vector<std::shared_ptr<Game>> Games::All(GameKind kind) const {
-    std::vector<std::shared_ptr<Game>> all;
+    std::vector<std::shared_ptr<Game>> games;
     for (const auto& [key, game] : games_) {
-        if (std::get<1>(key) == kind && game->state.id()) all.push_back(game);
+        if (std::get<1>(key) == kind && game->state.id()) games.push_back(game);
     }
-    return all;
+    return games;
 }
 
 void Games::StopOtherGameClocks(Transaction& transaction, const std::shared_ptr<Game>& openedGame) const {
-    for (const auto& game : AllOf(*transaction.Sender())) {
-        const bool isAlone = game->Kind() != GameKind::Duel && game->Kind() != GameKind::Green;
-        if (isAlone && game != openedGame && !game->state.keptuntil())
+    for (const auto& game : GamesOf(*transaction.Sender())) {
+        const bool isSolo = game->Kind() != GameKind::Duel && game->Kind() != GameKind::Green;
+        if (isSolo && game != openedGame && !game->state.keptuntil())
             transaction.Change(game).mutable_sides(0)->set_hitendtime(0);
     }
 }
 
 bool Games::CanBeDeleted(const Game& game) const {
-    bool isRead = true;
-    for (const auto& player : game.players) isRead &= !player || game.state.sides(game.SideOf(*player)).hasread();
-    const std::int64_t until = game.state.keptuntil();
-    return until && until + (isRead ? 0 : kUnreadResultLifetimeMs) <= server_.Now();
+    bool isResultSeen = true;
+    for (const auto& player : game.players) isResultSeen &= !player || game.state.sides(game.SideOf(*player)).hasread();
+    const std::int64_t keptUntil = game.state.keptuntil();
+    return keptUntil && keptUntil + (isResultSeen ? 0 : kUnreadResultLifetimeMs) <= server_.Now();
 }
 
 void Games::Update(Transaction& transaction, const std::shared_ptr<Game>& game) {
-    const std::int64_t next = works_.at(game->Kind())(transaction, game);
-    const double wait = static_cast<double>(next - server_.Now()) / 1000;
-    ScheduleUpdate(game, next ? std::clamp(wait, 0.0, kMaxUpdateIntervalSeconds) : kMaxUpdateIntervalSeconds);
+    const std::int64_t next = updateHandlers_.at(game->Kind())(transaction, game);
+    const double waitSeconds = static_cast<double>(next - server_.Now()) / 1000;
+    ScheduleUpdate(game, next ? std::clamp(waitSeconds, 0.0, kMaxUpdateIntervalSeconds) : kMaxUpdateIntervalSeconds);
 }
 
 void Games::ScheduleUpdate(const std::shared_ptr<Game>& game, double seconds) {
-    server_.After(seconds, [this, game, look = ++game->latestTimer](Transaction& transaction) {
+    server_.RunAfter(seconds, [this, game, look = ++game->latestTimer](Transaction& transaction) {
         if (look != game->latestTimer) return;
         if (!game->state.id()) {
-            std::erase_if(games_, [&](const auto& known) { return known.second == game; });
+            std::erase_if(games_, [&](const auto& entry) { return entry.second == game; });
             return;
         }
         ScheduleUpdate(game, 1);  // in case this transaction fails
@@ -137,24 +137,26 @@ void Games::ScheduleUpdate(const std::shared_ptr<Game>& game, double seconds) {
     });
 }
 
-void Games::Resume() {
+void Games::ResumeSavedGames() {
     const std::int64_t now = server_.Now();
-    std::int64_t alive = now;
-    if (const auto text = Files::Read(diary_)) std::from_chars(text->data(), text->data() + text->size(), alive);
-    const std::int64_t copied = server_.TheStore().RestoredCopyTime();
-    if (copied) alive = std::min(alive, copied);
+    std::int64_t lastRunAt = now;
+    if (const auto text = Files::Read(lastRunFile_))
+        std::from_chars(text->data(), text->data() + text->size(), lastRunAt);
+    const std::int64_t copiedAt = server_.TheStore().RestoredCopyTime();
+    if (copiedAt) lastRunAt = std::min(lastRunAt, copiedAt);
     for (const std::string& bytes : server_.TheStore().SerializedGames()) {
         const auto game = std::make_shared<Game>();
         stored::Game& state = game->state;
-        if (!state.ParseFromString(bytes) || !works_.contains(game->Kind())) continue;
-        Shift(state, now - std::max(alive, state.starttime()));  // moves the times backwards if the clock was set back
+        if (!state.ParseFromString(bytes) || !updateHandlers_.contains(game->Kind())) continue;
+        ShiftTimes(state, now - std::max(lastRunAt,
+                                         state.starttime()));  // moves the times backwards if the clock was set back
         // Save the moved times: the next start only knows how long the server was away before that start.
         server_.TheStore().SaveGame(state.id(), state.SerializeAsString());
         lastId_ = std::max(lastId_, state.id());
         bool hasPlayer = false;
         for (auto& side : *state.mutable_sides()) {
             const bool isPlayer = side.role().uid() > MAX_NPC_ID;
-            const auto player = game->players.emplace_back(isPlayer ? server_.Find(side.role().uid()) : nullptr);
+            const auto player = game->players.emplace_back(isPlayer ? server_.FindPlayer(side.role().uid()) : nullptr);
             hasPlayer |= player != nullptr;
             if (!isPlayer || player) continue;
             // The player's records are lost, so a computer golfer plays on.
@@ -176,15 +178,16 @@ void Games::SaveLastRunTimestamp() {
     // Write a new file and rename it. If the server were killed while it overwrites the old one, that file could be
     // empty, and the next start would count the time without a server as played.
     Disk& disk = Files::TheDisk();
-    const std::string fresh = diary_ + ".new";
-    if (!games_.empty() && disk.Write(fresh, std::to_string(server_.Now()), false)) disk.Rename(fresh, diary_);
-    server_.After(1, [this](Transaction&) { SaveLastRunTimestamp(); });
+    const std::string newFile = lastRunFile_ + ".new";
+    if (!games_.empty() && disk.Write(newFile, std::to_string(server_.Now()), false))
+        disk.Rename(newFile, lastRunFile_);
+    server_.RunAfter(1, [this](Transaction&) { SaveLastRunTimestamp(); });
 }
 
 void Games::ResendUnseenResults(Transaction& transaction) {
-    const auto latest = Latest(*transaction.Sender());
+    const auto latest = FindGameToResume(*transaction.Sender());
     StopOtherGameClocks(transaction, latest);
-    for (const auto& game : AllOf(*transaction.Sender())) {
+    for (const auto& game : GamesOf(*transaction.Sender())) {
         const int side = game->SideOf(*transaction.Sender());
         if (game == latest || !game->state.keptuntil() || game->state.sides(side).hasread()) continue;
         transaction.Change(game).mutable_sides(side)->set_knowsend(false);

@@ -13,21 +13,21 @@ class Games {
 public:
     // Does whatever is due in a game. Returns when something is due next, in Unix milliseconds; 0: not before a player
     // acts.
-    using Work = std::function<std::int64_t(Transaction&, const std::shared_ptr<Game>&)>;
+    using UpdateHandler = std::function<std::int64_t(Transaction&, const std::shared_ptr<Game>&)>;
 
     Games(LeagueServer& server, const std::string& folder);
-    void On(GameKind kind, Work work) { works_[kind] = std::move(work); }
+    void OnUpdate(GameKind kind, UpdateHandler handler) { updateHandlers_[kind] = std::move(handler); }
 
     // Starts a game now. A null player stands for a computer golfer.
     std::shared_ptr<Game> Begin(Transaction& transaction, GameKind kind, std::vector<std::shared_ptr<Player>> players);
     // Call this whenever something has happened in a game.
     void Update(Transaction& transaction, const std::shared_ptr<Game>& game);
     // The player's latest game of this kind, running or finished; null if there is none or it has been deleted.
-    std::shared_ptr<Game> Of(const Player& player, GameKind kind) const;
+    std::shared_ptr<Game> FindLatest(const Player& player, GameKind kind) const;
     std::shared_ptr<Game> Find(const Player& player, std::int64_t id) const;
     // The game that a login leads back into. Among the running games and those whose result the player has not seen, it
     // is the one that they opened last.
-    std::shared_ptr<Game> Latest(const Player& player) const;
+    std::shared_ptr<Game> FindGameToResume(const Player& player) const;
     std::vector<std::shared_ptr<Game>> All(GameKind kind) const;
     // Stops the clocks of the sender's solo games except `openedGame`. Head-to-head matches and green challenges go on.
     void StopOtherGameClocks(Transaction& transaction, const std::shared_ptr<Game>& openedGame) const;
@@ -36,20 +36,20 @@ public:
     bool CanBeDeleted(const Game& game) const;
 
     // ── the server's part ──
-    void Resume();
+    void ResumeSavedGames();
     // Called after a login. Sends the results that the player has not seen yet once more, except for that of the latest
     // game, which is part of the reply. Also calls StopOtherGameClocks, because the login leads back into that game.
     void ResendUnseenResults(Transaction& transaction);
 
 private:
-    std::vector<std::shared_ptr<Game>> AllOf(const Player& player) const;
+    std::vector<std::shared_ptr<Game>> GamesOf(const Player& player) const;
     void Add(const std::shared_ptr<Game>& game);
     void ScheduleUpdate(const std::shared_ptr<Game>& game, double seconds);
     void SaveLastRunTimestamp();
 
     LeagueServer& server_;
-    const std::string diary_;  // path of a file that contains when the server last ran
-    std::map<GameKind, Work> works_;
+    const std::string lastRunFile_;  // path of a file that contains when the server last ran
+    std::map<GameKind, UpdateHandler> updateHandlers_;
     std::map<std::tuple<std::int64_t, GameKind, std::int64_t>, std::shared_ptr<Game>> games_;  // by player, kind and id
     std::int64_t lastId_ = 0;
 };

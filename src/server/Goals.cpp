@@ -4,6 +4,7 @@
 
 #include "core/Numbers.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
 #include "league/economy/Awards.h"
@@ -22,24 +23,25 @@ bool IsOver(const Quest& quest, std::int64_t now) { return now >= quest.expiredt
 // Pays the rewards of past days' quests that were completed but not claimed.
 void PayUnclaimedQuests(Transaction& transaction, const std::shared_ptr<Player>& player, std::int64_t now) {
     transaction.ApplyChanges();
-    std::vector<Item> due;
+    std::vector<Item> rewards;
     const auto quests = player->lists.quest();
     for (const Quest& quest : quests) {
         const auto* const row = ConfTable<ConfPvpQuest>().GetByID(quest.qid());
         if (!row || !IsOver(quest, now) || quest.time() > 0 || quest.count() < row->TrigValue) continue;
         transaction
-            .Edit(player, &UpdateListData::mutable_quest, [&](const Quest& one) { return one.id() == quest.id(); })
+            .Edit(player, &UpdateListData::mutable_quest,
+                  [&](const Quest& candidate) { return candidate.id() == quest.id(); })
             .set_time(now);
         const std::int64_t day = quest.expiredtime() / kDay - 1;
-        std::ranges::move(ReadItems(Prizes::RewardFromPool(row->Reward, row->RewardPool, day)),
-                          std::back_inserter(due));
+        std::ranges::move(ParseItems(Prizes::RewardFromPool(row->Reward, row->RewardPool, day)),
+                          std::back_inserter(rewards));
     }
-    Unclaimed::GrantAsGift(transaction, player, due);
+    Unclaimed::GrantAsGift(transaction, player, rewards);
 }
 
-Quest& Today(Transaction& transaction, const std::shared_ptr<Player>& player, const ConfPvpQuest& row) {
-    Quest& quest =
-        transaction.Edit(player, &UpdateListData::mutable_quest, [&](const Quest& one) { return one.qid() == row.Id; });
+Quest& QuestOfToday(Transaction& transaction, const std::shared_ptr<Player>& player, const ConfPvpQuest& row) {
+    Quest& quest = transaction.Edit(player, &UpdateListData::mutable_quest,
+                                    [&](const Quest& candidate) { return candidate.qid() == row.Id; });
     if (const std::int64_t now = LeagueServer::Now(); IsOver(quest, now)) {
         quest.set_qid(row.Id);
         quest.set_count(0);
@@ -53,7 +55,7 @@ RetCode ClaimQuest(Transaction& transaction, const GetQuestRewardReq& request, G
     const std::int64_t now = LeagueServer::Now();
     const auto* const row = ConfTable<ConfPvpQuest>().GetByID(request.qid());
     if (!row) return FAIL;
-    Quest& quest = Today(transaction, transaction.Sender(), *row);
+    Quest& quest = QuestOfToday(transaction, transaction.Sender(), *row);
     if (quest.time() > 0 || quest.count() < row->TrigValue) return FAIL;
     quest.set_time(now);
     transaction.Grant(Prizes::RewardFromPool(row->Reward, row->RewardPool, now / kDay), reply.mutable_gameitems());
@@ -62,27 +64,28 @@ RetCode ClaimQuest(Transaction& transaction, const GetQuestRewardReq& request, G
 
 // ── achievements ──
 
-RetCode ClaimAward(Transaction& transaction, const GetAchvRewardReq& request) {
+RetCode ClaimAchievement(Transaction& transaction, const GetAchvRewardReq& request) {
     const Player& player = *transaction.Sender();
-    const auto* const award = ConfTable<ConfPvpAchv>().GetByID(request.achvid());
-    if (!award || std::ranges::count(player.lists.achv(), award->Id, &Achv::aid)) return FAIL;
+    const auto* const achievement = ConfTable<ConfPvpAchv>().GetByID(request.achvid());
+    if (!achievement || std::ranges::count(player.lists.achv(), achievement->Id, &Achv::aid)) return FAIL;
     const auto& counters = player.lists.achvstats();
-    const auto counter = std::ranges::find(counters, award->TriggerId, &AchvStats::trigid);
-    if (counter == counters.end() || !Awards::IsEarned(*award, counter->trigvalue())) return FAIL;
-    auto& mine =
+    const auto counter = std::ranges::find(counters, achievement->TriggerId, &AchvStats::trigid);
+    if (counter == counters.end() || !Awards::IsEarned(*achievement, counter->trigvalue())) return FAIL;
+    auto& record =
         transaction.Edit(transaction.Sender(), &UpdateListData::mutable_achv, [](const Achv&) { return false; });
-    mine.set_aid(award->Id);
-    mine.set_time(LeagueServer::Now());
+    record.set_aid(achievement->Id);
+    record.set_time(LeagueServer::Now());
     transaction.Change().mutable_updatedata()->mutable_achvpoint()->set_point(
-        CappedSum(player.records.achvpoint().point(), award->Points));
+        CappedSum(player.records.achvpoint().point(), achievement->Points));
     return SUCCESS;
 }
 
 // Boxes can only be opened in order.
-RetCode OpenAwardBox(Transaction& transaction, const GetAchvPointRewardReq& request, GetAchvPointRewardResp& reply) {
-    const AchvPoint& held = transaction.Sender()->records.achvpoint();
+RetCode OpenAchievementBox(Transaction& transaction, const GetAchvPointRewardReq& request,
+                           GetAchvPointRewardResp& reply) {
+    const AchvPoint& points = transaction.Sender()->records.achvpoint();
     const auto* const box = ConfTable<ConfPvpAchvPointReward>().GetByID(request.pointid());
-    if (!box || box->Id != held.reward() + 1 || held.point() < box->NeedPoint) return FAIL;
+    if (!box || box->Id != points.reward() + 1 || points.point() < box->NeedPoint) return FAIL;
     transaction.Change().mutable_updatedata()->mutable_achvpoint()->set_reward(box->Id);
     transaction.Grant(box->Reward, reply.mutable_rewards());
     return SUCCESS;
@@ -90,53 +93,55 @@ RetCode OpenAwardBox(Transaction& transaction, const GetAchvPointRewardReq& requ
 
 // ── the pass ──
 
-std::string Due(const BattlePass& held, const PassLevels& levels) {
-    std::string due = levels.Due(&ConfPvpBattlePassReward::Reward1, held.normalreward());
-    if (held.premiumunlock() > 0) {
-        const std::string more = levels.Due(&ConfPvpBattlePassReward::Reward2, held.premiumreward());
-        due += (due.empty() || more.empty() ? "" : "|") + more;
+std::string UnclaimedPassRewards(const BattlePass& pass, const PassLevels& levels) {
+    std::string rewards = levels.DueRewards(&ConfPvpBattlePassReward::Reward1, pass.normalreward());
+    if (pass.premiumunlock() > 0) {
+        const std::string premiumRewards = levels.DueRewards(&ConfPvpBattlePassReward::Reward2, pass.premiumreward());
+        rewards += (rewards.empty() || premiumRewards.empty() ? "" : "|") + premiumRewards;
     }
-    return due;
+    return rewards;
 }
 
 void BeginNextPassRound(Transaction& transaction, const std::shared_ptr<Player>& player, std::int64_t now) {
     transaction.ApplyChanges();
-    const BattlePass held = player->records.battlepass();
-    if (const std::string due = Due(held, PassLevels(held.round(), held.point())); !due.empty())
-        Unclaimed::GrantAsGift(transaction, player, ReadItems(due));
+    const BattlePass endedPass = player->records.battlepass();
+    if (const std::string rewards = UnclaimedPassRewards(endedPass, PassLevels(endedPass.round(), endedPass.point()));
+        !rewards.empty())
+        Unclaimed::GrantAsGift(transaction, player, ParseItems(rewards));
     const auto& rows = ConfTable<ConfPvpBattlePassReward>().GetList();
-    const int next = held.round() + 1;
+    const int nextRound = endedPass.round() + 1;
     auto& pass = *transaction.Change(player).mutable_updatedata()->mutable_battlepass();
-    pass.set_round(std::ranges::count(rows, next, &ConfPvpBattlePassReward::Round) ? next : 1);
+    pass.set_round(std::ranges::count(rows, nextRound, &ConfPvpBattlePassReward::Round) ? nextRound : 1);
     pass.set_point(0);
     pass.set_normalreward(0);
     pass.set_premiumreward(0);
-    const int paid = player->notes.paidpasses();
-    pass.set_premiumunlock(paid > 0 ? now : 0);
-    player->notes.set_paidpasses(std::max(paid - 1, 0));
+    const int paidPasses = player->notes.paidpasses();
+    pass.set_premiumunlock(paidPasses > 0 ? now : 0);
+    player->notes.set_paidpasses(std::max(paidPasses - 1, 0));
     pass.set_endtime(now + std::int64_t{ConfPvpConst::BATTLE_PASS_DURATION} * 1000);
 }
 
 RetCode ClaimPass(Transaction& transaction, const ClaimBattlePassRewardReq& request, ClaimBattlePassRewardResp& reply) {
-    const BattlePass held = transaction.Sender()->records.battlepass();
-    PassLevels levels(held.round(), held.point());
+    const BattlePass currentPass = transaction.Sender()->records.battlepass();
+    PassLevels levels(currentPass.round(), currentPass.point());
     levels.currentLevel = std::min(levels.currentLevel, request.level());
-    if (!levels.valid || held.endtime() <= LeagueServer::Now()) return FAIL;
-    const std::string due = Due(held, levels);
-    if (due.empty()) return FAIL;
+    if (!levels.valid || currentPass.endtime() <= LeagueServer::Now()) return FAIL;
+    const std::string rewards = UnclaimedPassRewards(currentPass, levels);
+    if (rewards.empty()) return FAIL;
     auto& pass = *transaction.Change().mutable_updatedata()->mutable_battlepass();
-    pass.set_normalreward(std::max(held.normalreward(), levels.currentLevel));
-    if (held.premiumunlock() > 0) pass.set_premiumreward(std::max(held.premiumreward(), levels.currentLevel));
-    transaction.Grant(due, reply.mutable_rewards());
+    pass.set_normalreward(std::max(currentPass.normalreward(), levels.currentLevel));
+    if (currentPass.premiumunlock() > 0)
+        pass.set_premiumreward(std::max(currentPass.premiumreward(), levels.currentLevel));
+    transaction.Grant(rewards, reply.mutable_rewards());
     return SUCCESS;
 }
 
 RetCode BuyPassLevel(Transaction& transaction) {
     const Player& player = *transaction.Sender();
-    const BattlePass& held = player.records.battlepass();
-    const PassLevels levels(held.round(), held.point());
-    if (!levels.IsNextLevelForSale(held.point()) || held.endtime() <= LeagueServer::Now()) return FAIL;
-    const int price = levels.Price();
+    const BattlePass& pass = player.records.battlepass();
+    const PassLevels levels(pass.round(), pass.point());
+    if (!levels.IsNextLevelForSale(pass.point()) || pass.endtime() <= LeagueServer::Now()) return FAIL;
+    const int price = levels.NextLevelPrice();
     if (player.records.user().diamond() < price) return FAIL;
     transaction.Grant({{ConfPvpResourceEnum::DIAMOND, -price},
                        {ConfPvpResourceEnum::BS_POINT, ClampToInt(levels.requiredPoint - levels.progressPoint)}});
@@ -149,13 +154,13 @@ constexpr std::pair<ConfPvpGoodsEnum, int> kDailyTickets[] = {
     {ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, Tickets::kWeeklyTicketsPerDay},
     {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, Tickets::kGreenTicketsPerDay}};
 // Replaces the used tickets, up to the daily number. Tickets that were won or bought come on top of that and stay.
-void FillUpTickets(Transaction& transaction, const std::shared_ptr<Player>& player) {
+void RefillTickets(Transaction& transaction, const std::shared_ptr<Player>& player) {
     for (const auto& [goods, count] : kDailyTickets) {
         const int id = static_cast<int>(goods), missing = count - PlayerRecords::GetGoodsCount(player->lists, id);
         transaction.Change(player);  // otherwise the player's notes would not be saved
         const int used = std::exchange((*player->notes.mutable_usedtickets())[id], 0);
-        const int more = std::max(missing, std::min(used, count));
-        if (more > 0) transaction.Grant(player, {{ConfPvpItemTypeEnum::GOODS, id, more}});
+        const int added = std::max(missing, std::min(used, count));
+        if (added > 0) transaction.Grant(player, {{ConfPvpItemTypeEnum::GOODS, id, added}});
     }
 }
 
@@ -169,15 +174,15 @@ void RenewGoals(Transaction& transaction, const std::shared_ptr<Player>& player)
     for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
         if (row.TrigId != static_cast<int>(ConfPvpQuestTriggerEnum::LOGIN)) continue;
         const auto& quests = player->lists.quest();
-        const auto held = std::ranges::find(quests, row.Id, &Quest::qid);
-        if (held != quests.end() && !IsOver(*held, now)) continue;
-        Today(transaction, player, row).set_count(1);
-        FillUpTickets(transaction, player);
+        const auto quest = std::ranges::find(quests, row.Id, &Quest::qid);
+        if (quest != quests.end() && !IsOver(*quest, now)) continue;
+        QuestOfToday(transaction, player, row).set_count(1);
+        RefillTickets(transaction, player);
     }
 }
 
 void RenewGoalsEverySecond(LeagueServer& server) {
-    server.After(1, [&server](Transaction& transaction) {
+    server.RunAfter(1, [&server](Transaction& transaction) {
         RenewGoalsEverySecond(server);
         for (const auto& player : server.OnlinePlayers()) RenewGoals(transaction, player);
     });
@@ -195,27 +200,27 @@ void Unclaimed::GrantAsGift(Transaction& transaction, const std::shared_ptr<Play
         });
     }
     if (items.empty()) return;
-    int last = 0;
-    for (const Gift& gift : player->lists.gift()) last = std::max(last, gift.giftid());
+    int lastId = 0;
+    for (const Gift& gift : player->lists.gift()) lastId = std::max(lastId, gift.giftid());
     Gift& gift = *transaction.Change(player).mutable_updatelistdata()->add_gift();
-    gift.set_giftid(last + 1);
+    gift.set_giftid(lastId + 1);
     gift.set_time(LeagueServer::Now());
-    gift.set_data(WriteItems(Merged(items)));
+    gift.set_data(FormatItems(MergeItems(items)));
 }
 
-void Quests::Count(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger,
-                   std::int64_t increase) {
+void Quests::AddProgress(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger,
+                         std::int64_t increase) {
     PayUnclaimedQuests(transaction, player, LeagueServer::Now());
     for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
         if (row.TrigId != trigger) continue;
-        Quest& quest = Today(transaction, player, row);
+        Quest& quest = QuestOfToday(transaction, player, row);
         quest.set_count(CappedSum(quest.count(), ClampToInt(increase)));
     }
 }
 
 void Quests::ResetDailyQuests(Transaction& transaction, const std::shared_ptr<Player>& player) {
     for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
-        Quest& quest = Today(transaction, player, row);
+        Quest& quest = QuestOfToday(transaction, player, row);
         quest.set_count(row.TrigId == static_cast<int>(ConfPvpQuestTriggerEnum::LOGIN));
         quest.set_time(0);
     }
@@ -223,12 +228,12 @@ void Quests::ResetDailyQuests(Transaction& transaction, const std::shared_ptr<Pl
 
 void Tickets::CountUsedTickets(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item) {
     const bool isTicket =
-        std::ranges::any_of(kDailyTickets, [&](const auto& own) { return int(own.first) == item.id; });
+        std::ranges::any_of(kDailyTickets, [&](const auto& ticket) { return int(ticket.first) == item.id; });
     if (item.type != ConfPvpItemTypeEnum::GOODS || !isTicket) return;
     transaction.Change(player);
     int& used = (*player->notes.mutable_usedtickets())[item.id];
-    const std::int64_t held = PlayerRecords::GetGoodsCount(player->lists, item.id);
-    used = CappedSum(used, ClampToInt(std::min(-std::int64_t{item.count}, held)));
+    const std::int64_t ownedCount = PlayerRecords::GetGoodsCount(player->lists, item.id);
+    used = CappedSum(used, ClampToInt(std::min(-std::int64_t{item.count}, ownedCount)));
 }
 
 void AddGoals(LeagueServer& server) {
@@ -236,9 +241,9 @@ void AddGoals(LeagueServer& server) {
     RenewGoalsEverySecond(server);
     server.On<GetQuestRewardReq>(&ClaimQuest);
     server.On<GetAchvRewardReq>([](Transaction& transaction, const GetAchvRewardReq& request, auto&) {
-        return ClaimAward(transaction, request);
+        return ClaimAchievement(transaction, request);
     });
-    server.On<GetAchvPointRewardReq>(&OpenAwardBox);
+    server.On<GetAchvPointRewardReq>(&OpenAchievementBox);
     server.On<ClaimBattlePassRewardReq>(&ClaimPass);
     server.On<UpgradeBattlePassReq>([](Transaction& transaction, auto&&...) { return BuyPassLevel(transaction); });
 }

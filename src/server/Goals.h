@@ -15,7 +15,7 @@ void GrantAsGift(Transaction& transaction, const std::shared_ptr<Player>& player
 
 namespace Quests {
 // Adds `increase` to the progress of today's quests that count this trigger. The first increase of a day starts from 0.
-void Count(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger, std::int64_t increase);
+void AddProgress(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger, std::int64_t increase);
 // Resets today's quests, as if the day had just begun.
 void ResetDailyQuests(Transaction& transaction, const std::shared_ptr<Player>& player);
 }  // namespace Quests
@@ -29,7 +29,7 @@ void CountUsedTickets(Transaction& transaction, const std::shared_ptr<Player>& p
 
 namespace Statistics {
 std::optional<int> MatchTypeOf(GameKind kind);  // a RankMatchType; none for a kind without statistics
-// Puts the player's figures onto the leaderboards, once they have made enough tee shots.
+// Puts the player's figures onto the leaderboards, once they have made enough tee shots on holes of par 4 or more.
 void SaveRecords(LeagueServer& server, Transaction& transaction, const Player& player, int matchType,
                  const stored::Statistics& totals);
 }  // namespace Statistics

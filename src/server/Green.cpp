@@ -2,6 +2,7 @@
 // and, if these are equal, by seconds.
 #include <algorithm>
 
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/economy/Duels.h"
 #include "league/economy/Prizes.h"
@@ -17,9 +18,9 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr std::int64_t kCountdownMs = 4 * kSecond;  // the client's countdown, before the clock starts
-constexpr int kGreenTicket = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
+constexpr int kGreenTicketId = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
 constexpr int kPutterGuideId = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
-constexpr int kFullStrength = 100'000'000, kFullCircle = 360'000'000;
+constexpr int kMaxPuttStrength = 100'000'000, kMaxPuttAngleMicrodegrees = 360'000'000;
 
 bool IsPlayersPutter(const Player& player, int clubId) {
     const auto* const club = ConfTable<ConfPvpClub>().GetByID(clubId);
@@ -31,19 +32,20 @@ bool HasPutter(const Player& player) {
                                [&](const auto& club) { return IsPlayersPutter(player, club.Id); });
 }
 
-int PuttThousandths(double number) { return static_cast<int>(std::lround(number * 1000)); }
+int InThousandths(double number) { return static_cast<int>(std::lround(number * 1000)); }
 
 // The result of a computer golfer: the best of five rounds.
-double SimulateGreenResult(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
+double SimulateGreenResult(const ConfPvpMatch1vs1Npc& golfer, RandomSource& random) {
     const double skill = Duels::ComputerGolferStrength(golfer.Trophy).skill / 100.0;
-    const double oneStroke = skill < 0.5 ? 0.31 + 0.42 * skill : 0.52 + 0.76 * (skill - 0.5);
-    double best = -1e18;
+    const double oneStrokeChance = skill < 0.5 ? 0.31 + 0.42 * skill : 0.52 + 0.76 * (skill - 0.5);
+    double bestResult = -1e18;
     for (int round = 0; round < 5; ++round) {
-        const std::int64_t strokes = chance.NextFraction() < oneStroke ? 1 : 2;
-        best = std::max(
-            best, GreenScore::EncodeScore({strokes, std::lround(6 + 19 * chance.NextFraction() * (1 - skill / 2))}));
+        const std::int64_t strokes = random.NextFraction() < oneStrokeChance ? 1 : 2;
+        bestResult =
+            std::max(bestResult,
+                     GreenScore::EncodeScore({strokes, std::lround(6 + 19 * random.NextFraction() * (1 - skill / 2))}));
     }
-    return best;
+    return bestResult;
 }
 
 class Green : public SoloGames {
@@ -58,24 +60,25 @@ public:
                 transaction.Push(player, notify);
             }
         });
-        server.TheRanks().AddComputerGolfers(Board::Green, [this](int season) {
+        server.TheRanks().AddComputerGolfers(Leaderboard::Green, [this](int season) {
             const Seasons& seasons = server_.TheSeasons();
-            return Ranks::Rivals{seasons.StartOf(kind_, season), seasons.EndOf(kind_, season), &SimulateGreenResult};
+            return Ranks::ComputerGolfers{seasons.StartOf(kind_, season), seasons.EndOf(kind_, season),
+                                          &SimulateGreenResult};
         });
     }
 
     RetCode Start(Transaction& transaction, MatchGreenStartResp& reply) {
-        auto game = Running(*transaction.Sender());
+        auto game = RunningGame(*transaction.Sender());
         if (game) {
             Open(transaction, game);
         } else {
-            const Season season = Now();
-            const auto* const row = RowOf(season.courseId);
+            const Season season = CurrentSeason();
+            const auto* const row = CourseRow(season.courseId);
             if (season.phase != Season::Live || !row || !SessionOf(*row) || !HasPutter(*transaction.Sender()) ||
-                PlayerRecords::GetGoodsCount(transaction.Sender()->lists, kGreenTicket) < 1) {
+                PlayerRecords::GetGoodsCount(transaction.Sender()->lists, kGreenTicketId) < 1) {
                 return FAIL;
             }
-            transaction.Grant({{ConfPvpItemTypeEnum::GOODS, kGreenTicket, -1}});
+            transaction.Grant({{ConfPvpItemTypeEnum::GOODS, kGreenTicketId, -1}});
             RoleMatchGreen& record = Edit(transaction, transaction.Sender(), season.number);
             record.set_matchcount(record.matchcount() + 1);
             stored::Game scene;
@@ -83,46 +86,46 @@ public:
             scene.set_courseid(season.courseId);
             game = Begin(transaction, scene);
         }
-        Show(*game, reply.mutable_info());
+        FillGameInfo(*game, reply.mutable_info());
         return SUCCESS;
     }
 
-    RetCode Info(Transaction& transaction, MatchGreenGameInfoResp& reply) {
-        const auto game = server_.TheGames().Of(*transaction.Sender(), kind_);
+    RetCode GetGameInfo(Transaction& transaction, MatchGreenGameInfoResp& reply) {
+        const auto game = server_.TheGames().FindLatest(*transaction.Sender(), kind_);
         if (!game) return FAIL;
         ReturnToGame(transaction, game);
-        Show(*game, reply.mutable_info());
+        FillGameInfo(*game, reply.mutable_info());
         return SUCCESS;
     }
 
     RetCode Strike(Transaction& transaction, const MatchGreenStrikeReq& request, MatchGreenStrikeResp& reply) {
-        const auto game = Running(*transaction.Sender());
+        const auto game = RunningGame(*transaction.Sender());
         if (!game || game->state.id() != request.vsid()) return FAIL;
-        const auto* const row = RowOf(game->state.courseid());
+        const auto* const row = CourseRow(game->state.courseid());
         GreenChallengeSession* const session = row ? SessionOf(*row) : nullptr;
         if (!session || !IsValidStrike(*transaction.Sender(), game->state, request)) return FAIL;
-        const std::int64_t end = game->state.sides(0).hitendtime() + BallInPlay::kRequestToleranceMs;
-        if (game->state.starttime() + NextStrokeTime(game->state) >= end) return FAIL;
+        const std::int64_t deadline = game->state.sides(0).hitendtime() + BallInPlay::kRequestToleranceMs;
+        if (game->state.starttime() + NextStrokeTime(game->state) >= deadline) return FAIL;
 
         const int star = std::max(PlayerRecords::GetClubStar(transaction.Sender()->lists, request.clubid()), 1);
-        session->ConfigureClub(ConfTable<ConfPvpClub>().Need(request.clubid()),
-                               ConfTable<ConfPvpClubAttribute>().Need(request.clubid() * 100 + star),
-                               ConfTable<ConfPvpBall>().Need(request.ballid()));
+        session->ConfigureClub(ConfTable<ConfPvpClub>().GetOrThrow(request.clubid()),
+                               ConfTable<ConfPvpClubAttribute>().GetOrThrow(request.clubid() * 100 + star),
+                               ConfTable<ConfPvpBall>().GetOrThrow(request.ballid()));
         session->Restore(&game->state.sides(0).report());
-        const bool goesIn = std::exchange(transaction.Sender()->overrides.holesOut, false);
-        const GreenShot shot = goesIn ? session->AutomaticShot() : session->Strike(request);
+        const bool holesOut = std::exchange(transaction.Sender()->overrides.holesOut, false);
+        const GreenShot shot = holesOut ? session->AutomaticShot() : session->Strike(request);
 
         stored::Game& state = transaction.Change(game);
         if (request.useputterguide()) state.set_guides(state.guides() + 1);
-        const std::int64_t begin = NextStrokeTime(state);
+        const std::int64_t strokeStart = NextStrokeTime(state);
         StrikeData& strike = *state.mutable_sides(0)->mutable_report()->add_strikes();
         const double scale = session->Map().pixelPerMeter;
-        strike.set_e(begin);
-        strike.set_ee(begin + std::llround(shot.Duration() * kSecond));
-        strike.set_v(std::max(PuttThousandths(shot.Samples.front().Speed), 1));  // 0 would mean that nobody struck
+        strike.set_e(strokeStart);
+        strike.set_ee(strokeStart + std::llround(shot.Duration() * kSecond));
+        strike.set_v(std::max(InThousandths(shot.Samples.front().Speed), 1));  // 0 would mean that nobody struck
         strike.set_a(request.angle() / 1000);
-        strike.set_x(PuttThousandths(shot.End().x * scale));
-        strike.set_y(PuttThousandths(shot.End().y * scale));
+        strike.set_x(InThousandths(shot.End().x * scale));
+        strike.set_y(InThousandths(shot.End().y * scale));
         strike.set_m(static_cast<int>(shot.InHole ? Ground::HOLE : Ground::GREEN));
         if (!shot.InHole && shot.PassedTooFast) strike.set_error(StrikeData::PUTTER_LARGE);
         *reply.mutable_strike() = strike;
@@ -132,38 +135,38 @@ public:
         return SUCCESS;
     }
 
-    RetCode Claim(Transaction& transaction, int season, MatchGreenRewardResp& reply) {
+    RetCode ClaimReward(Transaction& transaction, int season, MatchGreenRewardResp& reply) {
         const auto& records = transaction.Sender()->lists.rolematchgreen();
         const auto record = std::ranges::find(records, season, &RoleMatchGreen::season);
         if (record == records.end() || !record->hasreward() || record->rewardtime()) return FAIL;
-        const int place = server_.TheRanks().PlaceOf(Board::Green, season, transaction.Sender()->uid);
+        const int place = server_.TheRanks().PlaceOf(Leaderboard::Green, season, transaction.Sender()->uid);
         Edit(transaction, transaction.Sender(), season).set_rewardtime(server_.Now());
-        transaction.Grant(transaction.Sender(), ReadItems(Prizes::RewardForGreenRank(place, season)),
+        transaction.Grant(transaction.Sender(), ParseItems(Prizes::RewardForGreenRank(place, season)),
                           reply.mutable_rewards());
         return SUCCESS;
     }
 
     RetCode FillRanking(Transaction& transaction, int season, GetMatchGreenRankResp& reply) {
-        return SoloGames::FillRanking(Board::Green, *transaction.Sender(), season, reply);
+        return SoloGames::FillRanking(Leaderboard::Green, *transaction.Sender(), season, reply);
     }
     void FillSeasonInfo(const Player& player, MatchGreenInfoData* info) {
-        SoloGames::FillSeasonInfo(Board::Green, player, info);
+        SoloGames::FillSeasonInfo(Leaderboard::Green, player, info);
     }
 
-    void Login(Transaction& transaction, LoginResp& reply) {
+    void FillLoginReply(Transaction& transaction, LoginResp& reply) {
         OfferRewards(transaction, transaction.Sender());
-        Resume(transaction, &LoginResp::mutable_matchgreen, reply);
+        ResumeAtLogin(transaction, &LoginResp::mutable_matchgreen, reply);
     }
 
 private:
     static RoleMatchGreen& Edit(Transaction& transaction, const std::shared_ptr<Player>& player, int season) {
         auto& record = transaction.Edit(player, &UpdateListData::mutable_rolematchgreen,
-                                        [=](const auto& one) { return one.season() == season; });
+                                        [=](const auto& candidate) { return candidate.season() == season; });
         record.set_season(season);
         return record;
     }
 
-    static const ConfPvpGreenCourseMap* RowOf(int courseId) {
+    static const ConfPvpGreenCourseMap* CourseRow(int courseId) {
         const auto& rows = ConfTable<ConfPvpGreenCourseMap>().GetList();
         const auto row = std::ranges::find(rows, courseId, &ConfPvpGreenCourseMap::CourseId);
         return row == rows.end() ? nullptr : &*row;
@@ -178,8 +181,8 @@ private:
 
     static bool IsValidStrike(const Player& player, const stored::Game& state, const MatchGreenStrikeReq& request) {
         return IsPlayersPutter(player, request.clubid()) && request.ballid() == ConfPvpConst::NORMAL_BALL_ID &&
-               request.strength() > 0 && request.strength() <= kFullStrength && request.angle() >= 0 &&
-               request.angle() <= kFullCircle &&
+               request.strength() > 0 && request.strength() <= kMaxPuttStrength && request.angle() >= 0 &&
+               request.angle() <= kMaxPuttAngleMicrodegrees &&
                (!request.useputterguide() ||
                 PlayerRecords::GetGoodsCount(player.lists, kPutterGuideId) > state.guides());
     }
@@ -196,17 +199,18 @@ private:
         auto& side = *state.mutable_sides(0);
         side.set_opened(server_.Now());
         if (!side.hitendtime())
-            side.set_hitendtime(state.starttime() + kCountdownMs + RowOf(state.courseid())->Time * kSecond);
+            side.set_hitendtime(state.starttime() + kCountdownMs + CourseRow(state.courseid())->Time * kSecond);
         server_.TheGames().Update(transaction, game);
     }
     std::int64_t UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) override {
         const stored::Game& state = game->state;
         const auto& strikes = state.sides(0).report().strikes();
-        const std::int64_t rest = strikes.empty() ? 0 : state.starttime() + strikes.rbegin()->ee();
-        const std::int64_t due = std::max(state.sides(0).hitendtime() + BallInPlay::kRequestToleranceMs, rest);
-        const Season season = Now();
-        const bool hasMoved = season.number == state.season() && season.courseId != state.courseid();
-        if (due > server_.Now() && !hasMoved) return due;
+        const std::int64_t restTime = strikes.empty() ? 0 : state.starttime() + strikes.rbegin()->ee();
+        const std::int64_t finishTime =
+            std::max(state.sides(0).hitendtime() + BallInPlay::kRequestToleranceMs, restTime);
+        const Season season = CurrentSeason();
+        const bool hasCourseChanged = season.number == state.season() && season.courseId != state.courseid();
+        if (finishTime > server_.Now() && !hasCourseChanged) return finishTime;
         Finish(transaction, game);
         return state.keptuntil();
     }
@@ -214,37 +218,38 @@ private:
     void Finish(Transaction& transaction, const std::shared_ptr<Game>& game) {
         const stored::Game& state = game->state;
         const auto& player = game->players[0];
-        const auto* const row = RowOf(state.courseid());
-        const bool isIn = HasHoledOut(state);
+        const auto* const row = CourseRow(state.courseid());
+        const bool hasHoledOut = HasHoledOut(state);
         NotifyMatchGreenEnd end;
         end.set_vsid(state.id());
         end.set_courseid(state.courseid());
-        end.add_strokes(Strokes(state));
+        end.add_strokes(StrokeCount(state));
         end.add_pars(row ? row->Par : 0);
         end.set_duration(row ? row->Time : 0);
-        if (isIn) {
+        if (hasHoledOut) {
             const std::int64_t time = state.sides(0).report().strikes().rbegin()->ee() - kCountdownMs;
             end.set_duration(static_cast<int>((time + kSecond - 1) / kSecond));
-            Rank(transaction, player, state.season(), end);
+            SaveIfBest(transaction, player, state.season(), end);
         }
-        const int guides = std::min(state.guides(), PlayerRecords::GetGoodsCount(player->lists, kPutterGuideId));
-        if (guides > 0) transaction.Grant(player, {{ConfPvpItemTypeEnum::GOODS, kPutterGuideId, -guides}});
-        RecordFinishedGame(server_, transaction, player, kind_, isIn);
+        const int usedGuides = std::min(state.guides(), PlayerRecords::GetGoodsCount(player->lists, kPutterGuideId));
+        if (usedGuides > 0) transaction.Grant(player, {{ConfPvpItemTypeEnum::GOODS, kPutterGuideId, -usedGuides}});
+        RecordFinishedGame(server_, transaction, player, kind_, hasHoledOut);
         End(transaction, game, end);
         OfferRewards(transaction, player);
     }
 
     // The best round of the week counts.
-    void Rank(Transaction& transaction, const std::shared_ptr<Player>& player, int season, NotifyMatchGreenEnd& end) {
+    void SaveIfBest(Transaction& transaction, const std::shared_ptr<Player>& player, int season,
+                    NotifyMatchGreenEnd& end) {
         Ranks& ranks = server_.TheRanks();
         const double result = GreenScore::EncodeScore({end.strokes(0), end.duration()});
-        const int before = ranks.PlaceOf(Board::Green, season, player->uid);
-        const auto best = ranks.RecordOf(Board::Green, season, player->uid);
-        end.set_rank(before);
-        if (best && result <= *best) return;
-        end.set_rank(ranks.PlaceWithRecord(Board::Green, season, player->uid, result));
-        if (before) end.set_rankchange(before - end.rank());
-        ranks.SaveResult(transaction, Board::Green, season, player->uid, result);
+        const int previousPlace = ranks.PlaceOf(Leaderboard::Green, season, player->uid);
+        const auto bestResult = ranks.RecordOf(Leaderboard::Green, season, player->uid);
+        end.set_rank(previousPlace);
+        if (bestResult && result <= *bestResult) return;
+        end.set_rank(ranks.PlaceWithRecord(Leaderboard::Green, season, player->uid, result));
+        if (previousPlace) end.set_rankchange(previousPlace - end.rank());
+        ranks.SaveResult(transaction, Leaderboard::Green, season, player->uid, result);
         RoleMatchGreen& record = Edit(transaction, player, season);
         record.set_strokes(end.strokes(0));
         record.set_duration(end.duration());
@@ -254,15 +259,15 @@ private:
     // round may improve the place.
     void OfferRewards(Transaction& transaction, const std::shared_ptr<Player>& player) {
         transaction.ApplyChanges();
-        const auto game = Running(*player);
+        const auto game = RunningGame(*player);
         const auto records = player->lists.rolematchgreen();
         for (const RoleMatchGreen& record : records) {
             const int season = record.season();
-            if (season >= Now().number || record.strokes() < 1 || record.hasreward() || record.rewardtime() ||
+            if (season >= CurrentSeason().number || record.strokes() < 1 || record.hasreward() || record.rewardtime() ||
                 (game && game->state.season() == season)) {
                 continue;
             }
-            const int place = server_.TheRanks().PlaceOf(Board::Green, season, player->uid);
+            const int place = server_.TheRanks().PlaceOf(Leaderboard::Green, season, player->uid);
             if (place && !Prizes::RewardForGreenRank(place, season).empty()) {
                 Edit(transaction, player, season).set_hasreward(1);
             } else {
@@ -285,15 +290,15 @@ void AddGreen(LeagueServer& server) {
         return SUCCESS;
     });
     server.On<MatchGreenGameInfoReq>(
-        [=](Transaction& transaction, auto&, auto& reply) { return green->Info(transaction, reply); });
+        [=](Transaction& transaction, auto&, auto& reply) { return green->GetGameInfo(transaction, reply); });
     server.On<MatchGreenStrikeReq>([=](Transaction& transaction, auto& request, auto& reply) {
         return green->Strike(transaction, request, reply);
     });
     server.On<MatchGreenRewardReq>([=](Transaction& transaction, auto& request, auto& reply) {
-        return green->Claim(transaction, request.season(), reply);
+        return green->ClaimReward(transaction, request.season(), reply);
     });
     server.On<GetMatchGreenRankReq>([=](Transaction& transaction, auto& request, auto& reply) {
         return green->FillRanking(transaction, request.season(), reply);
     });
-    server.OnLogin([=](Transaction& transaction, LoginResp& reply) { green->Login(transaction, reply); });
+    server.OnLogin([=](Transaction& transaction, LoginResp& reply) { green->FillLoginReply(transaction, reply); });
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/conf/ConfPvpEnums.h"
 #include "server/DuelPlay.h"
 
 using Ground = ConfPvpGroundTypeEnum;
@@ -12,20 +13,21 @@ constexpr double kMaxApproachMeters = 110;  // distance to the hole from which t
 Swing GuidedSwing(const HoleInPlay& hole, const Lie& lie, const Swing& requested) {
     if (requested.club == ConfPvpClubEnum::PUTTER) return requested;
     Stroke stroke(*hole.map);
-    const auto keepsPromise = [&](const Swing& swing) {
+    const auto endsAsPromised = [&](const Swing& swing) {
         const Lie end = stroke.Play(lie, swing, hole.wind, 0).lie;
-        const double left = MetersToHole(*hole.map, end);
-        if (lie.ground == Ground::TEE_BOX) return end.ground == Ground::FAIRWAY && left < kMaxApproachMeters;
-        return end.ground == Ground::GREEN && left >= kMinEasyPuttMeters && left <= kMaxEasyPuttMeters;
+        const double remainingMeters = MetersToHole(*hole.map, end);
+        if (lie.ground == Ground::TEE_BOX) return end.ground == Ground::FAIRWAY && remainingMeters < kMaxApproachMeters;
+        return end.ground == Ground::GREEN && remainingMeters >= kMinEasyPuttMeters &&
+               remainingMeters <= kMaxEasyPuttMeters;
     };
     for (int step = 0; step <= 40; ++step) {
-        for (int aim = 0; aim <= 12; ++aim) {
-            for (const int side : {1, -1}) {
-                for (const int way : {1, -1}) {
+        for (int aimDegrees = 0; aimDegrees <= 12; ++aimDegrees) {
+            for (const int aimDirection : {1, -1}) {
+                for (const int powerDirection : {1, -1}) {
                     Swing swing = requested;
-                    swing.power = std::clamp(requested.power + way * step * 0.02, 0.05, 1.15);
-                    swing.bearing += side * aim;
-                    if (keepsPromise(swing)) return swing;
+                    swing.power = std::clamp(requested.power + powerDirection * step * 0.02, 0.05, 1.15);
+                    swing.bearing += aimDirection * aimDegrees;
+                    if (endsAsPromised(swing)) return swing;
                 }
             }
         }

@@ -22,22 +22,25 @@ LeagueServer::LeagueServer(Options options)
     : options_(std::move(options)), clockAtLastWork_(Clock::SecondsSinceStart()) {
     if (!options_.print) options_.print = [](const std::string& line) { GolfDebug::Log("LeagueServer , ", line); };
     Listen();
-    options_.port = links_->Port();
-    if (!options_.opensLater) Open();
+    options_.port = connections_->Port();
+    if (!options_.opensOnFirstWork) Open();
 }
 
 void LeagueServer::Listen() {
-    links_ = std::make_unique<Connections>(
-        options_.port, Connections::Events{
-                           .opened = [this](Connection& link) { link.openedAt = link.lastMessageAt = runningSeconds_; },
-                           .frame = [this](Connection& link, const SocketData& frame) { ReceiveMessage(link, frame); },
-                           .closed =
-                               [this](Connection& link, const std::string& why) {
-                                   if (!link.player) return;
-                                   link.player->connection = nullptr;
-                                   link.player->disconnectedAt = Now();
-                                   Print(link.player->Name() + ' ' + why);
-                               }});
+    connections_ = std::make_unique<Connections>(
+        options_.port,
+        Connections::Events{
+            .opened =
+                [this](Connection& connection) { connection.openedAt = connection.lastMessageAt = runningSeconds_; },
+            .frameReceived = [this](Connection& connection,
+                                    const SocketData& frame) { ReceiveMessage(connection, frame); },
+            .closed =
+                [this](Connection& connection, const std::string& reason) {
+                    if (!connection.player) return;
+                    connection.player->connection = nullptr;
+                    connection.player->disconnectedAt = Now();
+                    Print(connection.player->Name() + ' ' + reason);
+                }});
 }
 
 void LeagueServer::Open() {
@@ -45,7 +48,7 @@ void LeagueServer::Open() {
     store_ = std::make_unique<Store>(options_.folder);
     if (store_->IsNew()) {
         Print("The league's file was damaged and was put aside. Everybody starts anew.");
-        hasLostPlayers_ = true;
+        hasLostPlayerData_ = true;
     }
     if (store_->RestoredCopyTime()) MarkLatestProgressLost();
     games_ = std::make_unique<Games>(*this, options_.folder);
@@ -53,39 +56,39 @@ void LeagueServer::Open() {
     ranks_ = std::make_unique<Ranks>(*this);
     AddFeatures(*this);
     CloseSilentConnections();
-    games_->Resume();
+    games_->ResumeSavedGames();
     if (!store_->Commit() && store_->RestoredCopyTime()) throw std::runtime_error("league.db takes no changes");
-    ahead_ = ClockOffset();
-    copiesAt_ = runningSeconds_ + kFirstCopyDelaySeconds;
+    lastClockOffset_ = ClockOffset();
+    nextCopyAt_ = runningSeconds_ + kFirstCopyDelaySeconds;
 }
 
 void LeagueServer::Close() {
     store_ = nullptr;
     timers_.clear();
-    answers_.clear();
-    onLogin_.clear();
+    handlers_.clear();
+    loginHandlers_.clear();
     games_ = nullptr;
     players_.clear();
 }
 
-// Opens league.db after a restart and with `opensLater`. If that fails, it tries again every second, because there may
-// be room on the disk or a free file handle by then. Meanwhile the port stays open, and each connection is closed
-// immediately, so that no client waits for a reply.
+// Opens league.db after a restart and with `opensOnFirstWork`. If that fails, it tries again every second, because
+// there may be room on the disk or a free file handle by then. Meanwhile the port stays open, and each connection is
+// closed immediately, so that no client waits for a reply.
 bool LeagueServer::TryReopenWithin(double seconds) {
     const double now = Clock::SecondsSinceStart();
-    if (now < opensAt_) {
-        links_->Run(std::min(seconds, opensAt_ - now));
-        links_->CloseAll();
+    if (now < nextOpenAt_) {
+        connections_->Run(std::min(seconds, nextOpenAt_ - now));
+        connections_->CloseAll();
         return false;
     }
     try {
         Open();
-        fault_.clear();
+        lastOpenError_.clear();
         return true;
     } catch (const std::exception& error) {
         Close();
-        opensAt_ = now + kOpenRetrySeconds;
-        if (fault_ != error.what()) Print(fault_ = error.what());
+        nextOpenAt_ = now + kOpenRetrySeconds;
+        if (lastOpenError_ != error.what()) Print(lastOpenError_ = error.what());
         return false;
     }
 }
@@ -93,7 +96,7 @@ bool LeagueServer::TryReopenWithin(double seconds) {
 // The port stays open: clients connect again in their next frame, and a refused connection would end their session.
 void LeagueServer::Restart() {
     CommitAndReply();
-    links_->CloseAll();
+    connections_->CloseAll();
     Close();
 }
 
@@ -103,9 +106,9 @@ void LeagueServer::MarkLatestProgressLost() {
     Print("The league's file was damaged and was put aside. Its last copy has taken its place.");
     // Players who joined after the copy was made have lost everything. With a single client, an unknown player must be
     // one of them; on an open server, they may also be new.
-    hasLostPlayers_ |= !IsOpen();
-    for (const std::int64_t uid : store_->Players()) {
-        const auto player = Find(uid);
+    hasLostPlayerData_ |= !IsOpen();
+    for (const std::int64_t uid : store_->PlayerUids()) {
+        const auto player = FindPlayer(uid);
         if (!player) continue;
         player->notes.set_haslostdays(true);
         store_->Save(player->ToAccount());
@@ -117,25 +120,25 @@ void LeagueServer::CopyDatabase() {
     bool isCopied = false;
     try {
         // Load every player first: damaged records are restored from the older copy, which is about to be replaced.
-        for (const std::int64_t uid : store_->Players()) Find(uid);
+        for (const std::int64_t uid : store_->PlayerUids()) FindPlayer(uid);
         isCopied = store_->Commit() && store_->Copy(Now());
     } catch (const std::exception& error) {
         Print(error.what());
     }
     if (!isCopied) Print("The league's file cannot be copied; the last copy stays.");
-    copiesAt_ = runningSeconds_ + (isCopied ? kCopyIntervalSeconds : kCopyRetrySeconds);
+    nextCopyAt_ = runningSeconds_ + (isCopied ? kCopyIntervalSeconds : kCopyRetrySeconds);
 }
 
 // Whether the clock was set back. All times in all games would then lie too far ahead, for the server and its clients.
 // A restart corrects them, and clients get the corrected times when they reconnect.
-bool LeagueServer::IsClockSetBack() const { return ClockOffset() < ahead_ - BallInPlay::kRequestToleranceMs; }
-// The clock minus the time since the machine was started, in milliseconds. Time in which the program did not run is
-// subtracted once more: so this gets smaller while the machine sleeps, as if the clock were set back. The restart then
-// moves all games' times, because nobody could play meanwhile.
+bool LeagueServer::IsClockSetBack() const { return ClockOffset() < lastClockOffset_ - BallInPlay::kRequestToleranceMs; }
+// The clock minus the time since the machine was started, in milliseconds; only its changes matter. Time in which the
+// machine sleeps is subtracted once more, as if the clock were set back. The restart then moves all games' times,
+// because nobody could play meanwhile.
 std::int64_t LeagueServer::ClockOffset() {
-    const std::int64_t system = Clock::MillisecondsSinceBoot();
-    const std::int64_t slept = system - static_cast<std::int64_t>(Clock::SecondsSinceStart() * 1000);
-    return Now() - system - slept;
+    const std::int64_t sinceBoot = Clock::MillisecondsSinceBoot();
+    const std::int64_t notRunning = sinceBoot - static_cast<std::int64_t>(Clock::SecondsSinceStart() * 1000);
+    return Now() - sinceBoot - notRunning;
 }
 
 std::int64_t LeagueServer::Now() { return TimeUtils::NowEx(); }
@@ -144,18 +147,18 @@ void LeagueServer::Work(double seconds) {
     if (!store_ && !TryReopenWithin(seconds)) return;
     if (IsClockSetBack()) return Restart();
     if (!timers_.empty()) seconds = std::clamp(timers_.begin()->first - runningSeconds_, 0.0, seconds);
-    links_->Run(seconds);
+    connections_->Run(seconds);
     if (IsClockSetBack()) return Restart();  // before Games::SaveLastRunTimestamp saves the new time
-    ahead_ = ClockOffset();
+    lastClockOffset_ = ClockOffset();
     const double now = Clock::SecondsSinceStart();
     runningSeconds_ += std::clamp(now - std::exchange(clockAtLastWork_, now), 0.0, kMaxSecondsBetweenWorkCalls);
 
     RunCommands();
-    if (std::exchange(restarts_, false)) return Restart();
-    std::vector<std::function<void(Transaction&)>> due;
+    if (std::exchange(shouldRestart_, false)) return Restart();
+    std::vector<std::function<void(Transaction&)>> dueWork;
     while (!timers_.empty() && timers_.begin()->first <= runningSeconds_)
-        due.push_back(std::move(timers_.extract(timers_.begin()).mapped()));
-    for (const auto& work : due) {
+        dueWork.push_back(std::move(timers_.extract(timers_.begin()).mapped()));
+    for (const auto& work : dueWork) {
         Run(std::make_unique<Transaction>(), [&](Transaction& transaction) {
             work(transaction);
             return proto::SUCCESS;
@@ -165,15 +168,15 @@ void LeagueServer::Work(double seconds) {
 }
 
 void LeagueServer::Run(std::stop_token stop) {
-    const std::stop_callback wake(stop, [this] { links_->Wake(); });
+    const std::stop_callback wake(stop, [this] { connections_->Wake(); });
     while (!stop.stop_requested()) Work(kMaxWaitSeconds);
 }
 
-void LeagueServer::After(double seconds, std::function<void(Transaction&)> work) {
+void LeagueServer::RunAfter(double seconds, std::function<void(Transaction&)> work) {
     timers_.emplace(runningSeconds_ + seconds, std::move(work));
 }
 
-std::shared_ptr<Player> LeagueServer::Find(std::int64_t uid) {
+std::shared_ptr<Player> LeagueServer::FindPlayer(std::int64_t uid) {
     if (const auto found = players_.find(uid); found != players_.end()) {
         if (auto player = found->second.lock()) return player;
     }
@@ -181,74 +184,75 @@ std::shared_ptr<Player> LeagueServer::Find(std::int64_t uid) {
 }
 
 std::vector<std::shared_ptr<Player>> LeagueServer::OnlinePlayers() const {
-    std::vector<std::shared_ptr<Player>> here;
-    for (const auto& link : links_->All()) {
-        if (link->player) here.push_back(link->player);
+    std::vector<std::shared_ptr<Player>> players;
+    for (const auto& connection : connections_->All()) {
+        if (connection->player) players.push_back(connection->player);
     }
-    return here;
+    return players;
 }
 
 std::shared_ptr<Player> LeagueServer::LoadPlayer(const std::optional<Account>& account) {
     if (!account) return nullptr;
-    auto& known = players_[account->uid];
-    auto player = known.lock();
+    auto& cachedPlayer = players_[account->uid];
+    auto player = cachedPlayer.lock();
     if (player) return player;
-    known = player = Player::FromAccount(*account);
+    cachedPlayer = player = Player::FromAccount(*account);
     if (player) return player;
-    const std::string who = "The records of player " + std::to_string(account->uid) + " are damaged";
-    const auto copied = store_->FindInDatabaseCopy(account->uid);
-    known = player = copied ? Player::FromAccount(*copied) : nullptr;
+    const std::string problem = "The records of player " + std::to_string(account->uid) + " are damaged";
+    const auto accountCopy = store_->FindInDatabaseCopy(account->uid);
+    cachedPlayer = player = accountCopy ? Player::FromAccount(*accountCopy) : nullptr;
     if (player) {
-        Print(who + " and were taken from the last copy.");
+        Print(problem + " and were taken from the last copy.");
         player->notes.set_haslostdays(true);
         store_->Save(player->ToAccount());
     } else {
-        Print(who + " and were put aside.");
+        Print(problem + " and were put aside.");
         store_->DisableAccount(account->uid);
-        hasLostPlayers_ = true;
+        hasLostPlayerData_ = true;
     }
     return player;
 }
 
 // ── each transaction ──
 
-void LeagueServer::ReceiveMessage(Connection& link, const SocketData& frame) {
+void LeagueServer::ReceiveMessage(Connection& connection, const SocketData& frame) {
     if (!store_ || IsClockSetBack()) return;  // the connection is about to be closed
-    link.lastMessageAt = runningSeconds_;
-    Run(std::make_unique<Transaction>(link), [&](Transaction& transaction) {
+    connection.lastMessageAt = runningSeconds_;
+    Run(std::make_unique<Transaction>(connection), [&](Transaction& transaction) {
         std::string reply;
         proto::RetCode code = ServerErrorCode(frame.msgId);
         try {
             code = HandleRequest(transaction, frame, reply);
         } catch (...) {
-            transaction.Answer({frame.msgId, code, {}});
+            transaction.SetReply({frame.msgId, code, {}});
             throw;
         }
-        transaction.Answer({frame.msgId, code, std::move(reply)});
+        transaction.SetReply({frame.msgId, code, std::move(reply)});
         return code;
     });
 }
 
 proto::RetCode LeagueServer::HandleRequest(Transaction& transaction, const SocketData& frame, std::string& reply) {
-    if (const int ordered = TakeForcedReplyCode(transaction, frame.msgId)) return static_cast<proto::RetCode>(ordered);
-    const auto answer = answers_.find(frame.msgId);
-    const bool allowed = transaction.Sender() || std::ranges::count(kAllowedBeforeLogin, frame.msgId);
-    const proto::RetCode code = !allowed && frame.msgId == proto::ID_CHECK_GIFT ? ServerErrorCode(frame.msgId)
-                                : allowed && answer != answers_.end()
-                                    ? answer->second(transaction, frame.pbByteDatas, reply)
+    if (const int forcedCode = TakeForcedReplyCode(transaction, frame.msgId))
+        return static_cast<proto::RetCode>(forcedCode);
+    const auto handler = handlers_.find(frame.msgId);
+    const bool isAllowed = transaction.Sender() || std::ranges::count(kAllowedBeforeLogin, frame.msgId);
+    const proto::RetCode code = !isAllowed && frame.msgId == proto::ID_CHECK_GIFT ? ServerErrorCode(frame.msgId)
+                                : isAllowed && handler != handlers_.end()
+                                    ? handler->second(transaction, frame.pbByteDatas, reply)
                                     : proto::FAIL;
     if (code != proto::SUCCESS) GolfDebug::Log("LeagueServer , refused ", frame.MsgName(), " , code = ", code);
     return code;
 }
 
 int LeagueServer::TakeForcedReplyCode(const Transaction& transaction, int msgId) {
-    const auto found = std::ranges::find_if(codes_, [&](const ForcedReplyCode& ordered) {
-        return ordered.msgId == msgId &&
-               (ordered.player.empty() || (transaction.Sender() && transaction.Sender()->Name() == ordered.player));
+    const auto found = std::ranges::find_if(forcedReplyCodes_, [&](const ForcedReplyCode& forced) {
+        return forced.msgId == msgId && (forced.playerName.empty() ||
+                                         (transaction.Sender() && transaction.Sender()->Name() == forced.playerName));
     });
-    if (found == codes_.end()) return 0;
+    if (found == forcedReplyCodes_.end()) return 0;
     const int code = found->code;
-    codes_.erase(found);
+    forcedReplyCodes_.erase(found);
     return code;
 }
 
@@ -258,7 +262,7 @@ void LeagueServer::Run(std::unique_ptr<Transaction> transaction,
         if (work(*transaction) == proto::SUCCESS) {
             transaction->ApplyChanges();
             for (const auto& player : transaction->PlayersWithChangedCups())
-                ranks_->SaveResult(*transaction, Board::Cups, 0, player->uid, player->records.role().cup());
+                ranks_->SaveResult(*transaction, Leaderboard::Cups, 0, player->uid, player->records.role().cup());
             transaction->Save(*store_);
         } else {
             transaction->Undo();
@@ -267,39 +271,42 @@ void LeagueServer::Run(std::unique_ptr<Transaction> transaction,
         GolfDebug::LogError("LeagueServer , ", error.what());
         transaction->Fail();
     }
-    turns_.push_back(std::move(transaction));
+    unsavedTransactions_.push_back(std::move(transaction));
 }
 
 void LeagueServer::CommitAndReply() {
     if (!store_->Commit()) {
         GolfDebug::LogError("LeagueServer , league.db takes no changes");
-        ranks_->Forget();
+        ranks_->ClearCache();
         seasons_->ReloadShifts();
-        for (auto transaction = turns_.rbegin(); transaction != turns_.rend(); ++transaction) {
+        for (auto transaction = unsavedTransactions_.rbegin(); transaction != unsavedTransactions_.rend();
+             ++transaction) {
             if ((*transaction)->HasChanges()) (*transaction)->Fail();
         }
-    } else if (runningSeconds_ >= copiesAt_) {
+    } else if (runningSeconds_ >= nextCopyAt_) {
         CopyDatabase();
     }
-    const auto turns = std::exchange(turns_, {});
-    for (const auto& transaction : turns)
-        transaction->SendMessages([this](Connection& link, const SocketData& frame) { Deliver(link, frame); });
+    const auto transactions = std::exchange(unsavedTransactions_, {});
+    for (const auto& transaction : transactions)
+        transaction->SendMessages(
+            [this](Connection& connection, const SocketData& frame) { SendWithDelay(connection, frame); });
 }
 
-void LeagueServer::Deliver(Connection& link, const SocketData& frame) {
-    if (link.delay <= 0) return link.Send(frame.ToWire());
-    After(link.delay, [late = link.shared_from_this(), bytes = frame.ToWire()](Transaction&) { late->Send(bytes); });
+void LeagueServer::SendWithDelay(Connection& connection, const SocketData& frame) {
+    if (connection.delaySeconds <= 0) return connection.Send(frame.ToWire());
+    RunAfter(connection.delaySeconds,
+             [late = connection.shared_from_this(), bytes = frame.ToWire()](Transaction&) { late->Send(bytes); });
 }
 
 void LeagueServer::CloseSilentConnections() {
     std::vector<std::shared_ptr<Connection>> silent;
-    for (const auto& link : links_->All()) {
-        if (link->IsPaused()) link->openedAt = link->lastMessageAt = runningSeconds_;
-        if (link->player ? runningSeconds_ - link->lastMessageAt > kSilenceTimeoutSeconds
-                         : runningSeconds_ - link->openedAt > kLoginTimeoutSeconds)
-            silent.push_back(link);
+    for (const auto& connection : connections_->All()) {
+        if (connection->IsPaused()) connection->openedAt = connection->lastMessageAt = runningSeconds_;
+        if (connection->player ? runningSeconds_ - connection->lastMessageAt > kSilenceTimeoutSeconds
+                               : runningSeconds_ - connection->openedAt > kLoginTimeoutSeconds)
+            silent.push_back(connection);
     }
-    for (const auto& link : silent) link->Close("has fallen silent");
+    for (const auto& connection : silent) connection->Close("has fallen silent");
     std::erase_if(players_, [](const auto& player) { return player.second.expired(); });
-    After(1, [this](Transaction&) { CloseSilentConnections(); });
+    RunAfter(1, [this](Transaction&) { CloseSilentConnections(); });
 }

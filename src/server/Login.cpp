@@ -18,9 +18,9 @@ using namespace proto;
 namespace {
 constexpr double kKickDelaySeconds = 5;  // seconds after which a client that was asked to leave is disconnected
 
-std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& login) {
+std::shared_ptr<Player> RegisterPlayer(LeagueServer& server, const std::string& loginHash) {
     const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheStore().LastUid()) + 1, server.Now());
-    player->login = login;
+    player->loginHash = loginHash;
     Role& role = *player->records.mutable_role();
     if (!server.StartsWithGuidedMatch()) role.set_guidebattle(server.Now());
     while (server.TheStore().IsNameTaken(NormalizedName(role.name()))) role.set_name(role.name() + "*");
@@ -30,47 +30,49 @@ std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& logi
 // Refuses clients of another version: their tables of courses and prices may differ, and players would pay for games
 // that their client cannot show.
 RetCode CheckClientVersion(LeagueServer& server, const std::string& version) {
-    const std::string& own = Device::Info().version;
-    if (version.empty() || version == own) return SUCCESS;
-    server.Print("a game of version " + version + " was refused: this server only accepts version " + own);
-    return VersionNumbers(version) < VersionNumbers(own) ? REQUIRE_LATEST_VERSION : FAIL;
+    const std::string& serverVersion = Device::Info().version;
+    if (version.empty() || version == serverVersion) return SUCCESS;
+    server.Print("a game of version " + version + " was refused: this server only accepts version " + serverVersion);
+    return VersionNumbers(version) < VersionNumbers(serverVersion) ? REQUIRE_LATEST_VERSION : FAIL;
 }
 
 template <class Record>
-using List = google::protobuf::RepeatedPtrField<Record>;
+using RecordList = google::protobuf::RepeatedPtrField<Record>;
 
 // Shortens waiting times that are longer than possible, because they were written before the clock was set back.
 void ShortenWaitingTimes(Transaction& transaction, std::int64_t now) {
     const std::int64_t midnight = (now / kDay + 1) * kDay;
-    const auto limit = [&]<class Record>(List<Record>* (UpdateListData::*list)(), std::int64_t (Record::*end)() const,
-                                         void (Record::*setEnd)(std::int64_t), std::int64_t latest) {
-        const List<Record> records = *(transaction.Sender()->lists.*list)();
+    const auto limitEndTimes = [&]<class Record>(RecordList<Record>* (UpdateListData::*list)(),
+                                                 std::int64_t (Record::*end)() const,
+                                                 void (Record::*setEnd)(std::int64_t), std::int64_t latestEnd) {
+        const RecordList<Record> records = *(transaction.Sender()->lists.*list)();
         for (const Record& record : records) {
-            if ((record.*end)() <= latest) continue;
-            (transaction.Edit(transaction.Sender(), list, [&](const Record& one) { return one.id() == record.id(); }).*
-             setEnd)(latest);
+            if ((record.*end)() <= latestEnd) continue;
+            (transaction.Edit(transaction.Sender(), list,
+                              [&](const Record& candidate) { return candidate.id() == record.id(); }).*
+             setEnd)(latestEnd);
         }
     };
-    limit(&UpdateListData::mutable_quest, &Quest::expiredtime, &Quest::set_expiredtime, midnight);
-    limit(&UpdateListData::mutable_rolematchweekly, &RoleMatchWeekly::expiredtime, &RoleMatchWeekly::set_expiredtime,
-          midnight);
-    limit(&UpdateListData::mutable_rolematchbirdie, &RoleMatchBirdie::nextchallengetime,
-          &RoleMatchBirdie::set_nextchallengetime,
-          now + std::int64_t{ConfPvpConst::MATCH_BIRDIE_CHALLENGE_CD} * kSecond);
+    limitEndTimes(&UpdateListData::mutable_quest, &Quest::expiredtime, &Quest::set_expiredtime, midnight);
+    limitEndTimes(&UpdateListData::mutable_rolematchweekly, &RoleMatchWeekly::expiredtime,
+                  &RoleMatchWeekly::set_expiredtime, midnight);
+    limitEndTimes(&UpdateListData::mutable_rolematchbirdie, &RoleMatchBirdie::nextchallengetime,
+                  &RoleMatchBirdie::set_nextchallengetime,
+                  now + std::int64_t{ConfPvpConst::MATCH_BIRDIE_CHALLENGE_CD} * kSecond);
     const auto records = transaction.Sender()->lists.conquestcourse();
     for (const ConquestCourse& record : records) {
         const auto* const hole = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({record.courseid(), record.hole(), 0});
-        const std::int64_t more = record.originturboendtime() - now - (hole ? hole->CdTime * kSecond : 0);
-        if (more <= 0) continue;
+        const std::int64_t excess = record.originturboendtime() - now - (hole ? hole->CdTime * kSecond : 0);
+        if (excess <= 0) continue;
         auto& travel = transaction.Edit(transaction.Sender(), &UpdateListData::mutable_conquestcourse,
-                                        [&](const ConquestCourse& one) { return one.id() == record.id(); });
-        travel.set_originturboendtime(record.originturboendtime() - more);
-        travel.set_turboendtime(record.turboendtime() - more);
+                                        [&](const ConquestCourse& candidate) { return candidate.id() == record.id(); });
+        travel.set_originturboendtime(record.originturboendtime() - excess);
+        travel.set_turboendtime(record.turboendtime() - excess);
     }
     const Player& player = *transaction.Sender();
-    const std::int64_t round = now + std::int64_t{ConfPvpConst::BATTLE_PASS_DURATION} * kSecond;
-    if (player.records.battlepass().endtime() > round)
-        transaction.Change().mutable_updatedata()->mutable_battlepass()->set_endtime(round);
+    const std::int64_t latestPassEnd = now + std::int64_t{ConfPvpConst::BATTLE_PASS_DURATION} * kSecond;
+    if (player.records.battlepass().endtime() > latestPassEnd)
+        transaction.Change().mutable_updatedata()->mutable_battlepass()->set_endtime(latestPassEnd);
     if (player.records.userdaily().expiredtime() > midnight)
         transaction.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime(midnight);
     transaction.ApplyChanges();
@@ -140,21 +142,24 @@ void AddLogin(LeagueServer& server) {
         if (request.accountid().empty()) return FAIL;
         if (const RetCode code = CheckClientVersion(server, request.version()); code != SUCCESS) return code;
         const std::string account = ScrambleAccount(request.accountid(), server.AccountKey());
-        const std::string login = CodecUtils::HmacSha256(server.AccountKey(), request.platform() + '\n' + account);
-        auto player = server.LoadPlayer(server.TheStore().FindLogin(login));
+        const std::string loginHash = CodecUtils::HmacSha256(server.AccountKey(), request.platform() + '\n' + account);
+        auto player = server.LoadPlayer(server.TheStore().FindByLoginHash(loginHash));
         reply.set_status(player ? LoginResp::NORMAL : LoginResp::FIRST_LOGIN);
         if (!player) {
-            player = MakePlayer(server, login);
+            player = RegisterPlayer(server, loginHash);
             if (server.HasLostPlayerData()) reply.set_lost(LoginResp::EVERYTHING);
         }
 
         if (player != transaction.Sender()) {
-            if (Connection* const other = player->connection) {  // another client with the same account has to leave
-                transaction.Send(*other, {ID_NOTIFY_KICK_OUT, 0, {}});
-                server.After(kKickDelaySeconds, [other = other->shared_from_this()](Transaction&) {
-                    // If this login could not be saved, it was undone, and the other client is still logged in.
-                    if (!other->player) other->Close("");
-                });
+            if (Connection* const previousConnection =
+                    player->connection) {  // another client with the same account has to leave
+                transaction.Send(*previousConnection, {ID_NOTIFY_KICK_OUT, 0, {}});
+                server.RunAfter(kKickDelaySeconds,
+                                [previousConnection = previousConnection->shared_from_this()](Transaction&) {
+                                    // If this login could not be saved, it was undone, and the other client is still
+                                    // logged in.
+                                    if (!previousConnection->player) previousConnection->Close("");
+                                });
             }
             transaction.LogIn(player);
             server.Print(player->Name() + " is here");

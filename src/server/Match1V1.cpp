@@ -1,6 +1,7 @@
 // Head-to-head matches: the search for an opponent, and the players' requests.
 #include <algorithm>
 
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/economy/Duels.h"
 #include "server/DuelPlay.h"
@@ -16,12 +17,12 @@ struct Search {
     std::shared_ptr<Player> player;
     const ConfPvpMatch1vs1* level;
     bool isGuide;
-    bool comesBack;  // the player returns to a match that was running when the search began
+    bool returnsToMatch;  // the player returns to a match that was running when the search began
     int seconds = 0;
 
     int Fee() const { return isGuide ? 0 : level->Cost; }
     bool CanPay() const { return player->records.user().gold() >= Fee(); }
-    bool Suits(const Search& other) const {
+    bool CanPlayAgainst(const Search& other) const {
         return player != other.player && player->connection && level == other.level && !isGuide && !other.isGuide &&
                CanPay();
     }
@@ -36,26 +37,26 @@ public:
         const bool isGuide = request.isguide() && role.guidebattle() < 1 && role.win() + role.lose() < 1;
         const auto* const level = Duels::FindLevel(isGuide ? 1 : request.level());
         // While a match is running, a request for any level returns to it.
-        if (!level || (level->Level > role.level() && !play_.Running(*transaction.Sender()))) return FAIL;
-        Forget(transaction.Sender());
-        searches_.push_back(
-            std::make_shared<Search>(transaction.Sender(), level, isGuide, bool(play_.Running(*transaction.Sender()))));
-        Look(searches_.back());
+        if (!level || (level->Level > role.level() && !play_.RunningMatch(*transaction.Sender()))) return FAIL;
+        EndSearch(transaction.Sender());
+        searches_.push_back(std::make_shared<Search>(transaction.Sender(), level, isGuide,
+                                                     bool(play_.RunningMatch(*transaction.Sender()))));
+        SearchEverySecond(searches_.back());
         return SUCCESS;
     }
 
     RetCode Cancel(Transaction& transaction) {
-        const bool waited = Forget(transaction.Sender());
-        if (waited || !play_.Running(*transaction.Sender())) transaction.Push(NotifyMatch1V1Cancel());
+        const bool wasSearching = EndSearch(transaction.Sender());
+        if (wasSearching || !play_.RunningMatch(*transaction.Sender())) transaction.Push(NotifyMatch1V1Cancel());
         return SUCCESS;
     }
 
-    RetCode Info(Transaction& transaction, const Match1V1GameInfoReq& request, Match1V1GameInfoResp& reply) {
+    RetCode GetGameInfo(Transaction& transaction, const Match1V1GameInfoReq& request, Match1V1GameInfoResp& reply) {
         const Games& games = server_.TheGames();
         const auto game = request.vsid() ? games.Find(*transaction.Sender(), request.vsid())
-                                         : games.Of(*transaction.Sender(), GameKind::Duel);
+                                         : games.FindLatest(*transaction.Sender(), GameKind::Duel);
         if (!game || game->Kind() != GameKind::Duel) return FAIL;
-        play_.Show(transaction, game, reply.mutable_data());
+        play_.FillGameInfo(transaction, game, reply.mutable_data());
         return SUCCESS;
     }
 
@@ -63,8 +64,8 @@ public:
         return play_.Strike(transaction, request, reply);
     }
 
-    static RetCode Reward(Transaction& transaction, const Match1V1LevelRewardReq& request,
-                          Match1V1LevelRewardResp& reply) {
+    static RetCode GrantLevelReward(Transaction& transaction, const Match1V1LevelRewardReq& request,
+                                    Match1V1LevelRewardResp& reply) {
         const auto* const level = ConfTable<ConfPvpMatch1vs1>().GetByID(request.matchid());
         const auto& lists = transaction.Sender()->lists;
         if (!level || PlayerRecords::IsCupRewardGet(lists, level->Id) ||
@@ -72,7 +73,7 @@ public:
             return FAIL;
         }
         auto& record = transaction.Edit(transaction.Sender(), &UpdateListData::mutable_rolematch1v1,
-                                        [&](const auto& one) { return one.matchid() == level->Id; });
+                                        [&](const auto& candidate) { return candidate.matchid() == level->Id; });
         record.set_matchid(level->Id);
         record.set_reward(LeagueServer::Now());
         transaction.Grant(level->UpReward, reply.mutable_rewards());
@@ -80,27 +81,27 @@ public:
     }
 
     void Resume(Transaction& transaction, LoginResp& reply) {
-        if (const auto waiting = play_.Running(*transaction.Sender())) {
-            play_.GiveTimeAfterReconnect(transaction, waiting);
-            reply.set_waitingmatch1v1(waiting->state.id());
-            reply.set_waitingmatch1v1until(play_.StrokeDeadline(*waiting, *transaction.Sender()));
+        if (const auto runningMatch = play_.RunningMatch(*transaction.Sender())) {
+            play_.GiveTimeAfterReconnect(transaction, runningMatch);
+            reply.set_waitingmatch1v1(runningMatch->state.id());
+            reply.set_waitingmatch1v1until(play_.StrokeDeadline(*runningMatch, *transaction.Sender()));
         }
-        const auto game = server_.TheGames().Of(*transaction.Sender(), GameKind::Duel);
-        if (game && game == server_.TheGames().Latest(*transaction.Sender())) {
-            Forget(transaction.Sender());
-            return play_.Show(transaction, game, reply.mutable_match1v1());
+        const auto game = server_.TheGames().FindLatest(*transaction.Sender(), GameKind::Duel);
+        if (game && game == server_.TheGames().FindGameToResume(*transaction.Sender())) {
+            EndSearch(transaction.Sender());
+            return play_.FillGameInfo(transaction, game, reply.mutable_match1v1());
         }
-        const auto found = Find(transaction.Sender());
+        const auto found = FindSearch(transaction.Sender());
         if (found != searches_.end()) reply.set_match1v1level((*found)->level->Level);
     }
 
 private:
     using Searches = std::vector<std::shared_ptr<Search>>;
-    Searches::iterator Find(const std::shared_ptr<Player>& player) {
+    Searches::iterator FindSearch(const std::shared_ptr<Player>& player) {
         return std::ranges::find(searches_, player, [](const auto& search) { return search->player; });
     }
-    bool Forget(const std::shared_ptr<Player>& player) {
-        const auto found = Find(player);
+    bool EndSearch(const std::shared_ptr<Player>& player) {
+        const auto found = FindSearch(player);
         if (found == searches_.end()) return false;
         searches_.erase(found);
         return true;
@@ -108,50 +109,52 @@ private:
 
     // Looks for an opponent once a second, and never in the transaction of the request: the client must open its search
     // screen first.
-    void Look(const std::shared_ptr<Search>& search) {
-        server_.After(1, [this, search](Transaction& transaction) {
+    void SearchEverySecond(const std::shared_ptr<Search>& search) {
+        server_.RunAfter(1, [this, search](Transaction& transaction) {
             if (!std::ranges::count(searches_, search)) return;
             ++search->seconds;
-            if (!Ends(transaction, search)) Look(search);
+            if (!UpdateSearch(transaction, search)) SearchEverySecond(search);
         });
     }
 
     // Ends the search if there is an opponent, or a reason to give up. Returns false while it goes on.
-    bool Ends(Transaction& transaction, const std::shared_ptr<Search>& search) {
+    bool UpdateSearch(Transaction& transaction, const std::shared_ptr<Search>& search) {
         const auto player = search->player;
-        if (const auto game = play_.Running(*player)) {
+        if (const auto game = play_.RunningMatch(*player)) {
             play_.NotifyMatchStart(transaction, *game, player);
-            return Forget(player);
+            return EndSearch(player);
         }
         // A player who wanted to return to a match that has ended meanwhile did not ask for a new one.
-        if (search->comesBack || !search->CanPay()) {
+        if (search->returnsToMatch || !search->CanPay()) {
             transaction.Push(player, NotifyMatch1V1Cancel());
-            return Forget(player);
+            return EndSearch(player);
         }
         if (!player->connection)
-            return LeagueServer::Now() - player->disconnectedAt > kMaxOfflineSearchMs && Forget(player);
-        const auto other = std::ranges::find_if(searches_, [&](const auto& one) { return one->Suits(*search); });
-        if (other != searches_.end()) return (*other)->seconds > 0 && Pair(transaction, {search, *other});
-        const bool isLonely = search->isGuide || !server_.IsOpen();
-        if (search->seconds < (isLonely ? kSearchSecondsWhenAlone : server_.OpponentSearchSeconds())) return false;
-        return Pair(transaction, {search});
+            return LeagueServer::Now() - player->disconnectedAt > kMaxOfflineSearchMs && EndSearch(player);
+        const auto opponent =
+            std::ranges::find_if(searches_, [&](const auto& candidate) { return candidate->CanPlayAgainst(*search); });
+        if (opponent != searches_.end())
+            return (*opponent)->seconds > 0 && StartMatch(transaction, {search, *opponent});
+        const bool isAlone = search->isGuide || !server_.IsOpen();
+        if (search->seconds < (isAlone ? kSearchSecondsWhenAlone : server_.OpponentSearchSeconds())) return false;
+        return StartMatch(transaction, {search});
     }
 
-    bool Pair(Transaction& transaction, const std::vector<std::shared_ptr<Search>>& pair) {
+    bool StartMatch(Transaction& transaction, const std::vector<std::shared_ptr<Search>>& searches) {
         std::vector<std::shared_ptr<Player>> players;
-        for (const auto& search : pair) {
+        for (const auto& search : searches) {
             transaction.Grant(search->player, {{ConfPvpResourceEnum::GOLD, -search->Fee()}});
             players.push_back(search->player);
-            Forget(search->player);
-            // If the match cannot be saved, the search goes on: the client still shows it. It is a copy, because the old
-            // search may still have a timer.
+            EndSearch(search->player);
+            // If the match cannot be saved, the search goes on, because the client still shows it. A copy replaces the
+            // old search, which may still have a timer.
             transaction.OnUndo([this, search] {
                 searches_.push_back(std::make_shared<Search>(*search));
-                Look(searches_.back());
+                SearchEverySecond(searches_.back());
             });
         }
         transaction.ApplyChanges();
-        play_.Begin(transaction, *pair[0]->level, pair[0]->isGuide, std::move(players));
+        play_.Begin(transaction, *searches[0]->level, searches[0]->isGuide, std::move(players));
         return true;
     }
 
@@ -167,11 +170,11 @@ void AddMatch1V1(LeagueServer& server) {
         [=](Transaction& transaction, const auto& request, auto&) { return matches->Start(transaction, request); });
     server.On<Match1V1CancelReq>([=](Transaction& transaction, auto&&...) { return matches->Cancel(transaction); });
     server.On<Match1V1GameInfoReq>([=](Transaction& transaction, const auto& request, auto& reply) {
-        return matches->Info(transaction, request, reply);
+        return matches->GetGameInfo(transaction, request, reply);
     });
     server.On<Match1V1StrikeReq>([=](Transaction& transaction, const auto& request, auto& reply) {
         return matches->Strike(transaction, request, reply);
     });
-    server.On<Match1V1LevelRewardReq>(&Matches::Reward);
+    server.On<Match1V1LevelRewardReq>(&Matches::GrantLevelReward);
     server.OnLogin([=](Transaction& transaction, LoginResp& reply) { matches->Resume(transaction, reply); });
 }

@@ -1,18 +1,20 @@
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPeopleEnums.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "server/Goals.h"
 #include "server/Player.h"
 
 namespace {
-constexpr std::pair<ConfPvpGoodsEnum, int> kFirstGoods[] = {
+constexpr std::pair<ConfPvpGoodsEnum, int> kInitialGoods[] = {
     {ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, Tickets::kWeeklyTicketsPerDay},
     {ConfPvpGoodsEnum::CONQUEST_TURBO_CARD, 2},
     {ConfPvpGoodsEnum::PUTTER_GUIDE, 3},
     {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, Tickets::kGreenTicketsPerDay},
 };
-constexpr std::pair<ConfPvpBallEnum, int> kBalls[] = {{ConfPvpBallEnum::DurableTour, 2},
-                                                      {ConfPvpBallEnum::SpinMaster, 2}};
+constexpr std::pair<ConfPvpBallEnum, int> kInitialBalls[] = {{ConfPvpBallEnum::DurableTour, 2},
+                                                             {ConfPvpBallEnum::SpinMaster, 2}};
 }  // namespace
 
 std::shared_ptr<Player> NewPlayer(std::int64_t uid, std::int64_t now) {
@@ -36,13 +38,13 @@ std::shared_ptr<Player> NewPlayer(std::int64_t uid, std::int64_t now) {
     pass.set_round(1);
     pass.set_endtime(now + std::int64_t{ConfPvpConst::BATTLE_PASS_DURATION} * 1000);
 
-    for (const auto& [id, count] : kFirstGoods) {
+    for (const auto& [id, count] : kInitialGoods) {
         auto& goods = *player->lists.add_goods();
         goods.set_id(player->lists.goods_size());
         goods.set_gid(static_cast<int>(id));
         goods.set_count(count);
     }
-    for (const auto& [id, count] : kBalls) {
+    for (const auto& [id, count] : kInitialBalls) {
         auto& ball = *player->lists.add_ball();
         ball.set_id(player->lists.ball_size());
         ball.set_bid(static_cast<int>(id));

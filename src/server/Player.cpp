@@ -5,11 +5,16 @@
 #include "server/LeagueServer.h"
 
 Account Player::ToAccount() const {
-    stored::Player all;
-    *all.mutable_records() = records;
-    *all.mutable_lists() = lists;
-    *all.mutable_notes() = notes;
-    return {uid, login, NormalizedName(Name()), loginDays, records.role().SerializeAsString(), all.SerializeAsString()};
+    stored::Player savedPlayer;
+    *savedPlayer.mutable_records() = records;
+    *savedPlayer.mutable_lists() = lists;
+    *savedPlayer.mutable_notes() = notes;
+    return {uid,
+            loginHash,
+            NormalizedName(Name()),
+            loginDays,
+            records.role().SerializeAsString(),
+            savedPlayer.SerializeAsString()};
 }
 
 proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer) {
@@ -19,20 +24,20 @@ proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer) {
     role.set_icon(golfer.Icon);
     role.set_country(golfer.Country);
     role.set_cup(golfer.Trophy);
-    role.set_level(Duels::LevelAt(golfer.Trophy).Level);
+    role.set_level(Duels::LevelForCups(golfer.Trophy).Level);
     return role;
 }
 
 std::shared_ptr<Player> Player::FromAccount(const Account& account) {
-    stored::Player all;
-    if (!all.ParseFromString(account.records)) return nullptr;
+    stored::Player savedPlayer;
+    if (!savedPlayer.ParseFromString(account.records)) return nullptr;
     auto player = std::make_shared<Player>();
     player->uid = account.uid;
-    player->login = account.login;
+    player->loginHash = account.loginHash;
     player->loginDays = account.loginDays;
-    player->records.Swap(all.mutable_records());
-    player->lists.Swap(all.mutable_lists());
-    player->notes.Swap(all.mutable_notes());
+    player->records.Swap(savedPlayer.mutable_records());
+    player->lists.Swap(savedPlayer.mutable_lists());
+    player->notes.Swap(savedPlayer.mutable_notes());
     player->disconnectedAt = LeagueServer::Now();
     return player;
 }

@@ -22,7 +22,7 @@ struct GameOverrides {
 
 struct Player {
     std::int64_t uid = 0;
-    std::string login;
+    std::string loginHash;
     int loginDays = 0;  // number of days with a login
     proto::UpdateData records;
     proto::UpdateListData lists;

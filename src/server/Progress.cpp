@@ -1,6 +1,7 @@
 #include "server/Progress.h"
 
 #include "core/Numbers.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
 #include "league/ball/Stroke.h"
@@ -16,47 +17,50 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 // The figures of one hole, without strokes of a play-off.
-struct HolePlayed {
-    HolePlayed(const GolfBallistics::MapInfo& map, int par, const ReportData& report) : par(par) {
+struct HoleResult {
+    HoleResult(const GolfBallistics::MapInfo& map, int par, const ReportData& report) : par(par) {
         const auto& strikes = report.strikes();
-        strokes = Reports::Count(strikes);
-        isIn = Reports::HasHoledOut(strikes);
-        if (!isIn) strokes = strikes.size();
+        strokes = HoleReport::CountStrokes(strikes);
+        hasHoledOut = HoleReport::HasHoledOut(strikes);
+        if (!hasHoledOut) strokes = strikes.size();
         Ground lie = Ground::TEE_BOX;
         for (int i = 0; i < strokes; ++i) {
             const StrikeData& strike = strikes[i];
-            const auto rest = static_cast<Ground>(strike.m());
-            const bool onGreen = rest == Ground::GREEN || rest == Ground::HOLE;
-            if (onGreen && greenAfter == 0) greenAfter = i + 1;
+            const auto endGround = static_cast<Ground>(strike.m());
+            const bool isOnGreen = endGround == Ground::GREEN || endGround == Ground::HOLE;
+            if (isOnGreen && greenStroke == 0) greenStroke = i + 1;
             putts += lie == Ground::GREEN;
-            if (rest == Ground::SAND) sandAfter = i + 1;
-            if (lie == Ground::TEE_BOX && strike.v() > 0 && !isDriven) {
-                isDriven = true;
-                isSafe = onGreen || rest == Ground::FAIRWAY;
-                const auto from = PositionOf(map, TeeOf(map)), to = PositionOf(map, {strike.x(), strike.y(), rest});
+            if (endGround == Ground::SAND) sandStroke = i + 1;
+            if (lie == Ground::TEE_BOX && strike.v() > 0 && !hasTeeShot) {
+                hasTeeShot = true;
+                isTeeShotSafe = isOnGreen || endGround == Ground::FAIRWAY;
+                const auto from = PositionOf(map, TeeOf(map)),
+                           to = PositionOf(map, {strike.x(), strike.y(), endGround});
                 yards = MetersToYards(std::hypot(to.x - from.x, to.y - from.y));
             }
-            if (rest != Ground::WATER && rest != Ground::OUT_OF_BOUNDS) lie = rest;
+            if (endGround != Ground::WATER && endGround != Ground::OUT_OF_BOUNDS) lie = endGround;
         }
     }
-    bool IsGreenInRegulation() const { return greenAfter > 0 && greenAfter <= par - 2; }
+    bool IsGreenInRegulation() const { return greenStroke > 0 && greenStroke <= par - 2; }
     int ToPar() const { return strokes - par; }
 
     int par, strokes = 0, putts = 0;
-    int greenAfter = 0, sandAfter = 0;  // number of the first stroke onto the green, and of the last into sand; 0: none
-    bool isIn = false;
-    bool isDriven = false, isSafe = false;  // whether there was a tee shot, and whether it ended on fairway or green
+    int greenStroke = 0,
+        sandStroke = 0;  // number of the first stroke onto the green, and of the last into sand; 0: none
+    bool hasHoledOut = false;
+    bool hasTeeShot = false,
+         isTeeShotSafe = false;  // whether there was a tee shot, and whether it ended on fairway or green
     double yards = 0;
 };
 
 void CountStrokes(Transaction& transaction, const std::shared_ptr<Player>& player, bool isWeekly,
-                  const HolePlayed& hole) {
-    const auto count = [&](Counter counter, bool isSo) {
-        if (isSo) Count(transaction, player, static_cast<int>(counter), 1);
+                  const HoleResult& hole) {
+    const auto count = [&](Counter counter, bool isReached) {
+        if (isReached) AddGoalProgress(transaction, player, static_cast<int>(counter), 1);
     };
-    count(Counter::GREEN_IN_ONE, hole.greenAfter == 1);
+    count(Counter::GREEN_IN_ONE, hole.greenStroke == 1);
     count(Counter::GREEN_IN_REGULAR, hole.IsGreenInRegulation());
-    if (!hole.isIn) return;
+    if (!hole.hasHoledOut) return;
     count(Counter::HOLE_IN_ONE, hole.strokes == 1);
     count(Counter::EAGLE, hole.ToPar() == -2);
     count(Counter::BIRD, hole.ToPar() == -1);
@@ -67,22 +71,22 @@ void CountStrokes(Transaction& transaction, const std::shared_ptr<Player>& playe
     count(Counter::WEEKLY_BIRD, hole.ToPar() == -1);
 }
 
-void Add(stored::Statistics& sum, const HolePlayed& hole) {
-    if (hole.par >= 4 && hole.isDriven) {
-        sum.set_drives(sum.drives() + 1);
-        sum.set_yards(sum.yards() + hole.yards);
-        sum.set_safedrives(sum.safedrives() + hole.isSafe);
+void AddHole(stored::Statistics& totals, const HoleResult& hole) {
+    if (hole.par >= 4 && hole.hasTeeShot) {
+        totals.set_drives(totals.drives() + 1);
+        totals.set_yards(totals.yards() + hole.yards);
+        totals.set_safedrives(totals.safedrives() + hole.isTeeShotSafe);
     }
-    sum.set_holes(sum.holes() + 1);
-    sum.set_greens(sum.greens() + hole.IsGreenInRegulation());
-    if (hole.sandAfter == 0) return;
-    sum.set_bunkers(sum.bunkers() + 1);
-    sum.set_sandsaves(sum.sandsaves() + (hole.isIn && hole.strokes <= hole.sandAfter + 2));
+    totals.set_holes(totals.holes() + 1);
+    totals.set_greens(totals.greens() + hole.IsGreenInRegulation());
+    if (hole.sandStroke == 0) return;
+    totals.set_bunkers(totals.bunkers() + 1);
+    totals.set_sandsaves(totals.sandsaves() + (hole.hasHoledOut && hole.strokes <= hole.sandStroke + 2));
 }
 
 AchvStats& CounterOf(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger) {
     auto& counter = transaction.Edit(player, &UpdateListData::mutable_achvstats,
-                                     [&](const AchvStats& one) { return one.trigid() == trigger; });
+                                     [&](const AchvStats& candidate) { return candidate.trigid() == trigger; });
     counter.set_trigid(trigger);
     return counter;
 }
@@ -90,44 +94,48 @@ AchvStats& CounterOf(Transaction& transaction, const std::shared_ptr<Player>& pl
 
 void RecordFinishedHole(LeagueServer& server, Transaction& transaction, const std::shared_ptr<Player>& player,
                         GameKind kind, const GolfBallistics::MapInfo& map, int par, const ReportData& report) {
-    const HolePlayed hole(map, par, report);
+    const HoleResult hole(map, par, report);
     CountStrokes(transaction, player, kind == GameKind::Weekly, hole);
-    const auto list = Statistics::MatchTypeOf(kind);
-    if (!list) return;
+    const auto matchType = Statistics::MatchTypeOf(kind);
+    if (!matchType) return;
     transaction.Change(player);  // otherwise the player's notes would not be saved
-    auto& sum = (*player->notes.mutable_statistics())[*list];
-    Add(sum, hole);
-    Statistics::SaveRecords(server, transaction, *player, *list, sum);
+    auto& totals = (*player->notes.mutable_statistics())[*matchType];
+    AddHole(totals, hole);
+    Statistics::SaveRecords(server, transaction, *player, *matchType, totals);
 }
 
 void RecordFinishedGame(LeagueServer& server, Transaction& transaction, const std::shared_ptr<Player>& player,
                         GameKind kind, bool won) {
-    transaction.Grant(player, {{ConfPvpResourceEnum::BS_POINT, PassPoints(won)}});
-    const auto count = [&](Task task) { Count(transaction, player, static_cast<int>(task), 1); };
+    transaction.Grant(player, {{ConfPvpResourceEnum::BS_POINT, PassPointsForGame(won)}});
+    const auto count = [&](Task task) { AddGoalProgress(transaction, player, static_cast<int>(task), 1); };
     count(Task::MATCH_PVP);
-    const bool isWeekShut = server.TheSeasons().Now(GameKind::Weekly).phase != Season::Live;
+    const bool isWeeklyClosed = server.TheSeasons().CurrentSeason(GameKind::Weekly).phase != Season::Live;
     // While the weekly round is closed, any game counts: otherwise nobody could complete this quest today.
-    if (kind == GameKind::Weekly || isWeekShut) count(Task::MATCH_WEEKLY);
+    if (kind == GameKind::Weekly || isWeeklyClosed) count(Task::MATCH_WEEKLY);
     if (kind == GameKind::Duel) count(Task::MATCH_1V1);
     if (kind == GameKind::Conquest && won) count(Task::CONQUER_COURSE);
-    if (kind == GameKind::Duel && won) Count(transaction, player, static_cast<int>(Counter::VS_WIN), 1);
+    if (kind == GameKind::Duel && won) AddGoalProgress(transaction, player, static_cast<int>(Counter::VS_WIN), 1);
 }
 
-void Count(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger, std::int64_t increase) {
-    if (ConfTable<ConfPvpQuestTrigger>().GetByID(trigger)) return Quests::Count(transaction, player, trigger, increase);
+void AddGoalProgress(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger,
+                     std::int64_t increase) {
+    if (ConfTable<ConfPvpQuestTrigger>().GetByID(trigger))
+        return Quests::AddProgress(transaction, player, trigger, increase);
     AchvStats& counter = CounterOf(transaction, player, trigger);
     counter.set_trigvalue(CappedSum(counter.trigvalue(), increase));
 }
 
 void CountItemForAchievements(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item) {
     if (item.count <= 0) return;
-    const auto is = [&](ConfPvpItemTypeEnum type, auto id) {
+    const auto isItem = [&](ConfPvpItemTypeEnum type, auto id) {
         return item.type == type && item.id == static_cast<int>(id);
     };
-    const auto gain = [&](Counter counter) { Count(transaction, player, static_cast<int>(counter), item.count); };
-    if (is(ConfPvpItemTypeEnum::RESOURCE, ConfPvpResourceEnum::GOLD)) gain(Counter::COINS_GAIN);
-    if (is(ConfPvpItemTypeEnum::RESOURCE, ConfPvpResourceEnum::CUP)) gain(Counter::TROPHY_GAIN);
-    if (is(ConfPvpItemTypeEnum::GOODS, ConfPvpGoodsEnum::CONQUEST_BADGE)) gain(Counter::CONQUEST_BADGE);
+    const auto countGain = [&](Counter counter) {
+        AddGoalProgress(transaction, player, static_cast<int>(counter), item.count);
+    };
+    if (isItem(ConfPvpItemTypeEnum::RESOURCE, ConfPvpResourceEnum::GOLD)) countGain(Counter::COINS_GAIN);
+    if (isItem(ConfPvpItemTypeEnum::RESOURCE, ConfPvpResourceEnum::CUP)) countGain(Counter::TROPHY_GAIN);
+    if (isItem(ConfPvpItemTypeEnum::GOODS, ConfPvpGoodsEnum::CONQUEST_BADGE)) countGain(Counter::CONQUEST_BADGE);
 }
 
 void SetClubStarForAchievements(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int star) {

@@ -1,10 +1,11 @@
 // Counts finished holes and games towards the pass, achievements, quests and statistics. Every kind of game reports
-// here when a game is over, and all but the green challenge also when a hole is over. They do so in the same
-// transaction, and need not know what follows from it.
+// its finished games here, and all but the green challenge also their finished holes. They do so in the same
+// transaction, and need not know what follows from it. Weekly rounds and birdie stages that the end of their season
+// cuts off don't count as finished.
 #pragma once
 
 #include "league/ball/GolfBallistics.h"
-#include "protocol/Reports.h"
+#include "protocol/HoleReport.h"
 #include "server/Transaction.h"
 
 class LeagueServer;
@@ -15,7 +16,8 @@ void RecordFinishedGame(LeagueServer& server, Transaction& transaction, const st
                         GameKind kind, bool won);
 
 // Adds to a counter of achievements (a trigger of conf_pvp_achv_trigger) or to today's quests (conf_pvp_quest_trigger).
-void Count(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger, std::int64_t increase);
+void AddGoalProgress(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger,
+                     std::int64_t increase);
 // Transaction calls this for every item. Gold, cups and badges that a player gains count towards achievements; losses
 // do not.
 void CountItemForAchievements(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item);

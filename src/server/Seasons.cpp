@@ -29,13 +29,15 @@ int DefaultCourse(std::span<const int> courses, int season) {
 
 Season SeasonAt(GameKind kind, std::int64_t now) {
     const auto [firstDay, courses] = CalendarOf(kind);
-    const std::int64_t since = now - firstDay * kDay;
-    const std::int64_t start = now - since % kWeek, live = start + kLivePhaseMs;
-    Season season{.number = static_cast<int>(since / kWeek), .phase = Season::Live, .start = start, .end = live};
-    if (now >= live + kHour) {
-        season = {.number = season.number + 1, .phase = Season::Preview, .start = live + kHour, .end = start + kWeek};
-    } else if (now >= live) {
-        season = {.number = season.number, .phase = Season::Settle, .start = live, .end = live + kHour};
+    const std::int64_t sinceFirstSeason = now - firstDay * kDay;
+    const std::int64_t start = now - sinceFirstSeason % kWeek, liveEnd = start + kLivePhaseMs;
+    Season season{
+        .number = static_cast<int>(sinceFirstSeason / kWeek), .phase = Season::Live, .start = start, .end = liveEnd};
+    if (now >= liveEnd + kHour) {
+        season = {
+            .number = season.number + 1, .phase = Season::Preview, .start = liveEnd + kHour, .end = start + kWeek};
+    } else if (now >= liveEnd) {
+        season = {.number = season.number, .phase = Season::Settle, .start = liveEnd, .end = liveEnd + kHour};
     }
     season.courseId = DefaultCourse(courses, season.number);
     return season;
@@ -46,14 +48,14 @@ Seasons::Seasons(LeagueServer& server) : server_(server) {
     NotifyListenersEverySecond();
 }
 
-void Seasons::ReloadShifts() { shifts_.ParseFromString(server_.TheStore().Note(kSeasonsNoteName)); }
+void Seasons::ReloadShifts() { shifts_.ParseFromString(server_.TheStore().ReadNote(kSeasonsNoteName)); }
 
 const stored::SeasonShift& Seasons::ShiftOf(GameKind kind) const {
     const auto found = shifts_.shifts().find(static_cast<int>(kind));
     return found == shifts_.shifts().end() ? stored::SeasonShift::default_instance() : found->second;
 }
 
-Season Seasons::Now(GameKind kind) const {
+Season Seasons::CurrentSeason(GameKind kind) const {
     const auto& shift = ShiftOf(kind);
     Season season = SeasonAt(kind, server_.Now() + shift.shift());
     season.start -= shift.shift();  // clients count down in real time, without the shift
@@ -74,8 +76,8 @@ int Seasons::CourseOf(GameKind kind, int season) const {
                                                         : DefaultCourse(CalendarOf(kind).courses, season);
 }
 
-void Seasons::OnChange(GameKind kind, std::function<void(Transaction&)> work) {
-    watches_[kind] = {std::move(work), Now(kind)};
+void Seasons::OnChange(GameKind kind, std::function<void(Transaction&)> callback) {
+    listeners_[kind] = {std::move(callback), CurrentSeason(kind)};
 }
 
 void Seasons::Shift(Transaction& transaction, GameKind kind, const stored::SeasonShift& shift) {
@@ -83,19 +85,19 @@ void Seasons::Shift(Transaction& transaction, GameKind kind, const stored::Seaso
         (*shifts_.mutable_shifts())[static_cast<int>(kind)] = shift;
         store.SaveNote(kSeasonsNoteName, shifts_.SerializeAsString());
     });
-    server_.After(0, [this](Transaction& after) { NotifyListeners(after); });
+    server_.RunAfter(0, [this](Transaction& nextTransaction) { NotifyListeners(nextTransaction); });
 }
 
 void Seasons::NotifyListenersEverySecond() {
-    server_.After(1, [this](Transaction& transaction) {
+    server_.RunAfter(1, [this](Transaction& transaction) {
         NotifyListenersEverySecond();
         NotifyListeners(transaction);
     });
 }
 
 void Seasons::NotifyListeners(Transaction& transaction) {
-    for (auto& [kind, watch] : watches_) {
-        const Season now = Now(kind);
-        if (std::exchange(watch.last, now) != now) watch.work(transaction);
+    for (auto& [kind, listener] : listeners_) {
+        const Season season = CurrentSeason(kind);
+        if (std::exchange(listener.lastSeason, season) != season) listener.callback(transaction);
     }
 }

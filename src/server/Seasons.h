@@ -22,12 +22,13 @@ Season SeasonAt(GameKind kind, std::int64_t now);
 class Seasons {
 public:
     explicit Seasons(LeagueServer& server);
-    Season Now(GameKind kind) const;
+    Season CurrentSeason(GameKind kind) const;
     std::int64_t StartOf(GameKind kind, int season) const;  // when the season's live phase begins
     std::int64_t EndOf(GameKind kind, int season) const;    // when the season's live phase ends
     int CourseOf(GameKind kind, int season) const;
-    // Calls `work` whenever the contest's season, phase or course has changed. Each contest has one listener.
-    void OnChange(GameKind kind, std::function<void(Transaction&)> work);
+    // Calls `callback` whenever the contest's season, phase, course or times have changed. Each contest has one
+    // listener.
+    void OnChange(GameKind kind, std::function<void(Transaction&)> callback);
     // For developers, who can move a contest's seasons. After a call of Shift with an empty shift, the contest follows
     // the clock again.
     const stored::SeasonShift& ShiftOf(GameKind kind) const;
@@ -42,8 +43,8 @@ private:
     LeagueServer& server_;
     stored::Seasons shifts_;
     struct Listener {
-        std::function<void(Transaction&)> work;
-        Season last;
+        std::function<void(Transaction&)> callback;
+        Season lastSeason;
     };
-    std::map<GameKind, Listener> watches_;
+    std::map<GameKind, Listener> listeners_;
 };

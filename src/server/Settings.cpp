@@ -1,5 +1,6 @@
 // The settings and the profile that players choose themselves.
 
+#include "data/conf/ConfPeopleEnums.h"
 #include "protocol/PlayerName.h"
 #include "server/LeagueServer.h"
 
@@ -26,9 +27,11 @@ void AddSettings(LeagueServer& server) {
         return SUCCESS;
     });
     server.On<ChangeNameReq>([&server](Transaction& transaction, const ChangeNameReq& request, ChangeNameResp&) {
-        const std::string key = NormalizedName(request.name());
+        const std::string normalizedName = NormalizedName(request.name());
         if (!NameError(request.name()).empty()) return FAIL;
-        if (key != NormalizedName(transaction.Sender()->Name()) && server.TheStore().IsNameTaken(key)) return SAME_NAME;
+        if (normalizedName != NormalizedName(transaction.Sender()->Name()) &&
+            server.TheStore().IsNameTaken(normalizedName))
+            return SAME_NAME;
         MyRole(transaction).set_name(request.name());
         return SUCCESS;
     });

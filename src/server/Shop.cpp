@@ -3,6 +3,7 @@
 #include "core/CodecUtils.h"
 #include "core/Text.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "league/economy/PassLevels.h"
@@ -13,7 +14,7 @@
 using namespace proto;
 
 namespace {
-std::int64_t Held(const Player& player, ConfPvpItemTypeEnum type, int id) {
+std::int64_t OwnedCount(const Player& player, ConfPvpItemTypeEnum type, int id) {
     switch (type) {
         case ConfPvpItemTypeEnum::RESOURCE:
             return PlayerRecords::GetResource(player.records, static_cast<ConfPvpResourceEnum>(id));
@@ -24,11 +25,11 @@ std::int64_t Held(const Player& player, ConfPvpItemTypeEnum type, int id) {
 }
 
 // Takes the whole price, or returns false and takes nothing.
-bool Pay(Transaction& transaction, const Prizes::Costs& costs, int times = 1) {
+bool TryPay(Transaction& transaction, const Prizes::Costs& costs, int quantity = 1) {
     std::vector<Item> price;
     for (const auto& [type, id, count] : costs) {
-        price.emplace_back(static_cast<ConfPvpItemTypeEnum>(type), id, -count * times);
-        if (Held(*transaction.Sender(), price.back().type, id) + price.back().count < 0) return false;
+        price.emplace_back(static_cast<ConfPvpItemTypeEnum>(type), id, -count * quantity);
+        if (OwnedCount(*transaction.Sender(), price.back().type, id) + price.back().count < 0) return false;
     }
     transaction.Grant(price);
     return true;
@@ -43,7 +44,7 @@ RetCode BuyPack(Transaction& transaction, const BuyShopGoodsReq& request, BuySho
     const auto* const row = ConfTable<ConfPvpShop>().GetByID(request.shopid());
     if (!row || !row->GooglePlayId.empty()) return FAIL;  // rows with an id are sold by the store only
     const auto costs = Prizes::ReadPrice(row->Price);
-    if (!costs || costs->empty() || !Pay(transaction, *costs)) return FAIL;
+    if (!costs || costs->empty() || !TryPay(transaction, *costs)) return FAIL;
     transaction.Grant(row->Reward, reply.mutable_rewards());
     return SUCCESS;
 }
@@ -52,24 +53,24 @@ RetCode BuyGoods(Transaction& transaction, const BuyGoodsReq& request, BuyGoodsR
     const auto* const row = ConfTable<ConfPvpGoods>().GetByID(request.goodsid());
     if (!row || request.count() < 1 || request.count() > ConfPvpConst::BUY_GOODS_LIMIT) return FAIL;
     const auto costs = Prizes::ReadPrice(row->Price);
-    if (!costs || costs->empty() || !Pay(transaction, *costs, request.count())) return FAIL;
+    if (!costs || costs->empty() || !TryPay(transaction, *costs, request.count())) return FAIL;
     transaction.Grant({{ConfPvpItemTypeEnum::GOODS, row->Id, request.count()}}, reply.mutable_rewards());
     return SUCCESS;
 }
 
-std::vector<Item> RewardsOfBoxes(int box, int boxes, RandomSource& chance) {
+std::vector<Item> RewardsOfBoxes(int box, int boxCount, RandomSource& random) {
     std::vector<Item> rewards;
-    for (int i = 0; i < boxes; ++i) {
-        for (const Item& item : ReadItems(Prizes::RewardsOfBox(box, chance))) rewards.push_back(item);
+    for (int i = 0; i < boxCount; ++i) {
+        for (const Item& item : ParseItems(Prizes::RewardsOfBox(box, random))) rewards.push_back(item);
     }
-    return Merged(rewards);
+    return MergeItems(rewards);
 }
 
-RetCode OpenBox(Transaction& transaction, const OpenBoxReq& request, OpenBoxResp& reply, RandomSource& chance) {
+RetCode OpenBox(Transaction& transaction, const OpenBoxReq& request, OpenBoxResp& reply, RandomSource& random) {
     const auto* const row = ConfTable<ConfPvpBox>().GetByID(request.boxid());
-    if (!row || !Pay(transaction, {{kResource, kDiamond, request.isten() ? row->TenDiamond : row->Diamond}}))
+    if (!row || !TryPay(transaction, {{kResource, kDiamond, request.isten() ? row->TenDiamond : row->Diamond}}))
         return FAIL;
-    const std::vector<Item> rewards = RewardsOfBoxes(row->Id, request.isten() ? 10 : 1, chance);
+    const std::vector<Item> rewards = RewardsOfBoxes(row->Id, request.isten() ? 10 : 1, random);
     if (rewards.empty()) return FAIL;
     transaction.Grant(rewards, reply.mutable_rewards());
     return SUCCESS;
@@ -81,10 +82,11 @@ RetCode UpgradeClubStar(Transaction& transaction, const UpgradeClubStarReq& requ
         return FAIL;
     const int star = PlayerRecords::GetClubStar(transaction.Sender()->lists, club);
     const auto price = Prizes::NextStarPrice(club, star);
-    if (!price || !Pay(transaction, {{kGoods, price->pieces, price->count}, {kResource, kGold, price->gold}}))
+    if (!price || !TryPay(transaction, {{kGoods, price->pieceId, price->pieceCount}, {kResource, kGold, price->gold}}))
         return FAIL;
     transaction
-        .Edit(transaction.Sender(), &UpdateListData::mutable_club, [&](const Club& one) { return one.cid() == club; })
+        .Edit(transaction.Sender(), &UpdateListData::mutable_club,
+              [&](const Club& candidate) { return candidate.cid() == club; })
         .set_star(star + 1);
     SetClubStarForAchievements(transaction, transaction.Sender(), club, star + 1);
     return SUCCESS;
@@ -93,7 +95,7 @@ RetCode UpgradeClubStar(Transaction& transaction, const UpgradeClubStarReq& requ
 // ── purchases in the store ──
 
 struct Receipt {
-    std::string order, product;
+    std::string orderId, product;
 };
 // None if the store has not signed the receipt.
 std::optional<Receipt> ReadReceipt(const std::string& receipt, const std::string& key) {
@@ -126,19 +128,19 @@ RetCode CheckGift(Transaction& transaction, const CheckGiftReq& request, CheckGi
         request.purchasekey() != receipt->product) {
         return FAIL;
     }
-    const std::string name = "order " + receipt->order;
-    const std::string owner = std::to_string(transaction.Sender()->uid) + ' ';
-    std::string note = server.TheStore().Note(name);
+    const std::string noteName = "order " + receipt->orderId;
+    const std::string ownerPrefix = std::to_string(transaction.Sender()->uid) + ' ';
+    std::string note = server.TheStore().ReadNote(noteName);
     auto& gift = *reply.add_giftrewards();
     gift.set_giftid(row->Id);
     if (note.empty()) {
-        note = owner + row->Reward;
+        note = ownerPrefix + row->Reward;
         transaction.Grant(row->Reward);
-        if (row->PurchaseType == kPremiumPass) OpenPremiumPass(transaction, server.Now());
-    } else if (!note.starts_with(owner)) {
+        if (row->PurchaseType == kPremiumPassPurchaseType) OpenPremiumPass(transaction, server.Now());
+    } else if (!note.starts_with(ownerPrefix)) {
         return FAIL;
     }
-    for (const auto& [type, id, count] : ReadItems(note.substr(owner.size()))) {
+    for (const auto& [type, id, count] : ParseItems(note.substr(ownerPrefix.size()))) {
         auto& item = *gift.add_gameitems();
         item.set_type(static_cast<int>(type));
         item.set_id(id);
@@ -146,7 +148,7 @@ RetCode CheckGift(Transaction& transaction, const CheckGiftReq& request, CheckGi
     }
     // Save a known order again: the transaction that saved it first may not be committed yet. If the commit fails, this
     // transaction must fail, too, and only those with changes do.
-    transaction.OnSave([=](Store& store) { store.SaveNote(name, note); });
+    transaction.OnSave([=](Store& store) { store.SaveNote(noteName, note); });
     server.RequestDatabaseCopy();
     return SUCCESS;
 }
@@ -156,7 +158,7 @@ void AddShop(LeagueServer& server) {
     server.On<BuyShopGoodsReq>(&BuyPack);
     server.On<BuyGoodsReq>(&BuyGoods);
     server.On<OpenBoxReq>([&server](Transaction& transaction, const OpenBoxReq& request, OpenBoxResp& reply) {
-        return OpenBox(transaction, request, reply, server.Chance());
+        return OpenBox(transaction, request, reply, server.Random());
     });
     server.On<UpgradeClubStarReq>([](Transaction& transaction, const UpgradeClubStarReq& request, auto&) {
         return UpgradeClubStar(transaction, request);

@@ -7,12 +7,12 @@ constexpr std::int64_t kFinishedSoloGameLifetimeMs = 60'000;
 }
 
 SoloGames::SoloGames(LeagueServer& server, GameKind kind) : server_(server), kind_(kind) {
-    server.TheGames().On(kind,
-                         [this](Transaction& transaction, const auto& game) { return Update(transaction, game); });
+    server.TheGames().OnUpdate(
+        kind, [this](Transaction& transaction, const auto& game) { return Update(transaction, game); });
 }
 
-std::shared_ptr<Game> SoloGames::Running(const Player& player) const {
-    const auto game = server_.TheGames().Of(player, kind_);
+std::shared_ptr<Game> SoloGames::RunningGame(const Player& player) const {
+    const auto game = server_.TheGames().FindLatest(player, kind_);
     return game && !game->state.keptuntil() ? game : nullptr;
 }
 
@@ -43,17 +43,17 @@ void SoloGames::End(Transaction& transaction, const std::shared_ptr<Game>& game)
 }
 
 void SoloGames::NotifyEnd(Transaction& transaction, const std::shared_ptr<Game>& game) {
-    Connection* const link = game->players[0]->connection;
-    if (!link) return;
-    for (const auto& end : game->state.ends()) transaction.Send(*link, {end.id(), 0, end.body()});
+    Connection* const connection = game->players[0]->connection;
+    if (!connection) return;
+    for (const auto& end : game->state.ends()) transaction.Send(*connection, {end.id(), 0, end.body()});
     transaction.Change(game).mutable_sides(0)->set_knowsend(true);
 }
 
 std::int64_t SoloGames::Update(Transaction& transaction, const std::shared_ptr<Game>& game) {
-    const std::int64_t until = game->state.keptuntil();
-    if (!until) return UpdateRunningGame(transaction, game);
+    const std::int64_t keptUntil = game->state.keptuntil();
+    if (!keptUntil) return UpdateRunningGame(transaction, game);
     if (!game->state.sides(0).knowsend()) NotifyEnd(transaction, game);
-    if (until > server_.Now()) return until;
+    if (keptUntil > server_.Now()) return keptUntil;
     if (server_.TheGames().CanBeDeleted(*game)) transaction.Change(game).Clear();
     return 0;
 }

@@ -2,7 +2,7 @@
 // after a lost connection.
 #pragma once
 
-#include "protocol/Reports.h"
+#include "protocol/HoleReport.h"
 #include "server/LeagueServer.h"
 
 class SoloGames {
@@ -14,10 +14,10 @@ protected:
 
     // Called when the player opens the game, for the first time or again.
     virtual void Open(Transaction& transaction, const std::shared_ptr<Game>& game) = 0;
-    // Does whatever is due in a game that is not over: see Games::Work.
+    // Does whatever is due in a game that is not over: see Games::UpdateHandler.
     virtual std::int64_t UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) = 0;
 
-    std::shared_ptr<Game> Running(const Player& player) const;  // null if there is none or it is over
+    std::shared_ptr<Game> RunningGame(const Player& player) const;  // null if there is none or it is over
     // `scene`: course, hole, weather and the like.
     std::shared_ptr<Game> Begin(Transaction& transaction, const stored::Game& scene);
     // Opens the game again or, if it is over, reports its end again.
@@ -31,7 +31,7 @@ protected:
     }
 
     template <class Info>
-    static void Show(const Game& game, Info* info) {
+    static void FillGameInfo(const Game& game, Info* info) {
         const stored::Game& state = game.state;
         info->set_vsid(state.id());
         info->set_starttime(state.starttime());
@@ -49,42 +49,44 @@ protected:
         if constexpr (requires { info->set_useputterguide(0); }) info->set_useputterguide(state.guides());
     }
     // If a login leads back into a game of this kind, returns the player to it and adds it to the reply. See
-    // Games::Latest.
+    // Games::FindGameToResume.
     template <class Info>
-    void Resume(Transaction& transaction, Info* (proto::LoginResp::*info)(), proto::LoginResp& reply) {
-        const auto game = server_.TheGames().Latest(*transaction.Sender());
+    void ResumeAtLogin(Transaction& transaction, Info* (proto::LoginResp::*info)(), proto::LoginResp& reply) {
+        const auto game = server_.TheGames().FindGameToResume(*transaction.Sender());
         if (!game || game->Kind() != kind_) return;
         ReturnToGame(transaction, game);
-        Show(*game, (reply.*info)());
+        FillGameInfo(*game, (reply.*info)());
     }
 
     // ── weekly contests with a leaderboard ──
-    Season Now() const { return server_.TheSeasons().Now(kind_); }
+    Season CurrentSeason() const { return server_.TheSeasons().CurrentSeason(kind_); }
     // Whether the season of the game is over. A season that lies ahead, because the clock was set back, is not.
     bool IsSeasonOver(const stored::Game& state) const {
-        const Season season = Now();
+        const Season season = CurrentSeason();
         return season.number > state.season() || (season.number == state.season() && season.phase == Season::Settle);
     }
     template <class Info>
-    void FillSeasonInfo(Board board, const Player& player, Info* info) {
-        const Season season = Now();
+    void FillSeasonInfo(Leaderboard leaderboard, const Player& player, Info* info) {
+        const Season season = CurrentSeason();
         info->set_courseid(season.courseId);
         info->set_season(season.number);
         info->set_status(static_cast<typename Info::Status>(season.phase));
         info->set_starttime(season.start);
         info->set_endtime(season.end);
-        info->set_myrank(server_.TheRanks().PlaceOf(board, season.number, player.uid));
+        info->set_myrank(server_.TheRanks().PlaceOf(leaderboard, season.number, player.uid));
     }
     template <class Reply>
-    proto::RetCode FillRanking(Board board, const Player& player, int season, Reply& reply) {
-        if (season < 1 || season > Now().number) return proto::FAIL;
-        server_.TheRanks().Show(board, season, 1, Ranks::kMaxShownRows, reply.mutable_ranks());
-        server_.TheRanks().FillPlayersRow(board, season, player.uid, reply);
+    proto::RetCode FillRanking(Leaderboard leaderboard, const Player& player, int season, Reply& reply) {
+        if (season < 1 || season > CurrentSeason().number) return proto::FAIL;
+        server_.TheRanks().FillRows(leaderboard, season, 1, Ranks::kMaxShownRows, reply.mutable_ranks());
+        server_.TheRanks().FillPlayersRow(leaderboard, season, player.uid, reply);
         return proto::SUCCESS;
     }
 
-    static bool HasHoledOut(const stored::Game& state) { return Reports::HasHoledOut(state.sides(0).report().strikes()); }
-    static int Strokes(const stored::Game& state) { return state.sides(0).report().strikes_size(); }
+    static bool HasHoledOut(const stored::Game& state) {
+        return HoleReport::HasHoledOut(state.sides(0).report().strikes());
+    }
+    static int StrokeCount(const stored::Game& state) { return state.sides(0).report().strikes_size(); }
 
     LeagueServer& server_;
     const GameKind kind_;

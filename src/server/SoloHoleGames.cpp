@@ -7,7 +7,7 @@
 using namespace proto;
 
 bool SoloHoleGames::IsOver(const stored::Game& state, const HoleInPlay& hole) const {
-    return HasHoledOut(state) || Strokes(state) >= MaxStrokes(hole);
+    return HasHoledOut(state) || StrokeCount(state) >= MaxStrokes(hole);
 }
 
 void SoloHoleGames::Open(Transaction& transaction, const std::shared_ptr<Game>& game) {
@@ -22,7 +22,7 @@ void SoloHoleGames::Open(Transaction& transaction, const std::shared_ptr<Game>& 
     const int seconds = ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS + ConfPvpConst::MATCH_BEGIN_MAX_WAIT_SECONDS;
     auto& side = *state.mutable_sides(0);
     side.set_hitendtime(std::max(side.hitendtime() + 1, now + seconds * kSecond));
-    BallInPlay::Open(side, now);
+    BallInPlay::OpenHole(side, now);
     server_.TheGames().Update(transaction, game);
 }
 
@@ -34,9 +34,10 @@ std::int64_t SoloHoleGames::UpdateRunningGame(Transaction& transaction, const st
     }
     // Only one of a player's holes has a running clock, and only while the player is online.
     const auto& player = game->players[0];
-    const std::int64_t end = game->state.sides(0).hitendtime(), due = end + BallInPlay::kRequestToleranceMs;
-    if (!end || !player->connection || game->state.isbetween()) return 0;
-    if (due > now) return due;
+    const std::int64_t deadline = game->state.sides(0).hitendtime(),
+                       strikeTime = deadline + BallInPlay::kRequestToleranceMs;
+    if (!deadline || !player->connection || game->state.isbetween()) return 0;
+    if (strikeTime > now) return strikeTime;
     const HoleInPlay hole = HoleOf(game->state);
     stored::Game& state = transaction.Change(game);
     if (!hole.map) {
@@ -46,6 +47,6 @@ std::int64_t SoloHoleGames::UpdateRunningGame(Transaction& transaction, const st
     const StrikeData strike = BallInPlay(server_, hole, state, 0).PenalizeTimeout(*player);
     const bool isOver = IsOver(state, hole);
     NotifyStrike(transaction, *game, strike, isOver ? 0 : state.sides(0).hitendtime());
-    if (isOver) Finish(transaction, game, hole);
+    if (isOver) FinishHole(transaction, game, hole);
     return isOver ? state.keptuntil() : state.sides(0).hitendtime() + BallInPlay::kRequestToleranceMs;
 }

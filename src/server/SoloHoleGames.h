@@ -12,19 +12,19 @@ protected:
     virtual HoleInPlay HoleOf(const stored::Game& state) = 0;
     virtual int MaxStrokes(const HoleInPlay& hole) const { return hole.MaxStrokes(); }
     // Called when the hole is over: counts the result, then ends the game or prepares the next hole.
-    virtual void Finish(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole) = 0;
+    virtual void FinishHole(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole) = 0;
     // Whether the contest has closed. EndUnfinishedGame is then called.
     virtual bool IsContestClosed(const stored::Game&) const { return false; }
     virtual void EndUnfinishedGame(Transaction&, const std::shared_ptr<Game>&) {}
     virtual void NotifyStrike(Transaction& transaction, const Game& game, const proto::StrikeData& strike,
-                              std::int64_t next) = 0;
+                              std::int64_t nextDeadline) = 0;
 
     // Starts the clock. If a hole is over, the next one begins.
     void Open(Transaction& transaction, const std::shared_ptr<Game>& game) override;
 
     template <class Request, class Reply>
     proto::RetCode Strike(Transaction& transaction, const Request& request, Reply& reply) {
-        const auto game = Running(*transaction.Sender());
+        const auto game = RunningGame(*transaction.Sender());
         if (!game || game->state.id() != request.vsid() || game->state.isbetween()) return proto::FAIL;
         const HoleInPlay hole = HoleOf(game->state);
         if (!hole.map) return proto::FAIL;
@@ -34,7 +34,7 @@ protected:
         *reply.mutable_strike() = *strike;
         const bool isOver = IsOver(game->state, hole);
         reply.set_hitendtime(isOver ? 0 : game->state.sides(0).hitendtime());
-        if (isOver) Finish(transaction, game, hole);
+        if (isOver) FinishHole(transaction, game, hole);
         server_.TheGames().Update(transaction, game);
         return proto::SUCCESS;
     }

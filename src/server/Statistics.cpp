@@ -7,18 +7,18 @@
 using namespace proto;
 
 namespace {
-int ListNumber(int type, int match) { return type * 10 + match; }
+int StatisticsListNumber(int type, int matchType) { return type * 10 + matchType; }
 
-double Percent(int part, int all) { return 100.0 * part / all; }
+double Percent(int part, int total) { return 100.0 * part / total; }
 
 // A computer golfer's figure from the table, a little better on one list and a little worse on another.
-double RecordOf(const ConfPvpMatch1vs1Npc& golfer, int type, RandomSource& chance) {
-    const double more = static_cast<double>(chance.Range(-20, 21)) / 10;
+double SimulateStatistic(const ConfPvpMatch1vs1Npc& golfer, int type, RandomSource& random) {
+    const double deviation = static_cast<double>(random.Range(-20, 21)) / 10;
     switch (type) {
-        case DRIVING_DISTANCE: return golfer.DriveDist + more;
-        case DRIVING_ACCURACY_PERCENTAGE: return golfer.DriveAcc + more;
-        case GREENS_IN_REGULATION_PERCENTAGE: return golfer.Gir + more;
-        default: return golfer.SandSave + more;
+        case DRIVING_DISTANCE: return golfer.DriveDist + deviation;
+        case DRIVING_ACCURACY_PERCENTAGE: return golfer.DriveAcc + deviation;
+        case GREENS_IN_REGULATION_PERCENTAGE: return golfer.Gir + deviation;
+        default: return golfer.SandSave + deviation;
     }
 }
 }  // namespace
@@ -35,33 +35,36 @@ std::optional<int> Statistics::MatchTypeOf(GameKind kind) {
 void Statistics::SaveRecords(LeagueServer& server, Transaction& transaction, const Player& player, int matchType,
                              const stored::Statistics& totals) {
     if (totals.drives() < ConfPvpConst::LEADER_RANK_MIN_DRIVE) return;
-    const auto keep = [&](RankType type, double record) {
-        server.TheRanks().SaveResult(transaction, Board::Statistics, ListNumber(type, matchType), player.uid, record);
+    const auto save = [&](RankType type, double record) {
+        server.TheRanks().SaveResult(transaction, Leaderboard::Statistics, StatisticsListNumber(type, matchType),
+                                     player.uid, record);
     };
-    keep(DRIVING_DISTANCE, totals.yards() / totals.drives());
-    keep(DRIVING_ACCURACY_PERCENTAGE, Percent(totals.safedrives(), totals.drives()));
-    keep(GREENS_IN_REGULATION_PERCENTAGE, Percent(totals.greens(), totals.holes()));
-    if (totals.bunkers() > 0) keep(SAND_SAVE_PERCENTAGE, Percent(totals.sandsaves(), totals.bunkers()));
+    save(DRIVING_DISTANCE, totals.yards() / totals.drives());
+    save(DRIVING_ACCURACY_PERCENTAGE, Percent(totals.safedrives(), totals.drives()));
+    save(GREENS_IN_REGULATION_PERCENTAGE, Percent(totals.greens(), totals.holes()));
+    if (totals.bunkers() > 0) save(SAND_SAVE_PERCENTAGE, Percent(totals.sandsaves(), totals.bunkers()));
 }
 
 void AddStatistics(LeagueServer& server) {
-    server.TheRanks().AddComputerGolfers(Board::Statistics, [](int list) {
-        return Ranks::Rivals{0, 0, [type = list / 10](const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
-                                 return RecordOf(golfer, type, chance);
-                             }};
+    server.TheRanks().AddComputerGolfers(Leaderboard::Statistics, [](int list) {
+        return Ranks::ComputerGolfers{0, 0,
+                                      [type = list / 10](const ConfPvpMatch1vs1Npc& golfer, RandomSource& random) {
+                                          return SimulateStatistic(golfer, type, random);
+                                      }};
     });
     server.On<GetStatRankReq>(
         [&server](Transaction& transaction, const GetStatRankReq& request, GetStatRankResp& reply) {
-            const int type = request.type(), match = request.matchtype();
-            if (type < DRIVING_DISTANCE || type > SAND_SAVE_PERCENTAGE || match < MATCH_1V1 || match > CONQUEST_COURSE)
+            const int type = request.type(), matchType = request.matchtype();
+            if (type < DRIVING_DISTANCE || type > SAND_SAVE_PERCENTAGE || matchType < MATCH_1V1 ||
+                matchType > CONQUEST_COURSE)
                 return FAIL;
             reply.set_type(request.type());
             reply.set_matchtype(request.matchtype());
             Ranks& ranks = server.TheRanks();
-            const int list = ListNumber(type, match);
-            ranks.HideOlderThan(Board::Statistics, list, server.Now() - ConfPvpConst::RANK_ACTIVE_DAY * kDay);
-            ranks.Show(Board::Statistics, list, 1, ConfPvpConst::LEADER_RANK_LIMIT, reply.mutable_ranks());
-            ranks.FillPlayersRow(Board::Statistics, list, transaction.Sender()->uid, reply);
+            const int list = StatisticsListNumber(type, matchType);
+            ranks.HideResultsBefore(Leaderboard::Statistics, list, server.Now() - ConfPvpConst::RANK_ACTIVE_DAY * kDay);
+            ranks.FillRows(Leaderboard::Statistics, list, 1, ConfPvpConst::LEADER_RANK_LIMIT, reply.mutable_ranks());
+            ranks.FillPlayersRow(Leaderboard::Statistics, list, transaction.Sender()->uid, reply);
             return SUCCESS;
         });
 }

@@ -35,15 +35,15 @@ public:
     }
     Query& Bind(int number) { return Bind(std::int64_t{number}); }
     Query& Bind(std::int64_t number) {
-        sqlite3_bind_int64(statement_, ++bound_, number);
+        sqlite3_bind_int64(statement_, ++boundCount_, number);
         return *this;
     }
     Query& Bind(double number) {
-        sqlite3_bind_double(statement_, ++bound_, number);
+        sqlite3_bind_double(statement_, ++boundCount_, number);
         return *this;
     }
     Query& Bind(const std::string& text) {  // the text must live as long as the query
-        sqlite3_bind_blob64(statement_, ++bound_, text.data(), text.size(), SQLITE_STATIC);
+        sqlite3_bind_blob64(statement_, ++boundCount_, text.data(), text.size(), SQLITE_STATIC);
         return *this;
     }
     bool Next() {
@@ -60,15 +60,15 @@ public:
 
 private:
     sqlite3_stmt* statement_;
-    int bound_ = 0;
+    int boundCount_ = 0;
 };
 
-Store::Store(const std::string& folder) : path_(folder + "/league.db"), copy_(path_ + ".old") {
+Store::Store(const std::string& folder) : path_(folder + "/league.db"), copyPath_(path_ + ".old") {
     if (!Files::TheDisk().MakeFolder(folder)) throw std::runtime_error("Nothing can be written in " + folder);
     // If there is a copy, an empty or missing file is damaged: it had content when the copy was made.
     std::error_code missing;
     const bool isEmpty = std::filesystem::file_size(path_, missing) == 0 || missing;
-    if ((isEmpty && Files::TheDisk().Exists(copy_)) || !Open()) {
+    if ((isEmpty && Files::TheDisk().Exists(copyPath_)) || !Open()) {
         file_ = nullptr;
         RenameDamagedFile();
         isNew_ = !RestoreCopy() || !Open();
@@ -78,26 +78,26 @@ Store::Store(const std::string& folder) : path_(folder + "/league.db"), copy_(pa
             if (!Open()) ThrowDatabaseError(file_.get());
         }
     }
-    const std::string copied = Note(kCopyTimeNoteName);
-    std::from_chars(copied.data(), copied.data() + copied.size(), copiedAt_);
+    const std::string copyTime = ReadNote(kCopyTimeNoteName);
+    std::from_chars(copyTime.data(), copyTime.data() + copyTime.size(), restoredCopyTime_);
 }
 
 Store::~Store() = default;
 
 // Moves the journals along with the file; otherwise their pending writes would end up in the new one.
 void Store::RenameDamagedFile() const {
-    std::error_code none;
+    std::error_code ignoredError;
     for (const char* const ending : {"", "-wal", "-journal"}) {
-        std::filesystem::remove(path_ + ".bad" + ending, none);
-        std::filesystem::rename(path_ + ending, path_ + ".bad" + ending, none);
+        std::filesystem::remove(path_ + ".bad" + ending, ignoredError);
+        std::filesystem::rename(path_ + ending, path_ + ".bad" + ending, ignoredError);
     }
 }
 
 bool Store::RestoreCopy() const {
     std::string bytes;
-    const FileState state = Files::TheDisk().Read(copy_, bytes);
+    const FileState state = Files::TheDisk().Read(copyPath_, bytes);
     if (state == FileState::Missing) return false;
-    if (state == FileState::Failed) throw std::runtime_error(copy_ + " cannot be read");
+    if (state == FileState::Failed) throw std::runtime_error(copyPath_ + " cannot be read");
     if (!Files::Replace(path_, bytes))
         throw std::runtime_error(path_ + " is damaged, and there is no room for its copy");
     return true;
@@ -110,7 +110,7 @@ bool Store::Open() {
     file_.reset(file);
     if (state != SQLITE_OK) throw std::runtime_error(path_ + " cannot be opened: " + sqlite3_errmsg(file));
     // Lock the file right away, so that a second server notices that it is in use.
-    const bool sound =
+    const bool isReady =
         Execute(file,
                 "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;"
                 "BEGIN IMMEDIATE;"
@@ -121,11 +121,11 @@ bool Store::Open() {
                 " since INTEGER NOT NULL, PRIMARY KEY (board, season, uid)) WITHOUT ROWID;"
                 "CREATE TABLE IF NOT EXISTS note (name TEXT PRIMARY KEY, text BLOB NOT NULL);"
                 "COMMIT;");
-    const int error = sound ? SQLITE_OK : sqlite3_errcode(file);
+    const int error = isReady ? SQLITE_OK : sqlite3_errcode(file);
     if (error == SQLITE_BUSY || error == SQLITE_LOCKED)
         throw std::runtime_error("Another server is using " + path_ + ".");
     if (error == SQLITE_NOTADB || error == SQLITE_CORRUPT) return false;
-    if (!sound) throw std::runtime_error(path_ + " cannot be used: " + sqlite3_errmsg(file));
+    if (!isReady) throw std::runtime_error(path_ + " cannot be used: " + sqlite3_errmsg(file));
     try {
         const Statement check = Prepare("PRAGMA integrity_check(1)");
         Query query(check);
@@ -133,19 +133,19 @@ bool Store::Open() {
     } catch (const std::runtime_error&) {
         return false;
     }
-    // Files from before the leaderboards were added lack this column.
+    // Files from before the leaderboards were added lack this column, and so does a table that was created above.
     if (!Execute(file, "SELECT role FROM account LIMIT 0"))
         Execute(file, "ALTER TABLE account ADD COLUMN role BLOB NOT NULL DEFAULT x''");
     byUid_ = Prepare((std::string(kSelectAccount) + "WHERE uid = ?").c_str());
-    byLogin_ = Prepare((std::string(kSelectAccount) + "WHERE login = ?").c_str());
+    byLoginHash_ = Prepare((std::string(kSelectAccount) + "WHERE login = ?").c_str());
     byName_ = Prepare("SELECT 1 FROM account WHERE name = ?");
     lastUid_ = Prepare("SELECT max(uid) FROM account");
-    // Disabled accounts are left out: putAside_ has turned their login into a text.
+    // Disabled accounts are left out: disableAccount_ has turned their login into a text.
     players_ = Prepare("SELECT uid FROM account WHERE typeof(login) = 'blob'");
-    save_ = Prepare(
+    saveAccount_ = Prepare(
         "INSERT INTO account (uid, login, name, days, role, records) VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT (uid)"
         " DO UPDATE SET name = excluded.name, days = excluded.days, role = excluded.role, records = excluded.records");
-    putAside_ = Prepare("UPDATE account SET login = 'damaged ' || uid, name = 'damaged ' || uid WHERE uid = ?");
+    disableAccount_ = Prepare("UPDATE account SET login = 'damaged ' || uid, name = 'damaged ' || uid WHERE uid = ?");
     roleOf_ = Prepare("SELECT role FROM account WHERE uid = ?");
     games_ = Prepare("SELECT state FROM game ORDER BY id");
     saveGame_ = Prepare("INSERT INTO game VALUES (?, ?) ON CONFLICT (id) DO UPDATE SET state = excluded.state");
@@ -167,7 +167,7 @@ Store::Statement Store::Prepare(sqlite3* file, const char* sql) {
     return Statement(statement);
 }
 
-std::optional<Account> Store::Read(Query& query) {
+std::optional<Account> Store::ReadAccount(Query& query) {
     if (!query.Next()) return {};
     return Account{query.Number(0), query.Text(1), query.Text(2), static_cast<int>(query.Number(3)),
                    query.Text(4),   query.Text(5)};
@@ -175,11 +175,11 @@ std::optional<Account> Store::Read(Query& query) {
 
 std::optional<Account> Store::Find(std::int64_t uid) {
     Query query(byUid_);
-    return Read(query.Bind(uid));
+    return ReadAccount(query.Bind(uid));
 }
-std::optional<Account> Store::FindLogin(const std::string& login) {
-    Query query(byLogin_);
-    return Read(query.Bind(login));
+std::optional<Account> Store::FindByLoginHash(const std::string& loginHash) {
+    Query query(byLoginHash_);
+    return ReadAccount(query.Bind(loginHash));
 }
 bool Store::IsNameTaken(const std::string& name) {
     Query query(byName_);
@@ -190,7 +190,7 @@ std::int64_t Store::LastUid() {
     return query.Next() ? query.Number(0) : 0;
 }
 
-std::vector<std::int64_t> Store::Players() {
+std::vector<std::int64_t> Store::PlayerUids() {
     std::vector<std::int64_t> uids;
     for (Query query(players_); query.Next();) uids.push_back(query.Number(0));
     return uids;
@@ -201,15 +201,15 @@ std::string Store::SerializedRoleOf(std::int64_t uid) {
     return query.Bind(uid).Next() ? query.Text(0) : "";
 }
 
-std::vector<Store::Result> Store::Results(int board, int season) {
+std::vector<Store::Result> Store::Results(int leaderboard, int season) {
     std::vector<Result> results;
     Query query(results_);
-    for (query.Bind(board).Bind(season); query.Next();)
+    for (query.Bind(leaderboard).Bind(season); query.Next();)
         results.push_back({query.Number(0), query.Real(1), query.Number(2)});
     return results;
 }
 
-std::string Store::Note(const std::string& name) {
+std::string Store::ReadNote(const std::string& name) {
     Query query(note_);
     return query.Bind(name).Next() ? query.Text(0) : "";
 }
@@ -222,39 +222,39 @@ std::vector<std::string> Store::SerializedGames() {
 
 void Store::Write(const std::function<void()>& write) {
     // After an error the transaction may be gone, and later records would be saved without the earlier ones.
-    if (std::exchange(broken_, true)) throw std::runtime_error("league.db: an earlier record was not kept");
-    if (!open_ && !Execute(file_.get(), "BEGIN")) ThrowDatabaseError(file_.get());
-    open_ = true;
+    if (std::exchange(hasFailed_, true)) throw std::runtime_error("league.db: an earlier record was not kept");
+    if (!hasBegun_ && !Execute(file_.get(), "BEGIN")) ThrowDatabaseError(file_.get());
+    hasBegun_ = true;
     write();
-    broken_ = false;
+    hasFailed_ = false;
 }
 
 void Store::Save(const Account& account) {
     Write([&] {
-        Query query(save_);
-        query.Bind(account.uid).Bind(account.login).Bind(account.name).Bind(account.loginDays);
+        Query query(saveAccount_);
+        query.Bind(account.uid).Bind(account.loginHash).Bind(account.name).Bind(account.loginDays);
         query.Bind(account.role).Bind(account.records).Next();
     });
 }
 
 void Store::DisableAccount(std::int64_t uid) {
     Write([&] {
-        Query query(putAside_);
+        Query query(disableAccount_);
         query.Bind(uid).Next();
     });
 }
 
-void Store::SaveResult(int board, int season, const Result& result) {
+void Store::SaveResult(int leaderboard, int season, const Result& result) {
     Write([&] {
         Query query(saveResult_);
-        query.Bind(board).Bind(season).Bind(result.uid).Bind(result.record).Bind(result.reachedAt).Next();
+        query.Bind(leaderboard).Bind(season).Bind(result.uid).Bind(result.record).Bind(result.reachedAt).Next();
     });
 }
 
-void Store::DropResults(int board, int season) {
+void Store::DropResults(int leaderboard, int season) {
     Write([&] {
         Query query(dropResults_);
-        query.Bind(board).Bind(season).Next();
+        query.Bind(leaderboard).Bind(season).Next();
     });
 }
 
@@ -275,10 +275,10 @@ void Store::SaveGame(std::int64_t id, const std::string& state) {
 }
 
 bool Store::Commit() {
-    const bool kept = !broken_ && (!open_ || Execute(file_.get(), "COMMIT"));
-    if (!kept && !sqlite3_get_autocommit(file_.get())) Execute(file_.get(), "ROLLBACK");
-    open_ = broken_ = false;
-    return kept;
+    const bool isCommitted = !hasFailed_ && (!hasBegun_ || Execute(file_.get(), "COMMIT"));
+    if (!isCommitted && !sqlite3_get_autocommit(file_.get())) Execute(file_.get(), "ROLLBACK");
+    hasBegun_ = hasFailed_ = false;
+    return isCommitted;
 }
 
 void Store::ClearRestoredCopyTime() { SaveNote(kCopyTimeNoteName, ""); }
@@ -288,30 +288,30 @@ void Store::ClearRestoredCopyTime() { SaveNote(kCopyTimeNoteName, ""); }
 // The new copy replaces the older one only when it is complete and on the disk. If the disk is full or the program ends
 // before that, the older copy stays, and the next call deletes the unfinished one.
 bool Store::Copy(std::int64_t now) {
-    const std::string fresh = path_ + ".new";
+    const std::string newCopyPath = path_ + ".new";
     Disk& disk = Files::TheDisk();
-    const auto run = [](sqlite3* file, const char* sql, auto... values) {
+    const auto executeFormatted = [](sqlite3* file, const char* sql, auto... values) {
         const std::unique_ptr<char, void (*)(void*)> text(sqlite3_mprintf(sql, values...), &sqlite3_free);
         return Execute(file, text.get());
     };
     // First move the content of the write-ahead log into the file itself. If a part of the log were damaged later,
     // SQLite would ignore it without an error, and the file would then be older than its copy.
-    bool whole = Execute(file_.get(), "PRAGMA wal_checkpoint(TRUNCATE); PRAGMA synchronous = OFF") &&
-                 disk.Delete(fresh) && run(file_.get(), "VACUUM INTO %Q", fresh.c_str());
-    whole = Execute(file_.get(), "PRAGMA synchronous = FULL") && whole;
-    if (whole) {
+    bool isComplete = Execute(file_.get(), "PRAGMA wal_checkpoint(TRUNCATE); PRAGMA synchronous = OFF") &&
+                      disk.Delete(newCopyPath) && executeFormatted(file_.get(), "VACUUM INTO %Q", newCopyPath.c_str());
+    isComplete = Execute(file_.get(), "PRAGMA synchronous = FULL") && isComplete;
+    if (isComplete) {
         sqlite3* file = nullptr;
-        whole = sqlite3_open_v2(fresh.c_str(), &file, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK;
+        isComplete = sqlite3_open_v2(newCopyPath.c_str(), &file, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK;
         const std::unique_ptr<sqlite3, Closer> copy(file);
         // Adds the time of the copy. With these settings, SQLite also waits until the whole copy is on the disk, and
         // only once.
-        whole = whole && run(file,
-                             "PRAGMA journal_mode = OFF; PRAGMA synchronous = FULL;"
-                             "REPLACE INTO note VALUES (CAST(%Q AS BLOB), '%lld')",
-                             kCopyTimeNoteName, static_cast<long long>(now));
+        isComplete = isComplete && executeFormatted(file,
+                                                    "PRAGMA journal_mode = OFF; PRAGMA synchronous = FULL;"
+                                                    "REPLACE INTO note VALUES (CAST(%Q AS BLOB), '%lld')",
+                                                    kCopyTimeNoteName, static_cast<long long>(now));
     }
-    if (!whole || !disk.Rename(fresh, copy_)) {
-        disk.Delete(fresh);
+    if (!isComplete || !disk.Rename(newCopyPath, copyPath_)) {
+        disk.Delete(newCopyPath);
         return false;
     }
     return disk.FlushFolder(std::filesystem::path(path_).parent_path());
@@ -319,13 +319,13 @@ bool Store::Copy(std::int64_t now) {
 
 std::optional<Account> Store::FindInDatabaseCopy(std::int64_t uid) {
     sqlite3* file = nullptr;
-    const bool isOpen = sqlite3_open_v2(copy_.c_str(), &file, SQLITE_OPEN_READONLY, nullptr) == SQLITE_OK;
+    const bool isOpen = sqlite3_open_v2(copyPath_.c_str(), &file, SQLITE_OPEN_READONLY, nullptr) == SQLITE_OK;
     const std::unique_ptr<sqlite3, Closer> copy(file);
     if (!isOpen) return {};
     try {
         const Statement byUid = Prepare(file, (std::string(kSelectAccount) + "WHERE uid = ?").c_str());
         Query query(byUid);
-        return Read(query.Bind(uid));
+        return ReadAccount(query.Bind(uid));
     } catch (const std::runtime_error&) {
         return {};
     }

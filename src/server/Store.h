@@ -14,11 +14,11 @@ struct sqlite3_stmt;
 
 struct Account {
     std::int64_t uid = 0;
-    std::string login;    // a hash of the account id, which itself is not stored
-    std::string name;     // normalized by NormalizedName; unique, whatever its letter case
-    int loginDays = 0;    // number of days with a login
-    std::string role;     // the public profile, a proto::Role
-    std::string records;  // a stored::Player
+    std::string loginHash;  // a hash of the account id, which itself is not stored
+    std::string name;       // normalized by NormalizedName; unique, whatever its letter case
+    int loginDays = 0;      // number of days with a login
+    std::string role;       // the public profile, a proto::Role
+    std::string records;    // a stored::Player
 };
 
 class Store {
@@ -32,15 +32,15 @@ public:
 
     // True when the file was damaged and there was no usable copy. The damaged file is now league.db.bad.
     bool IsNew() const { return isNew_; }
-    // If the file was damaged and a copy has replaced it: when that copy was made, in Unix milliseconds. Otherwise 0,
-    // also from the first start after ClearRestoredCopyTime.
-    std::int64_t RestoredCopyTime() const { return copiedAt_; }
+    // If the file was damaged and a copy has replaced it: when that copy was made, in Unix milliseconds. Otherwise 0.
+    // ClearRestoredCopyTime sets it to 0 from the next start on.
+    std::int64_t RestoredCopyTime() const { return restoredCopyTime_; }
 
     std::optional<Account> Find(std::int64_t uid);
-    std::optional<Account> FindLogin(const std::string& login);
+    std::optional<Account> FindByLoginHash(const std::string& loginHash);
     bool IsNameTaken(const std::string& name);
-    std::int64_t LastUid();               // 0: there are no players
-    std::vector<std::int64_t> Players();  // without disabled accounts
+    std::int64_t LastUid();                  // 0: there are no players
+    std::vector<std::int64_t> PlayerUids();  // without disabled accounts
     std::optional<Account> FindInDatabaseCopy(std::int64_t uid);
 
     std::string SerializedRoleOf(std::int64_t uid);  // empty for an unknown player
@@ -51,15 +51,15 @@ public:
         double record = 0;           // the greater, the better
         std::int64_t reachedAt = 0;  // Unix milliseconds
     };
-    std::vector<Result> Results(int board, int season);
-    std::string Note(const std::string& name);  // empty if there is none
+    std::vector<Result> Results(int leaderboard, int season);
+    std::string ReadNote(const std::string& name);  // empty if there is none
 
     // These take effect with the next Commit, and throw when the database cannot be written.
     void DisableAccount(std::int64_t uid);  // the account stays in the file, but nobody can log in to it
     void Save(const Account& account);
     void SaveGame(std::int64_t id, const std::string& state);  // an empty state deletes the game
-    void SaveResult(int board, int season, const Result& result);
-    void DropResults(int board, int season);
+    void SaveResult(int leaderboard, int season, const Result& result);
+    void DropResults(int leaderboard, int season);
     void SaveNote(const std::string& name, const std::string& text);
     void ClearRestoredCopyTime();
     bool Commit();  // false: all changes since the last Commit are lost
@@ -80,14 +80,14 @@ private:
     bool RestoreCopy() const;  // false: there is no copy
     Statement Prepare(const char* sql);
     static Statement Prepare(sqlite3* file, const char* sql);
-    static std::optional<Account> Read(Query& query);
+    static std::optional<Account> ReadAccount(Query& query);
     void Write(const std::function<void()>& write);
 
-    const std::string path_, copy_;
+    const std::string path_, copyPath_;
     std::unique_ptr<sqlite3, Closer> file_;
-    Statement byUid_, byLogin_, byName_, lastUid_, players_, save_, putAside_, roleOf_, games_, saveGame_, dropGame_,
-        results_, saveResult_, dropResults_, note_, saveNote_;
+    Statement byUid_, byLoginHash_, byName_, lastUid_, players_, saveAccount_, disableAccount_, roleOf_, games_,
+        saveGame_, dropGame_, results_, saveResult_, dropResults_, note_, saveNote_;
     bool isNew_ = false;
-    std::int64_t copiedAt_ = 0;
-    bool open_ = false, broken_ = false;  // state of the current database transaction
+    std::int64_t restoredCopyTime_ = 0;
+    bool hasBegun_ = false, hasFailed_ = false;  // state of the current database transaction
 };

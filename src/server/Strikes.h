@@ -14,7 +14,7 @@ class LeagueServer;
 // A hole as it is played in a game.
 struct HoleInPlay {
     const GolfBallistics::MapInfo* map = nullptr;  // null: there is no such hole
-    int par = 0, gaugeTime = 0;
+    int par = 0, gaugeTimeMs = 0;
     Wind wind;
     int ball = ConfPvpConst::NORMAL_BALL_ID;
 
@@ -44,7 +44,7 @@ public:
     }
     const proto::StrikeData* Strike(const StrikeRequest& request, Player& player);
     // None if the request is invalid or comes too early.
-    std::optional<Swing> Read(const StrikeRequest& request, const Player& player) const;
+    std::optional<Swing> ReadSwing(const StrikeRequest& request, const Player& player) const;
     // For a swing that is known to be valid.
     const proto::StrikeData& Strike(const Swing& swing, proto::StrikeData::ErrorCode error = proto::StrikeData::NONE);
     const proto::StrikeData& StrikeExactly(const Swing& swing);  // without random error
@@ -53,11 +53,11 @@ public:
     // The player has missed the deadline. That costs a stroke; from the second time in a row on, and in a play-off, a
     // computer golfer strikes for them.
     const proto::StrikeData& PenalizeTimeout(Player& player);
-    const proto::StrikeData& StrikeFor(Player& player);
+    const proto::StrikeData& StrikeForPlayer(Player& player);
 
     // Call this when a player opens a hole or returns to it. The ball is at rest then, even if their last stroke was
     // still being shown.
-    static void Open(stored::Side& side, std::int64_t now);
+    static void OpenHole(stored::Side& side, std::int64_t now);
 
     Lie CurrentLie() const;
     bool IsInHole() const;
@@ -65,8 +65,8 @@ public:
 
 private:
     std::int64_t MillisecondsSinceStart() const;
-    const proto::StrikeData& Strike(const Swing& swing, proto::StrikeData::ErrorCode error, double chance);
-    const proto::StrikeData& Add(proto::StrikeData strike, double seconds);
+    const proto::StrikeData& Strike(const Swing& swing, proto::StrikeData::ErrorCode error, double randomError);
+    const proto::StrikeData& AddStrike(proto::StrikeData strike, double seconds);
 
     LeagueServer& server_;
     const HoleInPlay& hole_;

@@ -3,7 +3,7 @@
 
 #include "protocol/Messages.h"
 
-enum class Verdict { GoOn, Tie, First, Second };
+enum class Verdict { GoOn, Tie, FirstWins, SecondWins };
 
 // The match is decided as soon as one player has holed out and the other can no longer tie. Whoever has not holed out
 // after `maxStrokes` loses; if neither has, the one who ran out of strokes first does. After a tie each player has one

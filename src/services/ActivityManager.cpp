@@ -10,45 +10,45 @@
 #include "services/BuglyLogManager.h"
 
 namespace {
-constexpr const char* kLoadingBgType = "LoadingBgType";
+constexpr const char* kLoadingBgTypeKey = "LoadingBgType";
 
 // The career thread reads the list, too, possibly while the web backend sends a new one. So a list never changes: the
 // new one replaces it as a whole.
-using List = std::vector<ActivityData>;
+using ActivityVector = std::vector<ActivityData>;
 std::mutex& activityMutex = *new std::mutex;  // never destroyed, nor is the list: other threads may outlive main()
-std::shared_ptr<const List>& activityList = *new std::shared_ptr<const List>(new List);
+std::shared_ptr<const ActivityVector>& activityList = *new std::shared_ptr<const ActivityVector>(new ActivityVector);
 
-std::shared_ptr<const List> TheActivities() {
+std::shared_ptr<const ActivityVector> TheActivities() {
     const std::lock_guard lock(activityMutex);
     return activityList;
 }
 
-const ActivityData* Find(const List& list, ActivityID activityID) {
+const ActivityData* FindActivity(const ActivityVector& list, ActivityID activityID) {
     for (const ActivityData& activity : list) {
         if (activity.activityID == activityID) return &activity;
     }
     return nullptr;
 }
 
-std::int64_t MillisecondsLeft(const ActivityData& activity) {
+std::int64_t RemainingMilliseconds(const ActivityData& activity) {
     return activity.endtime * 1000 - TimeUtils::UTCTimeStampByStartup();
 }
 }  // namespace
 
 void ActivityManager::RefreshActivityList(const std::vector<ActivityData>& activityDataArray) {
     for (const ActivityData& activity : activityDataArray) {
-        if (Find(activityDataArray, activity.activityID) != &activity) {
-            const std::string line =
+        if (FindActivity(activityDataArray, activity.activityID) != &activity) {
+            const std::string message =
                 "ActivityManager , RefreshActivityList , activityDic.ContainsKey(activityData.activityID) , "
                 "activityData.activityID = " +
                 std::string(EnumName(activity.activityID));
-            Log::Warning(line);
-            BuglyLogManager::AddCrashLog(line);
+            Log::Warning(message);
+            BuglyLogManager::AddCrashLog(message);
         }
     }
     {
         const std::lock_guard lock(activityMutex);
-        activityList = std::make_shared<List>(activityDataArray);
+        activityList = std::make_shared<ActivityVector>(activityDataArray);
     }
     SaveLoadingBgByActivity();
     ActionManager::Common::RefreshLoadingUIBg.Raise();
@@ -56,7 +56,7 @@ void ActivityManager::RefreshActivityList(const std::vector<ActivityData>& activ
 }
 
 const ActivityData* ActivityManager::GetActivityData(ActivityID activityID) {
-    const ActivityData* const activity = Find(*TheActivities(), activityID);
+    const ActivityData* const activity = FindActivity(*TheActivities(), activityID);
     if (!activity) {
         Log::Warning(
             "ActivityManager ,  GetActivityData , activityDic.ContainsKey(activityID) == false , activityID = " +
@@ -67,21 +67,21 @@ const ActivityData* ActivityManager::GetActivityData(ActivityID activityID) {
 
 bool ActivityManager::IsActivityOpen(ActivityID activityID) {
     const auto list = TheActivities();
-    return IsActivityOpen(Find(*list, activityID));
+    return IsActivityOpen(FindActivity(*list, activityID));
 }
 bool ActivityManager::IsActivityOpen(const ActivityData* activityData) {
-    return activityData && MillisecondsLeft(*activityData) >= 0;
+    return activityData && RemainingMilliseconds(*activityData) >= 0;
 }
 
 std::int64_t ActivityManager::GetActivityRemainSeconds(ActivityID activityID) {
-    return GetActivityRemainSeconds(Find(*TheActivities(), activityID));
+    return GetActivityRemainSeconds(FindActivity(*TheActivities(), activityID));
 }
 std::int64_t ActivityManager::GetActivityRemainSeconds(const ActivityData* activityData) {
-    return activityData ? std::max<std::int64_t>(0, MillisecondsLeft(*activityData) / 1000) : 0;
+    return activityData ? std::max<std::int64_t>(0, RemainingMilliseconds(*activityData) / 1000) : 0;
 }
 
 int ActivityManager::GetSecondsToNextUTCZero() {
-    return static_cast<int>((TimeUtils::TomorrowZeroByStartup() - TimeUtils::UTCNowByStartup()).Seconds());
+    return static_cast<int>((TimeUtils::TomorrowZeroByStartup() - TimeUtils::UTCNowByStartup()).WholeSeconds());
 }
 
 void ActivityManager::SaveLoadingBgByActivity() {
@@ -91,8 +91,8 @@ void ActivityManager::SaveLoadingBgByActivity() {
 }
 
 LoadingBgTypeEnum ActivityManager::LoadingBgType() {
-    return static_cast<LoadingBgTypeEnum>(Preferences::GetInt(kLoadingBgType));
+    return static_cast<LoadingBgTypeEnum>(Preferences::GetInt(kLoadingBgTypeKey));
 }
 void ActivityManager::SetLoadingBgType(LoadingBgTypeEnum type) {
-    Preferences::SetInt(kLoadingBgType, static_cast<int>(type));
+    Preferences::SetInt(kLoadingBgTypeKey, static_cast<int>(type));
 }

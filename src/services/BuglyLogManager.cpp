@@ -11,7 +11,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Utf8.h"
 #include "services/ClickTrailEntry.h"
-#include "services/CrashKeeper.h"
+#include "services/CrashReport.h"
 #include "services/IpInfoUtils.h"
 
 namespace {
@@ -23,8 +23,8 @@ constexpr const char* listSplitStr = " , ";
 struct TrailState {
     std::mutex mutex;
     std::deque<std::string> logList;  // newest first
-    std::string press;                // the entry of a pressed button that is not in the list yet
-    std::string line;                 // used only by StoreTrail; a member so that its memory is reused
+    std::string pendingPress;         // the entry of a pressed button that is not in the list yet
+    std::string keyText;              // used only by StoreTrail; a member so that its memory is reused
 };
 
 TrailState& TheTrailState() {
@@ -35,50 +35,50 @@ TrailState& TheTrailState() {
 // Writes as much of the trail as fits into its keys. Keys that are not needed keep their old text.
 void StoreTrail(TrailState& state) {
     static const char* const keys[upLineCountLimit] = {"LogList1", "LogList2", "LogList3", "LogList4", "LogList5"};
-    std::size_t key = 0;
-    std::string& line = state.line;
-    line.clear();
+    std::size_t keyIndex = 0;
+    std::string& keyText = state.keyText;
+    keyText.clear();
     for (const std::string& entry : state.logList) {
-        if (line.size() + entry.size() > upLineWordLimit) {
-            CrashKeeper::SetKey(keys[key], line);
-            line.clear();
-            if (++key == upLineCountLimit) return;
+        if (keyText.size() + entry.size() > upLineWordLimit) {
+            CrashReport::SetKey(keys[keyIndex], keyText);
+            keyText.clear();
+            if (++keyIndex == upLineCountLimit) return;
         }
-        line += entry;
-        line += listSplitStr;
+        keyText += entry;
+        keyText += listSplitStr;
     }
-    if (!line.empty()) CrashKeeper::SetKey(keys[key], line);
+    if (!keyText.empty()) CrashReport::SetKey(keys[keyIndex], keyText);
 }
 
-void Push(TrailState& state, std::string entry) {
+void PushEntry(TrailState& state, std::string entry) {
     state.logList.push_front(std::move(entry));
     if (state.logList.size() > upLogLimit) state.logList.pop_back();
 }
 
 void PushPendingPress(TrailState& state) {
-    if (!state.press.empty()) Push(state, std::exchange(state.press, {}));
+    if (!state.pendingPress.empty()) PushEntry(state, std::exchange(state.pendingPress, {}));
 }
 
 void AddToLogList(std::string entry) {
     TrailState& state = TheTrailState();
     const std::lock_guard lock(state.mutex);
     PushPendingPress(state);
-    Push(state, std::move(entry));
+    PushEntry(state, std::move(entry));
     StoreTrail(state);
 }
 
-void AddMarked(const std::string& text, const char* sign) {
-    if (!text.empty()) AddToLogList(text + sign);
+void AddEntryWithSuffix(const std::string& text, const char* suffix) {
+    if (!text.empty()) AddToLogList(text + suffix);
 }
 
 std::string FirstCharacters(const std::string& text, int count) {
-    std::size_t at = 0;
-    for (std::size_t length = 0; count > 0 && at < text.size(); --count, at += length) CharacterAt(text, at, length);
-    return text.substr(0, at);
+    std::size_t end = 0;
+    for (std::size_t length = 0; count > 0 && end < text.size(); --count, end += length) CharacterAt(text, end, length);
+    return text.substr(0, end);
 }
 
 // Returns a text like "name:Ann|age:18".
-std::string JoinNamed(std::initializer_list<std::pair<const char*, FormatValue>> items) {
+std::string JoinNamedValues(std::initializer_list<std::pair<const char*, FormatValue>> items) {
     std::string text;
     for (const auto& [label, value] : items) {
         text.append(text.empty() ? "" : "|").append(label).append(":");
@@ -92,15 +92,15 @@ ClickTrailEntry::ClickTrailEntry(const std::string& window, const std::string& b
     TrailState& state = TheTrailState();
     const std::lock_guard lock(state.mutex);
     PushPendingPress(state);
-    state.press = window + "#OnClick" + button;
-    char& first = state.press[state.press.size() - button.size()];
+    state.pendingPress = window + "#OnClick" + button;
+    char& first = state.pendingPress[state.pendingPress.size() - button.size()];
     if (first >= 'a' && first <= 'z') first = static_cast<char>(first - 'a' + 'A');
 }
 
 ClickTrailEntry::~ClickTrailEntry() {
     TrailState& state = TheTrailState();
     const std::lock_guard lock(state.mutex);
-    if (state.press.empty()) return;
+    if (state.pendingPress.empty()) return;
     PushPendingPress(state);
     StoreTrail(state);
 }
@@ -109,18 +109,18 @@ void BuglyLogManager::LogButtonTrig(const std::string& windowName, const std::st
     {
         TrailState& state = TheTrailState();
         const std::lock_guard lock(state.mutex);
-        state.press.clear();
+        state.pendingPress.clear();
     }
     AddToLogList(windowName + "#" + buttonName);
 }
-void BuglyLogManager::LogWindowOpen(const std::string& windowId) { AddMarked(windowId, "+"); }
-void BuglyLogManager::LogWindowClose(const std::string& windowId) { AddMarked(windowId, "-"); }
+void BuglyLogManager::LogWindowOpen(const std::string& windowId) { AddEntryWithSuffix(windowId, "+"); }
+void BuglyLogManager::LogWindowClose(const std::string& windowId) { AddEntryWithSuffix(windowId, "-"); }
 void BuglyLogManager::LogTip() { AddToLogList("m"); }
 void BuglyLogManager::LogSocketUp(const std::string& msgName) { AddToLogList(msgName + "↑↑"); }
 void BuglyLogManager::LogSocketDown(const std::string& msgName) { AddToLogList(msgName + "↓↓"); }
 void BuglyLogManager::LogSendCommond(const std::string& command) { AddToLogList(command + "↑"); }
 void BuglyLogManager::LogCommondBack(const std::string& command) { AddToLogList(command + "↓"); }
-void BuglyLogManager::LogOther(const std::string& msg) { AddMarked(msg, "→"); }
+void BuglyLogManager::LogOther(const std::string& msg) { AddEntryWithSuffix(msg, "→"); }
 
 std::vector<std::string> BuglyLogManager::Trail() {
     TrailState& state = TheTrailState();
@@ -129,23 +129,23 @@ std::vector<std::string> BuglyLogManager::Trail() {
 }
 
 void BuglyLogManager::AddSceneData(const std::string& key, const std::string& value) {
-    CrashKeeper::SetKey(key, value);
+    CrashReport::SetKey(key, value);
 }
 
 void BuglyLogManager::LogSystemInfo() { AddSceneData("deviceInfo", GetDeviceInfo()); }
 
 std::string BuglyLogManager::GetDeviceInfo() {
     const DeviceInfo& device = Device::Info();
-    return JoinNamed({{"设备", device.model},
-                      {"名", device.name},
-                      {"ID", Device::UniqueId()},
-                      {"显", device.graphics},
-                      {"厂", device.graphicsVendor},
-                      {"SOC", device.processor},
-                      {"系统", device.system},
-                      {"内存", device.memoryMegabytes},
-                      {"显存", device.graphicsMegabytes},
-                      {"API", device.graphicsInterface}}) +
+    return JoinNamedValues({{"设备", device.model},
+                            {"名", device.name},
+                            {"ID", Device::UniqueId()},
+                            {"显", device.graphics},
+                            {"厂", device.graphicsVendor},
+                            {"SOC", device.processor},
+                            {"系统", device.system},
+                            {"内存", device.memoryMegabytes},
+                            {"显存", device.graphicsMegabytes},
+                            {"API", device.graphicsInterface}}) +
            "|";
 }
 
@@ -155,22 +155,22 @@ void BuglyLogManager::LogUserInfo() {
         GameData& account = FastLink::GameData();
         const RoleMiniData& summary = FastLink::RoleMiniData();
         const RoleData& role = FastLink::RoleData();
-        AddSceneData("UserInfoName", JoinNamed({{"systemLanguage", device.language},
-                                                {"localCountryCode", device.country},
-                                                {"ipCountryCode", IpInfoUtils::CountryCode()},
-                                                {"playerName", summary.name},
-                                                {"playerAge", summary.age},
-                                                {"gameDiamond", account.Diamond()},
-                                                {"gameRebirth", account.rebirthCount},
-                                                {"gameAdFree", account.adFree},
-                                                {"roleMmatchId", summary.matchId},
-                                                {"roleToday", role.today.ToShortEnString()},
-                                                {"roleMoney", role.money},
-                                                {"roleEnergy", role.energy},
-                                                {"roleStatus", role.status},
-                                                {"clubId", summary.clubId},
-                                                {"isRetire", summary.isRetire},
-                                                {"createTime", summary.createTime}}));
+        AddSceneData("UserInfoName", JoinNamedValues({{"systemLanguage", device.language},
+                                                      {"localCountryCode", device.country},
+                                                      {"ipCountryCode", IpInfoUtils::CountryCode()},
+                                                      {"playerName", summary.name},
+                                                      {"playerAge", summary.age},
+                                                      {"gameDiamond", account.Diamond()},
+                                                      {"gameRebirth", account.rebirthCount},
+                                                      {"gameAdFree", account.adFree},
+                                                      {"roleMmatchId", summary.matchId},
+                                                      {"roleToday", role.today.ToShortEnString()},
+                                                      {"roleMoney", role.money},
+                                                      {"roleEnergy", role.energy},
+                                                      {"roleStatus", role.status},
+                                                      {"clubId", summary.clubId},
+                                                      {"isRetire", summary.isRetire},
+                                                      {"createTime", summary.createTime}}));
     } catch (const std::exception& error) {
         GolfDebug::LogWarning("LogUserInfo error : ", error.what());
     }

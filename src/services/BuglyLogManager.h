@@ -1,4 +1,4 @@
-// Collects the contents of crash reports: a trail of the player's last actions, and a few named texts. CrashKeeper
+// Collects the contents of crash reports: a trail of the player's last actions, and a few named texts. CrashReport
 // stores them. Any thread may call.
 #pragma once
 

@@ -10,30 +10,30 @@ constexpr const char* kPlayerIdKey = "PlatformPlayerId";
 
 void GooglePlayGamesManager::Login() {
     FibraUtil::RunNextFrame([this] {
-        switch (mood_) {
-            case SimulatedLogin::Silent: return;
+        switch (simulatedLogin_) {
+            case SimulatedLogin::NoReply: return;
             case SimulatedLogin::Fails: return ActionManager::Login::OnPlatformLoginFail.Raise();
-            case SimulatedLogin::Usual: playerId_ = PersistentId(kPlayerIdKey); break;
-            case SimulatedLogin::As: playerId_ = name_; break;
-            case SimulatedLogin::Blank: playerId_.clear(); break;
+            case SimulatedLogin::Default: playerId_ = PersistentId(kPlayerIdKey); break;
+            case SimulatedLogin::ChosenId: playerId_ = chosenId_; break;
+            case SimulatedLogin::BlankId: playerId_.clear(); break;
         }
         ActionManager::Login::OnPlatformLoginSuccess.Raise();
     });
 }
 
-bool GooglePlayGamesManager::Set(const std::vector<std::string>& words) {
+bool GooglePlayGamesManager::SetSimulatedLogin(const std::vector<std::string>& words) {
     const std::string word = words.empty() ? "" : words[0];
     const bool named = word == "as" && words.size() == 2;
-    for (const auto& [known, mood] : {std::pair{"usual", SimulatedLogin::Usual},
-                                      {"fails", SimulatedLogin::Fails},
-                                      {"blank", SimulatedLogin::Blank},
-                                      {"silent", SimulatedLogin::Silent}}) {
-        if (word != known) continue;
-        mood_ = mood;
+    for (const auto& [option, login] : {std::pair{"usual", SimulatedLogin::Default},
+                                        {"fails", SimulatedLogin::Fails},
+                                        {"blank", SimulatedLogin::BlankId},
+                                        {"silent", SimulatedLogin::NoReply}}) {
+        if (word != option) continue;
+        simulatedLogin_ = login;
         return true;
     }
     if (!named) return false;
-    mood_ = SimulatedLogin::As;
-    name_ = words[1];
+    simulatedLogin_ = SimulatedLogin::ChosenId;
+    chosenId_ = words[1];
     return true;
 }

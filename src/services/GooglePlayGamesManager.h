@@ -15,10 +15,10 @@ public:
 
     // Takes the words after `answer sign-in` in a drive file: "as NAME", "fails", "blank", "silent" or "usual". Returns
     // false for others.
-    bool Set(const std::vector<std::string>& words);
+    bool SetSimulatedLogin(const std::vector<std::string>& words);
 
 private:
-    enum class SimulatedLogin { Usual, As, Fails, Blank, Silent };
-    SimulatedLogin mood_ = SimulatedLogin::Usual;
-    std::string name_, playerId_;
+    enum class SimulatedLogin { Default, ChosenId, Fails, BlankId, NoReply };
+    SimulatedLogin simulatedLogin_ = SimulatedLogin::Default;
+    std::string chosenId_, playerId_;
 };

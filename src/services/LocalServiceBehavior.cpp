@@ -4,22 +4,23 @@
 
 #include "core/Text.h"
 #include "engine/base/Device.h"
-#include "engine/base/Letters.h"
+#include "engine/base/Unicode.h"
 
 namespace {
-bool ParseServiceMood(const std::string& word, const std::string& seconds, ServiceMood& mood, double& slow) {
-    const auto found = EnumFromName<ServiceMood>(word);
+bool ParseServiceHealth(const std::string& word, const std::string& seconds, ServiceHealth& mood,
+                        double& delaySeconds) {
+    const auto namedMood = EnumFromName<ServiceHealth>(word);
     float number = 0;
-    if (!found || (*found == ServiceMood::slow && (!TryParse(seconds, number) || number < 0))) return false;
-    mood = *found;
-    slow = number;
+    if (!namedMood || (*namedMood == ServiceHealth::slow && (!TryParse(seconds, number) || number < 0))) return false;
+    mood = *namedMood;
+    delaySeconds = number;
     return true;
 }
 }  // namespace
 
 LocalServiceBehavior& TheLocalServiceBehavior() {
-    static LocalServiceBehavior& answers = *new LocalServiceBehavior;
-    return answers;
+    static LocalServiceBehavior& behavior = *new LocalServiceBehavior;
+    return behavior;
 }
 
 std::mutex& TheServiceBehaviorMutex() {
@@ -27,23 +28,23 @@ std::mutex& TheServiceBehaviorMutex() {
     return mutex;
 }
 
-bool LocalServiceBehavior::Set(const std::vector<std::string>& words) {
+bool LocalServiceBehavior::ApplyCommand(const std::vector<std::string>& words) {
     if (!std::ranges::all_of(words, IsUtf8)) return false;
     const std::lock_guard lock(TheServiceBehaviorMutex());
     const auto word = [&](std::size_t index) { return index < words.size() ? words[index] : ""; };
     const std::string name = word(0);
-    if (name == "web") return ParseServiceMood(word(1), word(2), web, webDelaySeconds);
+    if (name == "web") return ParseServiceHealth(word(1), word(2), webHealth, webDelaySeconds);
     if (name == "store") {
-        for (const auto& [known, flag] : {std::pair{"twice", &storeRepeatsEvents},
-                                          {"later", &storeDefersNextPayment},
-                                          {"paid", &storeDeliversDeferred}}) {
-            if (word(1) == known) return *flag = true;
+        for (const auto& [option, flag] : {std::pair{"twice", &storeRepeatsEvents},
+                                           {"later", &storeDefersNextPayment},
+                                           {"paid", &storeDeliversDeferred}}) {
+            if (word(1) == option) return *flag = true;
         }
-        return word(1) != "broken" && ParseServiceMood(word(1), word(2), store, storeDelaySeconds);
+        return word(1) != "broken" && ParseServiceHealth(word(1), word(2), storeHealth, storeDelaySeconds);
     }
     if (name == "video") {
-        video = EnumFromName<VideoOutcome>(word(1));
-        return video.has_value();
+        videoOutcome = EnumFromName<VideoOutcome>(word(1));
+        return videoOutcome.has_value();
     }
     if (name == "update") {
         updateText = word(2);
@@ -51,20 +52,20 @@ bool LocalServiceBehavior::Set(const std::vector<std::string>& words) {
         return TryParse(word(1), updateKind);
     }
     if (name == "reach") {
-        for (const auto& [known, reach] : {std::pair{"none", NetworkReachability::None},
-                                           {"mobile", NetworkReachability::Mobile},
-                                           {"local", NetworkReachability::Local}}) {
-            if (word(1) != known) continue;
-            Device::Info().reachability = reach;
+        for (const auto& [option, reachability] : {std::pair{"none", NetworkReachability::None},
+                                                   {"mobile", NetworkReachability::Mobile},
+                                                   {"local", NetworkReachability::Local}}) {
+            if (word(1) != option) continue;
+            Device::Info().reachability = reachability;
             return true;
         }
         return false;
     }
     if (name == "activity") {
         const auto id = EnumFromName<ActivityID>(word(1));
-        int end = 0;
-        if (!id || !TryParse(word(2), end)) return false;
-        activities.push_back({*id, end});
+        int endSeconds = 0;
+        if (!id || !TryParse(word(2), endSeconds)) return false;
+        activities.push_back({*id, endSeconds});
         return true;
     }
     if (name == "mail") {
@@ -76,11 +77,11 @@ bool LocalServiceBehavior::Set(const std::vector<std::string>& words) {
         country = word(1);
         return !country.empty();
     }
-    for (const auto& [known, flag] : {std::pair{"banned", &banned},
-                                      {"blocked-region", &blockedRegion},
-                                      {"ads-off", &adsOff},
-                                      {"developer-tools", &developerTools}}) {
-        if (name == known) return *flag = true;
+    for (const auto& [option, flag] : {std::pair{"banned", &banned},
+                                       {"blocked-region", &blockedRegion},
+                                       {"ads-off", &adsOff},
+                                       {"developer-tools", &developerTools}}) {
+        if (name == option) return *flag = true;
     }
     return false;
 }

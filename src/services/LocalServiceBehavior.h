@@ -11,15 +11,15 @@
 
 // The names are also the words that select them. `broken` alternates between half a reply, wrong types, absurd numbers
 // and endless text.
-NAMED_ENUM(ServiceMood, up, down, slow, broken);
+NAMED_ENUM(ServiceHealth, up, down, slow, broken);
 // `closed`: the player closes the video before the reward. `none`: there is no video. `broken`: it can't be shown.
 // `twice`: each event is raised twice.
 NAMED_ENUM(VideoOutcome, rewarded, closed, none, broken, twice);
 
 struct LocalServiceBehavior {
     // ── the web ──
-    ServiceMood web = ServiceMood::up;
-    double webDelaySeconds = 0;  // delay of each reply while `web` is slow
+    ServiceHealth webHealth = ServiceHealth::up;
+    double webDelaySeconds = 0;  // delay of each reply while `webHealth` is slow
     int updateKind = 0;          // a GameUpdateType; 0: no update
     std::string updateText, updateAddress;
     bool banned = false;
@@ -35,13 +35,13 @@ struct LocalServiceBehavior {
     std::vector<Mail> mails;  // new mails for all players, until the backend has saved them
 
     // ── the store ──
-    ServiceMood store = ServiceMood::up;
+    ServiceHealth storeHealth = ServiceHealth::up;
     double storeDelaySeconds = 0;
     bool storeRepeatsEvents = false;      // each event is raised twice
     bool storeDefersNextPayment = false;  // the next payment is deferred
     bool storeDeliversDeferred = false;   // deferred payments arrive with the next delivery
 
-    std::optional<VideoOutcome> video;  // not set: the player decides
+    std::optional<VideoOutcome> videoOutcome;  // not set: the player decides
 
     // Takes the words after `answer` in a drive file. Returns false for unknown words.
     //     web up, down, slow SECONDS, broken     store up, down, slow SECONDS
@@ -53,9 +53,10 @@ struct LocalServiceBehavior {
     //     mail "title" "text" 1:2:10             a mail with rewards
     //     country CH
     //     banned, blocked-region, ads-off, developer-tools
-    bool Set(const std::vector<std::string>& words);
+    bool ApplyCommand(const std::vector<std::string>& words);
 };
 
 LocalServiceBehavior& TheLocalServiceBehavior();
-// Lock this mutex to use TheLocalServiceBehavior on another thread, as the web backend does. `Set` locks it itself.
+// Lock this mutex to use TheLocalServiceBehavior on another thread, as the web backend does. `ApplyCommand` locks it
+// itself.
 std::mutex& TheServiceBehaviorMutex();

@@ -1,5 +1,5 @@
-// Reads the members of a JSON reply from a server. Throws MissingData when one is missing, has another type or is out
-// of range.
+// Reads the members of a JSON reply from a server. Throws MissingDataError when one is missing, has another type or is
+// out of range.
 #pragma once
 
 #include <algorithm>
@@ -13,14 +13,14 @@
 namespace Reply {
 inline const nlohmann::json& Member(const nlohmann::json& json, const char* name) {
     const auto found = json.is_object() ? json.find(name) : json.end();
-    if (found == json.end()) throw MissingData(std::string("no member ") + name);
+    if (found == json.end()) throw MissingDataError(std::string("no member ") + name);
     return *found;
 }
 
-inline std::int64_t Number(const nlohmann::json& json, const char* name, std::int64_t least, std::int64_t most) {
+inline std::int64_t Number(const nlohmann::json& json, const char* name, std::int64_t minimum, std::int64_t maximum) {
     const nlohmann::json& value = Member(json, name);
-    if (!value.is_number_integer() || value < least || value > most)
-        throw MissingData(std::string(name) + " is no such number");
+    if (!value.is_number_integer() || value < minimum || value > maximum)
+        throw MissingDataError(std::string(name) + " is no such number");
     return value;
 }
 inline int Number(const nlohmann::json& json, const char* name) {
@@ -37,19 +37,19 @@ inline std::int64_t UnixSeconds(const nlohmann::json& json, const char* name) {
 
 inline std::string Text(const nlohmann::json& json, const char* name) {
     const nlohmann::json& value = Member(json, name);
-    if (!value.is_string()) throw MissingData(std::string(name) + " is no text");
+    if (!value.is_string()) throw MissingDataError(std::string(name) + " is no text");
     return value;
 }
 
 inline bool Flag(const nlohmann::json& json, const char* name) {
     const nlohmann::json& value = Member(json, name);
-    if (!value.is_boolean()) throw MissingData(std::string(name) + " is no flag");
+    if (!value.is_boolean()) throw MissingDataError(std::string(name) + " is no flag");
     return value;
 }
 
 inline const nlohmann::json& List(const nlohmann::json& json, const char* name) {
     const nlohmann::json& value = Member(json, name);
-    if (!value.is_array()) throw MissingData(std::string(name) + " is no list");
+    if (!value.is_array()) throw MissingDataError(std::string(name) + " is no list");
     return value;
 }
 }  // namespace Reply

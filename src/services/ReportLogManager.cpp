@@ -12,8 +12,8 @@
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
+#include "engine/base/MainThreadQueue.h"
 #include "engine/base/Preferences.h"
-#include "engine/base/WorkQueue.h"
 #include "engine/scene/Tween.h"
 #include "services/BuglyLogManager.h"
 #include "services/OutsideServices.h"
@@ -23,12 +23,12 @@
 namespace {
 constexpr int logOnlineTimeInMinutes = 3;
 
-void Line(const char* operation) { GolfDebug::Log("ReportLogManager , ", operation); }
+void LogOperation(const char* operation) { GolfDebug::Log("ReportLogManager , ", operation); }
 
 // Logs the operation and adds a record for the log server. For reports that need only one such record.
 template <class... Values>
-void Record(const char* operation, const char* type, const Values&... values) {
-    Line(operation);
+void LogAndAddRecord(const char* operation, const char* type, const Values&... values) {
+    LogOperation(operation);
     ServerLogManager::AddLog(type, {FormatValue(values)...});
 }
 
@@ -41,10 +41,10 @@ bool ShouldReportPurchase(const WaitCheckProduct& product) {
         return true;
     const std::string key = PayTimeKey(product.productId), text = Preferences::GetText(key);
     Preferences::Delete(key);
-    std::int64_t begun = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), begun);
+    std::int64_t pressTime = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), pressTime);
     return error == std::errc() && end == text.data() + text.size() &&
-           TimeUtils::Now() - begun <= kMaxSecondsSincePress;
+           TimeUtils::Now() - pressTime <= kMaxSecondsSincePress;
 }
 
 std::string JoinNumbers(const std::vector<int>& numbers) {
@@ -63,7 +63,7 @@ void ReportLogManager::StartLogOnlineTime() {
     if (secondUpdateSequence.Alive()) return;
     secondUpdateSequence = Tweens::NewSequence();
     secondUpdateSequence.AppendInterval(logOnlineTimeInMinutes * 60)
-        .Call(&LogOnlineTime)
+        .AppendCallback(&LogOnlineTime)
         .SetLoops(kEndless)
         .SetUnscaledTime();
 }
@@ -89,28 +89,28 @@ void ReportLogManager::TrackStep(GameTrackStep step) {
 // ── account and golfer ──
 
 void ReportLogManager::LogShowEnterButton() {
-    Line("LogShowEnterButton");
+    LogOperation("LogShowEnterButton");
     AppsFlyerManager::LogLogin();
 }
 
 void ReportLogManager::LogReg() {
-    Record("LogReg", "log_reg");
+    LogAndAddRecord("LogReg", "log_reg");
     BuglyLogManager::LogOther("Reg");
 }
 
 void ReportLogManager::LogCreateRole(const std::vector<FormatValue>& param) {
-    Line("LogCreateRole");
+    LogOperation("LogCreateRole");
     ServerLogManager::AddLog("log_create_role", param);
     BuglyLogManager::LogOther("CreateRole");
 }
 
 void ReportLogManager::LogLogin() {
-    Record("LogLogin", "log_login", 0);
+    LogAndAddRecord("LogLogin", "log_login", 0);
     BuglyLogManager::LogOther("Login");
 }
 
 void ReportLogManager::LogPlayerRetire() {
-    Line("LogPlayerRetire");
+    LogOperation("LogPlayerRetire");
     FirebaseManager::LogPlayerRetire();
     FaceBookManager::LogPlayerRetire();
     if (const auto& account = DataManager::Instance().gameData)
@@ -119,22 +119,22 @@ void ReportLogManager::LogPlayerRetire() {
 }
 
 void ReportLogManager::LogSaveData(const std::string& file, std::int64_t size) {
-    static std::atomic<std::int64_t> last = 0;
+    static std::atomic<std::int64_t> lastReportTicks = 0;
     const std::int64_t now = DateTime::Now().ticks;
-    if (now - last < 180 * TimeSpan::kTicksPerSecond) return;
-    last = now;
-    Record("LogSaveData", "log_save_data", file, size);
+    if (now - lastReportTicks < 180 * TimeSpan::kTicksPerSecond) return;
+    lastReportTicks = now;
+    LogAndAddRecord("LogSaveData", "log_save_data", file, size);
 }
 
 void ReportLogManager::LogAgeInfo() {
-    Line("LogCoreSkill");
-    WorkQueue::Post([] {
+    LogOperation("LogCoreSkill");
+    MainThreadQueue::Post([] {
         const DataManager& data = DataManager::Instance();
         if (!data.roleMiniData || !data.roleData) return;
         std::vector<FormatValue> values = {data.roleMiniData->age, static_cast<int>(data.roleMiniData->matchId)};
-        for (int ability = 1; ability <= 12; ++ability) {
-            const UserAbility* const own = data.roleData->abilityDic.Find(static_cast<ConfAbilityEnum>(ability));
-            values.emplace_back(own ? own->Level : 0);
+        for (int abilityId = 1; abilityId <= 12; ++abilityId) {
+            const UserAbility* const ability = data.roleData->abilityDic.Find(static_cast<ConfAbilityEnum>(abilityId));
+            values.emplace_back(ability ? ability->Level : 0);
         }
         values.emplace_back(data.roleData->money);
         ServerLogManager::AddLog("log_age_skill", values);
@@ -142,29 +142,29 @@ void ReportLogManager::LogAgeInfo() {
 }
 
 void ReportLogManager::CheckLogAgeSkillOnSeasonStart(int matchId, int stage) {
-    Line("CheckLogAgeSkillOnSeasonStart");
+    LogOperation("CheckLogAgeSkillOnSeasonStart");
     if (matchId >= 1001 && matchId <= 1004 && stage == 1) LogAgeInfo();
 }
 
 // ── videos, purchases, diamonds ──
 
 void ReportLogManager::LogLoadAdTrig() {
-    Record("LogLoadAdTrig", "log_ad_pull", 0);
+    LogAndAddRecord("LogLoadAdTrig", "log_ad_pull", 0);
     BuglyLogManager::LogOther("LoadAdTrig");
 }
 
 void ReportLogManager::LogLoadAdSuccess() {
-    Record("LogLoadAdSuccess", "log_ad_pull", 1);
+    LogAndAddRecord("LogLoadAdSuccess", "log_ad_pull", 1);
     BuglyLogManager::LogOther("LoadAdSuccess");
 }
 
 void ReportLogManager::LogShowAdTrig(const std::string& adPosition) {
-    Record("LogShowAdTrig", "log_ad_show", adPosition, 0);
+    LogAndAddRecord("LogShowAdTrig", "log_ad_show", adPosition, 0);
     BuglyLogManager::LogOther("ShowAdTrig");
 }
 
 void ReportLogManager::LogShowAdSuccess(const std::string& adPosition) {
-    Record("LogShowAdSuccess", "log_ad_show", adPosition, 1);
+    LogAndAddRecord("LogShowAdSuccess", "log_ad_show", adPosition, 1);
     const auto& account = DataManager::Instance().gameData;
     if (!account) return;
     AppsFlyerManager::LogShowAds(account->adPlaySuccessCount);
@@ -174,7 +174,7 @@ void ReportLogManager::LogShowAdSuccess(const std::string& adPosition) {
 
 void ReportLogManager::LogAdRevenue(double revenue, const std::string& revenuePrecision, const std::string& countryCode,
                                     const std::string& networkName) {
-    Line("LogAdRevenue");
+    LogOperation("LogAdRevenue");
     AppsFlyerManager::LogAdRevenue(revenue, revenuePrecision);
     FirebaseManager::LogAdRevenue(revenue, revenuePrecision);
     FaceBookManager::LogAdRevenue(revenue, revenuePrecision);
@@ -182,33 +182,33 @@ void ReportLogManager::LogAdRevenue(double revenue, const std::string& revenuePr
 }
 
 void ReportLogManager::LogAdImpression(const AdInfo& adInfo) {
-    Line("LogAdImpression");
+    LogOperation("LogAdImpression");
     FirebaseManager::LogAdImpression(adInfo);
 }
 
 void ReportLogManager::LogPayTrig(const std::string& productId, int productType, const std::string& priceStr) {
-    constexpr auto plain = &ServerLogManager::ChangedataPointStrToOther;
-    Record("LogPayTrig", "log_pay", plain(productId), plain(priceStr), 0, 0);
+    constexpr auto withoutBars = &ServerLogManager::ChangedataPointStrToOther;
+    LogAndAddRecord("LogPayTrig", "log_pay", withoutBars(productId), withoutBars(priceStr), 0, 0);
     if (productType == static_cast<int>(ProductKind::NonConsumable))
         Preferences::SetText(PayTimeKey(productId), std::to_string(TimeUtils::Now()));
     BuglyLogManager::LogOther("PayTrig");
 }
 
 void ReportLogManager::LogPaySuccess(const WaitCheckProduct& product, const std::string& priceStr) {
-    Line("LogPaySuccess");
+    LogOperation("LogPaySuccess");
     if (!ShouldReportPurchase(product)) return;
     if (product.cartItem && product.purchaseData) {
         FirebaseManager::LogPay(*product.purchaseData);
         FaceBookManager::LogPay(*product.purchaseData);
         AppsFlyerManager::LogPay(*product.purchaseData);
     }
-    constexpr auto plain = &ServerLogManager::ChangedataPointStrToOther;
-    ServerLogManager::AddLog("log_pay", {plain(product.productId), plain(priceStr), 1, 0});
+    constexpr auto withoutBars = &ServerLogManager::ChangedataPointStrToOther;
+    ServerLogManager::AddLog("log_pay", {withoutBars(product.productId), withoutBars(priceStr), 1, 0});
     BuglyLogManager::LogOther("PaySuccess");
 }
 
 void ReportLogManager::LogDiamond(ItemChangeReason changeReason, int changeCount) {
-    Line("LogDiamond");
+    LogOperation("LogDiamond");
     if (changeCount == 0) return;
     ServerLogManager::AddLog("log_diamond", {changeReason, changeCount});
     BuglyLogManager::LogOther("Diamond");
@@ -217,7 +217,7 @@ void ReportLogManager::LogDiamond(ItemChangeReason changeReason, int changeCount
 // ── the career ──
 
 void ReportLogManager::LogStagePass() {
-    Line("LogStagePass");
+    LogOperation("LogStagePass");
     constexpr const char* kStagePassKey = "LogStagePass";
     const int passed = Preferences::GetInt(kStagePassKey) + 1;
     Preferences::SetInt(kStagePassKey, passed);
@@ -227,59 +227,64 @@ void ReportLogManager::LogStagePass() {
 }
 
 void ReportLogManager::LogEnterSlam(int slamId, int age, int worldPts, int worldRank) {
-    Record("LogEnterSlam", "log_enter_slam", slamId, age, worldPts, worldRank);
+    LogAndAddRecord("LogEnterSlam", "log_enter_slam", slamId, age, worldPts, worldRank);
     BuglyLogManager::LogOther("EnterSlam");
 }
 
 void ReportLogManager::LogRanking(int matchId, int ranking, int totalGolfers, int age) {
-    Record("LogRanking", "log_ranking", matchId, ranking, totalGolfers, age);
+    LogAndAddRecord("LogRanking", "log_ranking", matchId, ranking, totalGolfers, age);
 }
 void ReportLogManager::LogClubUpgrade(int shaftId, int level) {
-    Record("LogClubUpgrade", "log_club_upgrade", shaftId, level);
+    LogAndAddRecord("LogClubUpgrade", "log_club_upgrade", shaftId, level);
 }
-void ReportLogManager::LogUseBall(int ballType, int count) { Record("LogUseBall", "log_use_ball", ballType, count); }
+void ReportLogManager::LogUseBall(int ballType, int count) {
+    LogAndAddRecord("LogUseBall", "log_use_ball", ballType, count);
+}
 void ReportLogManager::LogCourseStroke(int courseId, int totalStroke) {
-    Record("LogCourseStroke", "log_course_stroke", courseId, totalStroke);
+    LogAndAddRecord("LogCourseStroke", "log_course_stroke", courseId, totalStroke);
 }
 void ReportLogManager::LogGolfCourseOccupy(int courseId, int hole, int stroke, int par, int isPass, int hasReward) {
-    Record("LogGolfCourseOccupy", "log_golf_course_occupy", courseId, hole, stroke, par, isPass, hasReward);
+    LogAndAddRecord("LogGolfCourseOccupy", "log_golf_course_occupy", courseId, hole, stroke, par, isPass, hasReward);
 }
 void ReportLogManager::LogPersonTour(int mapId, int rank, int albatross, int hioCount, int ticketNum) {
-    Record("LogPersonTour", "log_person_tour", mapId, rank, albatross, hioCount, ticketNum);
+    LogAndAddRecord("LogPersonTour", "log_person_tour", mapId, rank, albatross, hioCount, ticketNum);
 }
 void ReportLogManager::LogBattlePass(int level, int maxLevel, int side) {
-    Record("LogBattlePass", "log_battle_pass", level, maxLevel, side);
+    LogAndAddRecord("LogBattlePass", "log_battle_pass", level, maxLevel, side);
 }
 void ReportLogManager::LogSignCoach(int age, int matchId, int level, int type, int moneyCost, std::int64_t moneyLeft) {
-    Record("LogSignCoach", "log_sign_coach", age, matchId, level, type, moneyCost, moneyLeft);
+    LogAndAddRecord("LogSignCoach", "log_sign_coach", age, matchId, level, type, moneyCost, moneyLeft);
 }
-void ReportLogManager::LogCrossStarRank(int rank) { Record("LogCrossStarRank", "log_cross_star_rank", rank); }
+void ReportLogManager::LogCrossStarRank(int rank) { LogAndAddRecord("LogCrossStarRank", "log_cross_star_rank", rank); }
 void ReportLogManager::LogCrossStarCondition(bool clubOk, bool abilityOk) {
-    Record("LogCrossStarCondition", "log_cross_star_condition", int{clubOk}, int{abilityOk});
+    LogAndAddRecord("LogCrossStarCondition", "log_cross_star_condition", int{clubOk}, int{abilityOk});
 }
-void ReportLogManager::LogXmasLight(int poolId) { Record("LogXmasLight", "log_xmas_light", poolId); }
-void ReportLogManager::LogXmasTask(int taskId) { Record("LogXmasTask", "log_xmas_task", taskId); }
-void ReportLogManager::LogXmasExchange(int exchangeId) { Record("LogXmasExchange", "log_xmas_exchange", exchangeId); }
+void ReportLogManager::LogXmasLight(int poolId) { LogAndAddRecord("LogXmasLight", "log_xmas_light", poolId); }
+void ReportLogManager::LogXmasTask(int taskId) { LogAndAddRecord("LogXmasTask", "log_xmas_task", taskId); }
+void ReportLogManager::LogXmasExchange(int exchangeId) {
+    LogAndAddRecord("LogXmasExchange", "log_xmas_exchange", exchangeId);
+}
 
 // ── the league ──
 
 void ReportLogManager::LogPvpLogin() {
-    Record("LogPvpLogin", "log_pvp_login");
+    LogAndAddRecord("LogPvpLogin", "log_pvp_login");
     BuglyLogManager::LogOther("PvpLogin");
 }
-void ReportLogManager::LogPvpReg() { Record("LogPvpReg", "log_pvp_reg"); }
+void ReportLogManager::LogPvpReg() { LogAndAddRecord("LogPvpReg", "log_pvp_reg"); }
 void ReportLogManager::LogPvpTourMatch(int level, int startOrEnd, int SuccOrFail, int myStrokes, int enemyStrokes,
                                        int isRobot) {
-    Record("LogPvpTourMatch", "log_pvp_tour_match", level, startOrEnd, SuccOrFail, myStrokes, enemyStrokes, isRobot);
+    LogAndAddRecord("LogPvpTourMatch", "log_pvp_tour_match", level, startOrEnd, SuccOrFail, myStrokes, enemyStrokes,
+                    isRobot);
 }
 void ReportLogManager::LogPvpTourWeeklyBegin(std::int64_t playTimestamp) {
-    Record("LogPvpTourWeeklyBegin", "log_pvp_tour_weekly_begin", playTimestamp);
+    LogAndAddRecord("LogPvpTourWeeklyBegin", "log_pvp_tour_weekly_begin", playTimestamp);
 }
 void ReportLogManager::LogPvpTourWeeklyEnd(std::int64_t playTimestamp, int map1, int map2, int map3, int rank) {
-    Record("LogPvpTourWeeklyEnd", "log_pvp_tour_weekly_end", playTimestamp, map1, map2, map3, rank);
+    LogAndAddRecord("LogPvpTourWeeklyEnd", "log_pvp_tour_weekly_end", playTimestamp, map1, map2, map3, rank);
 }
 void ReportLogManager::LogPvpClubUpgrade(int clubId, int level) {
-    Record("LogPvpClubUpgrade", "log_pvp_club_upgrade", clubId, level);
+    LogAndAddRecord("LogPvpClubUpgrade", "log_pvp_club_upgrade", clubId, level);
 }
 void ReportLogManager::LogPvpGreenCourse(std::int64_t vsId, int courseId, int putterLevel, int usePutterGuide,
                                          int strokes, int duration, int state) {
@@ -288,6 +293,6 @@ void ReportLogManager::LogPvpGreenCourse(std::int64_t vsId, int courseId, int pu
 }
 void ReportLogManager::LogBirdieChallenge(int mapid, int stage, bool passed, int useBallId,
                                           const std::vector<int>& clubIds, const std::vector<int>& clubLevels) {
-    Record("LogBirdieChallenge", "log_birdie_challenge", mapid, stage, int{passed}, useBallId, JoinNumbers(clubIds),
-           JoinNumbers(clubLevels));
+    LogAndAddRecord("LogBirdieChallenge", "log_birdie_challenge", mapid, stage, int{passed}, useBallId,
+                    JoinNumbers(clubIds), JoinNumbers(clubLevels));
 }

@@ -7,7 +7,7 @@
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
 #include "engine/base/Device.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 #include "engine/scene/Tween.h"
 #include "services/Installation.h"
 #include "services/IpInfoUtils.h"
@@ -17,7 +17,7 @@
 namespace {
 struct SenderState {
     std::deque<std::string> logStrList;  // finished request bodies, oldest first; main thread only
-    std::atomic<bool> full = false;      // true: new records are dropped immediately
+    std::atomic<bool> isFull = false;    // true: new records are dropped immediately
     Sequence secondUpdateSequence;
 };
 
@@ -26,7 +26,7 @@ SenderState& TheSenderState() {
     return state;
 }
 
-std::string BuildBody(const char* type, const std::string& others) {
+std::string BuildBody(const char* type, const std::string& joinedValues) {
     const DeviceInfo& device = Device::Info();
     std::string body = "data=";
     const std::size_t start = body.size();
@@ -35,22 +35,22 @@ std::string BuildBody(const char* type, const std::string& others) {
     for (const std::string& value : {Installation::Id(), device.version, device.model, device.system, device.language,
                                      device.country, IpInfoUtils::CountryCode()}) {
         body += '|';
-        const std::size_t from = body.size();
+        const std::size_t valueStart = body.size();
         body += value;
-        std::replace(body.begin() + static_cast<std::ptrdiff_t>(from), body.end(), '|', '~');
+        std::replace(body.begin() + static_cast<std::ptrdiff_t>(valueStart), body.end(), '|', '~');
     }
-    body += others;
+    body += joinedValues;
     const std::string& key = SigningKeyFor(TheSettings().logServer, &Settings::logKey);
     const std::string signature = CodecUtils::Hex(CodecUtils::Md5(body.substr(start) + key));
     return body += "&sign=" + signature;
 }
 
-void QueueRecord(const char* type, std::string others) {
-    if (TheSenderState().full) return;
-    WorkQueue::Post([type, others = std::move(others)] {
+void QueueRecord(const char* type, std::string joinedValues) {
+    if (TheSenderState().isFull) return;
+    MainThreadQueue::Post([type, others = std::move(joinedValues)] {
         SenderState& state = TheSenderState();
         if (state.logStrList.size() >= ServerLogManager::maxLogCacheCount) {
-            if (!state.full.exchange(true)) GolfDebug::Log("too much log");
+            if (!state.isFull.exchange(true)) GolfDebug::Log("too much log");
             return;
         }
         state.logStrList.push_back(BuildBody(type, others));
@@ -58,7 +58,7 @@ void QueueRecord(const char* type, std::string others) {
 }
 
 template <class Values>
-std::string Join(const Values& values) {
+std::string JoinValues(const Values& values) {
     std::string text;
     for (const FormatValue& value : values) {
         text += '|';
@@ -68,11 +68,11 @@ std::string Join(const Values& values) {
 }
 }  // namespace
 
-void ServerLogManager::AddLog(const char* type, std::initializer_list<FormatValue> others) {
-    if (!TheSenderState().full) QueueRecord(type, Join(others));
+void ServerLogManager::AddLog(const char* type, std::initializer_list<FormatValue> values) {
+    if (!TheSenderState().isFull) QueueRecord(type, JoinValues(values));
 }
-void ServerLogManager::AddLog(const char* type, const std::vector<FormatValue>& others) {
-    if (!TheSenderState().full) QueueRecord(type, Join(others));
+void ServerLogManager::AddLog(const char* type, const std::vector<FormatValue>& values) {
+    if (!TheSenderState().isFull) QueueRecord(type, JoinValues(values));
 }
 
 std::string ServerLogManager::ChangedataPointStrToOther(std::string oldStr) {
@@ -84,7 +84,7 @@ void ServerLogManager::StartSendLog() {
     SenderState& state = TheSenderState();
     if (state.secondUpdateSequence.Alive()) return;
     state.secondUpdateSequence = Tweens::NewSequence();
-    state.secondUpdateSequence.AppendInterval(1).Call(&CallUpdateAction).SetLoops(kEndless).SetUnscaledTime();
+    state.secondUpdateSequence.AppendInterval(1).AppendCallback(&CallUpdateAction).SetLoops(kEndless).SetUnscaledTime();
     IpInfoUtils::ReadSavedCountryCode();
     IpInfoUtils::RequestCountryCodeByIp();
 }
@@ -94,7 +94,7 @@ void ServerLogManager::CallUpdateAction() {
     if (state.logStrList.empty()) return;
     const std::string body = std::move(state.logStrList.front());
     state.logStrList.pop_front();
-    state.full = false;
+    state.isFull = false;
     const std::string& server = TheSettings().logServer;
     if (SigningKeyFor(server, &Settings::logKey).empty()) return;
     VantorHttpService::AsyncPost(

@@ -56,17 +56,17 @@ void SendCommand(CommandMessageID id, Params params, std::function<void(const js
 
     const auto onReply = [name, onData = std::move(onData), onFail = std::move(onFail)](
                              bool result, const std::string& response, const std::string& error) {
-        constexpr std::size_t kShown = 400;
-        const std::string shown = ShortenInstallationId(response.substr(0, kShown));
+        constexpr std::size_t kMaxShownBytes = 400;
+        const std::string shownResponse = ShortenInstallationId(response.substr(0, kMaxShownBytes));
         GolfDebug::Log("CommandManager , 收到了服务器发来的消息：MsgId=", name, " , result=", result,
-                       " , error=", error, " , 收到内容=", shown);
+                       " , error=", error, " , 收到内容=", shownResponse);
         BuglyLogManager::LogCommondBack(name);
         if (result) {
-            BuglyLogManager::LogCommondBackDetail(name, shown);
+            BuglyLogManager::LogCommondBackDetail(name, shownResponse);
             try {
                 return onData(Reply::Member(json::parse(response), "data"));
-            } catch (const std::exception& fault) {
-                GolfDebug::Log("prase result fail: ", fault.what());
+            } catch (const std::exception& exception) {
+                GolfDebug::Log("prase result fail: ", exception.what());
             }
         }
         if (onFail) onFail();
@@ -81,18 +81,18 @@ void SendCommand(CommandMessageID id, Params params, std::function<void(const js
 
 void RequestSwitch(CommandMessageID id, const char* member, std::function<void(bool)> callback) {
     SendCommand(id, IdAndVersionParams(), [member, callback = std::move(callback)](const json& data) {
-        const bool on = Reply::Number(data, member) == 1;
-        GolfDebug::Log(on ? "open gm success" : "open gm fail", data.dump());
-        if (callback) callback(on);
+        const bool isOn = Reply::Number(data, member) == 1;
+        GolfDebug::Log(isOn ? "open gm success" : "open gm fail", data.dump());
+        if (callback) callback(isOn);
     });
 }
 
 // Returns true when `last` is not set or CHECK_TIME_GAP has passed since then, and sets `last` to now in that case.
 bool StartCheckIfDue(DateTime& last) {
     const DateTime now = TimeUtils::UTCNowByStartup();
-    const double left = ServerValidator::CHECK_TIME_GAP - (now - last).TotalSeconds();
-    if (last.ticks != 0 && left > 0) {
-        GolfDebug::Log(Utility::SafeFormat("下次检测时间{0}秒后", left));
+    const double remainingSeconds = ServerValidator::CHECK_TIME_GAP - (now - last).TotalSeconds();
+    if (last.ticks != 0 && remainingSeconds > 0) {
+        GolfDebug::Log(Utility::SafeFormat("下次检测时间{0}秒后", remainingSeconds));
         return false;
     }
     last = now;
@@ -196,7 +196,7 @@ void ServerValidator::GetEmailList(std::function<void(std::vector<EmailData>)> s
     SendCommand(
         CommandMessageID::MailList, IdParams(),
         [successCallback = std::move(successCallback)](const json& data) {
-            if (Reply::Number(data, "code") != 0) throw MissingData("no mail list");
+            if (Reply::Number(data, "code") != 0) throw MissingDataError("no mail list");
             EmailManager::PaserEmailDatas(Reply::List(data, "mails"));
             successCallback(EmailManager::GetEmailDatas());
         },

@@ -19,11 +19,11 @@ bool HasSameStructure(const json& value, const json& sample) {
     if (sample.is_array())
         return std::ranges::all_of(value, [&](const json& entry) { return HasSameStructure(entry, sample.front()); });
     if (!sample.is_object()) return true;
-    if (const auto each = sample.find("*"); each != sample.end())
-        return std::ranges::all_of(value, [&](const json& entry) { return HasSameStructure(entry, *each); });
-    return std::ranges::all_of(sample.items(), [&](const auto& wanted) {
-        const auto found = value.find(wanted.key());
-        return found != value.end() && HasSameStructure(*found, wanted.value());
+    if (const auto entrySample = sample.find("*"); entrySample != sample.end())
+        return std::ranges::all_of(value, [&](const json& entry) { return HasSameStructure(entry, *entrySample); });
+    return std::ranges::all_of(sample.items(), [&](const auto& expected) {
+        const auto found = value.find(expected.key());
+        return found != value.end() && HasSameStructure(*found, expected.value());
     });
 }
 }  // namespace
@@ -37,7 +37,7 @@ nlohmann::json ServiceFile::Read(const std::string& name, const json& sample) {
         json content = json::parse(text.value_or(""), nullptr, false);
         if (HasSameStructure(content, sample)) return content;
         GolfDebug::LogError("ServiceFile , Read , ", file, " is damaged");
-        SaveFiles::SetDamaged(ServicesFolder(), FileName(name));
+        SaveFiles::MarkDamaged(ServicesFolder(), FileName(name));
     }
     return json::object();
 }

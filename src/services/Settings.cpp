@@ -10,42 +10,43 @@
 
 namespace {
 #define TEXT(Name) std::pair(#Name, &Settings::Name)
-constexpr std::pair<const char*, std::string Settings::*> kTexts[] = {
+constexpr std::pair<const char*, std::string Settings::*> kTextSettings[] = {
     TEXT(feedbackHost), TEXT(supportMail), TEXT(storePage),      TEXT(gameServer),    TEXT(accountKey),
     TEXT(webBackend),   TEXT(timeServer),  TEXT(logServer),      TEXT(countryServer), TEXT(commandKey),
     TEXT(logKey),       TEXT(receiptKey),  TEXT(attributionKey), TEXT(adUnit),
 };
 #undef TEXT
-constexpr const char* kDevelopers = "developers";
+constexpr const char* kDevelopersKey = "developers";
 
 bool IsTextList(const nlohmann::json& value) {
     return value.is_array() && std::ranges::all_of(value, [](const auto& entry) { return entry.is_string(); });
 }
 }  // namespace
 
-bool Settings::Read(const std::string& text, std::string& errorMessage) {
+bool Settings::ReadJson(const std::string& text, std::string& errorMessage) {
     const auto json = nlohmann::json::parse(text, nullptr, false);
     if (!json.is_object()) return errorMessage = "the file must hold one JSON object", false;
-    Settings next = *this;
+    Settings updated = *this;
     for (const auto& [name, value] : json.items()) {
-        if (name == kDevelopers) {
+        if (name == kDevelopersKey) {
             if (!IsTextList(value)) return errorMessage = '"' + name + "\" must be a list of texts", false;
-            next.developers = value.get<std::vector<std::string>>();
+            updated.developers = value.get<std::vector<std::string>>();
             continue;
         }
-        const auto known = std::ranges::find(kTexts, name, [](const auto& row) { return std::string(row.first); });
-        if (known == std::end(kTexts)) return errorMessage = "unknown name \"" + name + '"', false;
+        const auto textSetting =
+            std::ranges::find(kTextSettings, name, [](const auto& row) { return std::string(row.first); });
+        if (textSetting == std::end(kTextSettings)) return errorMessage = "unknown name \"" + name + '"', false;
         if (!value.is_string()) return errorMessage = '"' + name + "\" must be a text", false;
-        next.*known->second = value.get<std::string>();
+        updated.*textSetting->second = value.get<std::string>();
     }
-    *this = next;
+    *this = updated;
     return true;
 }
 
-std::string Settings::Write() const {
+std::string Settings::ToJson() const {
     nlohmann::ordered_json json;
-    for (const auto& [name, member] : kTexts) json[name] = this->*member;
-    json[kDevelopers] = developers;
+    for (const auto& [name, member] : kTextSettings) json[name] = this->*member;
+    json[kDevelopersKey] = developers;
     return json.dump(2) + "\n";
 }
 
@@ -53,28 +54,30 @@ std::string Settings::GenerateSecretKey() { return CodecUtils::NewGuid(); }
 
 Settings& TheSettings() {
     static Settings& settings = *[] {
-        auto* const made = new Settings;
-        std::string fault;
+        auto* const newSettings = new Settings;
+        std::string errorMessage;
         const auto text = Resources::Text("Config/Servers");
-        if (text && !made->Read(*text, fault)) GolfDebug::LogError("Settings , Config/Servers , ", fault);
-        return made;
+        if (text && !newSettings->ReadJson(*text, errorMessage))
+            GolfDebug::LogError("Settings , Config/Servers , ", errorMessage);
+        return newSettings;
     }();
     return settings;
 }
 
 Settings& LocalSettings() {
-    static Settings& own = *[] {
-        auto* const made = new Settings;
-        for (const auto key : {&Settings::commandKey, &Settings::logKey}) made->*key = Settings::GenerateSecretKey();
-        return made;
+    static Settings& localSettings = *[] {
+        auto* const newSettings = new Settings;
+        for (const auto key : {&Settings::commandKey, &Settings::logKey})
+            newSettings->*key = Settings::GenerateSecretKey();
+        return newSettings;
     }();
-    return own;
+    return localSettings;
 }
 
 const std::string& SigningKeyFor(const std::string& host, std::string Settings::* key) {
-    const std::string& found = (host.empty() ? LocalSettings() : TheSettings()).*key;
-    static bool told = false;
-    if (found.empty() && !std::exchange(told, true))
-        GolfDebug::LogWarning("Settings , KeyFor , nothing is sent to ", host, ": its key is not set");
-    return found;
+    const std::string& value = (host.empty() ? LocalSettings() : TheSettings()).*key;
+    static bool warned = false;
+    if (value.empty() && !std::exchange(warned, true))
+        GolfDebug::LogWarning("Settings , SigningKeyFor , nothing is sent to ", host, ": its key is not set");
+    return value;
 }

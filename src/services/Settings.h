@@ -25,8 +25,8 @@ struct Settings {
 
     // Reads a JSON text. Values that it doesn't name stay as they are. Returns false on an error: then nothing has
     // changed, and `errorMessage` says what is wrong.
-    bool Read(const std::string& text, std::string& errorMessage);
-    std::string Write() const;
+    bool ReadJson(const std::string& text, std::string& errorMessage);
+    std::string ToJson() const;
     static std::string GenerateSecretKey();
 };
 

@@ -15,7 +15,7 @@
 #include "core/Text.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DiskQueue.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 
 namespace {
 constexpr std::size_t kMaxReplyBytes = 1 << 20;
@@ -45,28 +45,29 @@ public:
     explicit LocalExchange(HttpRequest request) : request_(std::move(request)) {}
 
     std::optional<Outcome> PollOutcome() override {
-        if (!answer_) {
-            asked_ = Clock::SecondsSinceStart();
-            answer_ = std::make_shared<Answer>();
+        if (!pendingReply_) {
+            startTime_ = Clock::SecondsSinceStart();
+            pendingReply_ = std::make_shared<PendingReply>();
             DiskQueue::DoForResult(
-                [answer = answer_, own = VantorHttpService::LocalBackend(), request = std::move(request_)] {
+                [answer = pendingReply_, own = VantorHttpService::LocalBackend(), request = std::move(request_)] {
                     answer->reply = own ? own(request) : HttpReply{.status = 0};
-                    answer->isThere = true;
+                    answer->hasArrived = true;
                 });
         }
-        if (!answer_->isThere || Clock::SecondsSinceStart() < asked_ + answer_->reply.delaySeconds) return std::nullopt;
-        return OutcomeOfStatus(answer_->reply.status, std::move(answer_->reply.body));
+        if (!pendingReply_->hasArrived || Clock::SecondsSinceStart() < startTime_ + pendingReply_->reply.delaySeconds)
+            return std::nullopt;
+        return OutcomeOfStatus(pendingReply_->reply.status, std::move(pendingReply_->reply.body));
     }
     void Stop() override {}
 
 private:
-    struct Answer {
+    struct PendingReply {
         HttpReply reply;
-        std::atomic<bool> isThere = false;
+        std::atomic<bool> hasArrived = false;
     };
     HttpRequest request_;
-    std::shared_ptr<Answer> answer_;
-    double asked_ = 0;
+    std::shared_ptr<PendingReply> pendingReply_;
+    double startTime_ = 0;
 };
 
 // The data that the main thread and the thread of a request share. A thread that is looking up a host name can't be
@@ -81,69 +82,70 @@ struct SharedRequest {
     std::optional<Outcome> outcome;
 };
 
-void Run(const std::shared_ptr<SharedRequest>& wire) {
+void RunRequest(const std::shared_ptr<SharedRequest>& shared) {
     std::string body;
     bool tooLong = false;
-    wire->request.content_receiver = [&](const char* data, std::size_t length, std::uint64_t, std::uint64_t) {
+    shared->request.content_receiver = [&](const char* data, std::size_t length, std::uint64_t, std::uint64_t) {
         tooLong = body.size() + length > kMaxReplyBytes;
         if (!tooLong) body.append(data, length);
-        return !tooLong && !wire->stopped;
+        return !tooLong && !shared->stopped;
     };
     httplib::Response response;
     httplib::Error error = httplib::Error::Success;
-    const bool sent = wire->client.send(wire->request, response, error);
-    const std::lock_guard lock(wire->mutex);
-    wire->outcome = tooLong ? Outcome{"", "the reply is too long"}
-                    : sent  ? OutcomeOfStatus(response.status, std::move(body))
-                            : Outcome{"", httplib::to_string(error)};
-    wire->changed.notify_all();
+    const bool sent = shared->client.send(shared->request, response, error);
+    const std::lock_guard lock(shared->mutex);
+    shared->outcome = tooLong ? Outcome{"", "the reply is too long"}
+                      : sent  ? OutcomeOfStatus(response.status, std::move(body))
+                              : Outcome{"", httplib::to_string(error)};
+    shared->changed.notify_all();
 }
 
 class RemoteExchange final : public Exchange {
 public:
-    RemoteExchange(const HttpRequest& request, bool post, std::size_t path)
-        : wire_(std::make_shared<SharedRequest>(request.url.substr(0, path))) {
+    RemoteExchange(const HttpRequest& request, bool post, std::size_t pathStart)
+        : shared_(std::make_shared<SharedRequest>(request.url.substr(0, pathStart))) {
         const time_t timeout = request.timeout;
-        wire_->client.set_connection_timeout(timeout);
-        wire_->client.set_read_timeout(timeout);
-        wire_->client.set_write_timeout(timeout);
-        httplib::Request& sent = wire_->request;
-        sent.method = post ? "POST" : "GET";
-        sent.path = request.url.substr(path);
-        sent.body = request.body;
-        if (post) sent.set_header("Content-Type", request.contentType);
+        shared_->client.set_connection_timeout(timeout);
+        shared_->client.set_read_timeout(timeout);
+        shared_->client.set_write_timeout(timeout);
+        httplib::Request& httpRequest = shared_->request;
+        httpRequest.method = post ? "POST" : "GET";
+        httpRequest.path = request.url.substr(pathStart);
+        httpRequest.body = request.body;
+        if (post) httpRequest.set_header("Content-Type", request.contentType);
         for (const std::string& header : request.headers) {
             const auto colon = header.find(':');
             if (colon == header.npos) {
                 GolfDebug::LogWarning("VantorHttpService , header without \":\" left out");
             } else {
-                sent.set_header(std::string(Trim(header.substr(0, colon))),
-                                std::string(Trim(header.substr(colon + 1))));
+                httpRequest.set_header(std::string(Trim(header.substr(0, colon))),
+                                       std::string(Trim(header.substr(colon + 1))));
             }
         }
-        VantorHttpService::hasThreads = true;
-        std::thread([wire = wire_] { Run(wire); }).detach();
+        VantorHttpService::hasStartedThreads = true;
+        std::thread([shared = shared_] { RunRequest(shared); }).detach();
     }
 
     // While a drive file controls the game, frames are faster than any network. So each frame waits up to 2 ms for a
     // reply.
     std::optional<Outcome> PollOutcome() override {
-        std::unique_lock lock(wire_->mutex);
-        static std::int64_t waitedIn = -1;
-        if (!wire_->outcome && Clock::IsSimulated() && waitedIn != Clock::Frame()) {
-            waitedIn = Clock::Frame();
-            wire_->changed.wait_for(lock, std::chrono::milliseconds(2), [this] { return wire_->outcome.has_value(); });
+        std::unique_lock lock(shared_->mutex);
+        static std::int64_t lastWaitFrame = -1;
+        if (!shared_->outcome && Clock::IsSimulated() && lastWaitFrame != Clock::FrameCount()) {
+            lastWaitFrame = Clock::FrameCount();
+            shared_->changed.wait_for(lock, std::chrono::milliseconds(2),
+                                      [this] { return shared_->outcome.has_value(); });
         }
-        return std::exchange(wire_->outcome, std::nullopt);
+        return std::exchange(shared_->outcome, std::nullopt);
     }
     void Stop() override {
-        wire_->stopped = true;
+        shared_->stopped = true;
         // On a thread of its own, because stop() blocks while the client is connecting.
-        std::thread([wire = wire_] { wire->client.stop(); }).detach();
+        std::thread([shared = shared_] { shared->client.stop(); }).detach();
     }
 
 private:
-    std::shared_ptr<SharedRequest> wire_;
+    std::shared_ptr<SharedRequest> shared_;
 };
 
 bool IsThisMachine(const std::string& host) {
@@ -156,29 +158,30 @@ class RejectedExchange final : public Exchange {
     void Stop() override {}
 };
 
-std::unique_ptr<Exchange> Begin(HttpRequest request, bool post) {
+std::unique_ptr<Exchange> BeginExchange(HttpRequest request, bool post) {
     const std::string& url = request.url;
     if (url.starts_with('/')) return std::make_unique<LocalExchange>(std::move(request));
-    const bool secure = url.starts_with("https://");
-    const std::size_t host = secure ? 8 : 7;
-    const std::size_t path = std::min(url.find('/', host), url.size());
-    const bool good = secure || (url.starts_with("http://") && IsThisMachine(url.substr(host, path - host)));
-    if (!good || path == host || path == url.size()) return std::make_unique<RejectedExchange>();
-    return std::make_unique<RemoteExchange>(request, post, path);
+    const bool isHttps = url.starts_with("https://");
+    const std::size_t hostStart = isHttps ? 8 : 7;
+    const std::size_t pathStart = std::min(url.find('/', hostStart), url.size());
+    const bool isAllowed =
+        isHttps || (url.starts_with("http://") && IsThisMachine(url.substr(hostStart, pathStart - hostStart)));
+    if (!isAllowed || pathStart == hostStart || pathStart == url.size()) return std::make_unique<RejectedExchange>();
+    return std::make_unique<RemoteExchange>(request, post, pathStart);
 }
 
 struct PendingRequest {
     std::unique_ptr<Exchange> exchange;
     std::string url;
-    double end;
+    double deadline;
     HttpResponseCallback callback;
 };
 
 // Checks in each frame until the reply is there or the time is up.
-void PollUntilDone(std::shared_ptr<PendingRequest> asked) {
-    WorkQueue::Post([asked = std::move(asked)] {
+void PollUntilDone(std::shared_ptr<PendingRequest> pending) {
+    MainThreadQueue::Post([asked = std::move(pending)] {
         auto outcome = asked->exchange->PollOutcome();
-        if (!outcome && Clock::SecondsSinceStart() < asked->end) return PollUntilDone(asked);
+        if (!outcome && Clock::SecondsSinceStart() < asked->deadline) return PollUntilDone(asked);
         if (!outcome) {
             asked->exchange->Stop();
             outcome = Outcome{"", "no answer in time"};
@@ -189,25 +192,25 @@ void PollUntilDone(std::shared_ptr<PendingRequest> asked) {
     });
 }
 
-void Send(HttpRequest request, HttpResponseCallback callback, bool post) {
+void SendRequest(HttpRequest request, HttpResponseCallback callback, bool post) {
     GolfDebug::Log("Request Url: ", request.url);
-    auto asked = std::make_shared<PendingRequest>();
-    asked->url = request.url;
-    asked->end = Clock::SecondsSinceStart() + request.timeout;
-    asked->callback = std::move(callback);
-    asked->exchange = Begin(std::move(request), post);
-    PollUntilDone(std::move(asked));
+    auto pending = std::make_shared<PendingRequest>();
+    pending->url = request.url;
+    pending->deadline = Clock::SecondsSinceStart() + request.timeout;
+    pending->callback = std::move(callback);
+    pending->exchange = BeginExchange(std::move(request), post);
+    PollUntilDone(std::move(pending));
 }
 }  // namespace
 
 void VantorHttpService::AsyncGet(HttpRequest request, HttpResponseCallback callback) {
-    Send(std::move(request), std::move(callback), false);
+    SendRequest(std::move(request), std::move(callback), false);
 }
 void VantorHttpService::AsyncPost(HttpRequest request, HttpResponseCallback callback) {
-    Send(std::move(request), std::move(callback), true);
+    SendRequest(std::move(request), std::move(callback), true);
 }
 
 std::function<HttpReply(const HttpRequest&)>& VantorHttpService::LocalBackend() {
-    static auto& own = *new std::function<HttpReply(const HttpRequest&)>;
-    return own;
+    static auto& backend = *new std::function<HttpReply(const HttpRequest&)>;
+    return backend;
 }

@@ -36,5 +36,5 @@ struct VantorHttpService {
     static std::function<HttpReply(const HttpRequest&)>& LocalBackend();
 
     // True once a request has started a thread: it may still run when the program ends.
-    static inline bool hasThreads = false;
+    static inline bool hasStartedThreads = false;
 };

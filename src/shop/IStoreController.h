@@ -32,15 +32,15 @@ class IStoreController {
 public:
     virtual ~IStoreController() = default;
     virtual void Subscribe(StoreEvents events) = 0;  // replaces all callbacks of earlier calls
-    virtual void Connect(std::function<void(bool connected, const std::string& fault)> then) = 0;
+    virtual void Connect(std::function<void(bool connected, const std::string& error)> onConnected) = 0;
 
-    virtual void FetchProducts(const std::vector<StoreProduct>& wanted) = 0;  // the products need their ids and kinds
-    virtual std::vector<StoreProduct> GetProducts() = 0;                      // returns the products that were fetched
+    virtual void FetchProducts(const std::vector<StoreProduct>& products) = 0;  // the products need their ids and kinds
+    virtual std::vector<StoreProduct> GetProducts() = 0;  // returns the products that were fetched
     virtual void FetchPurchases() = 0;
 
     virtual void Purchase(const std::string& productId) = 0;  // the store itself asks the player to confirm
     virtual void ConfirmPurchase(const StoreOrder& order) = 0;
-    virtual void RestoreTransactions(std::function<void(bool restored, const std::string& fault)> then) = 0;
+    virtual void RestoreTransactions(std::function<void(bool restored, const std::string& error)> onRestored) = 0;
 };
 
 // Null until the program has set one.

@@ -16,12 +16,12 @@ struct VideoState {
 
 struct LocalServiceWindows {
     // Asks the player whether to buy. While this function is empty, everything is bought without asking.
-    std::function<void(const StoreOffer& offer, std::function<void(bool buys)> answer)> AskToBuy;
+    std::function<void(const StoreOffer& offer, std::function<void(bool buys)> onAnswer)> AskToBuy;
     // Shows a poster as the video. `watched`: the player saw it to the end. While this function is empty, videos count
     // as watched.
-    std::function<void(std::function<void(bool watched)> end)> ShowPoster;
-    // Shows a window for developers, which calls `ask` in each frame.
-    std::function<void(std::function<VideoState()> ask)> ShowInspector;
+    std::function<void(std::function<void(bool watched)> onEnd)> ShowPoster;
+    // Shows a window for developers, which calls `getState` in each frame.
+    std::function<void(std::function<VideoState()> getState)> ShowInspector;
 };
 
 LocalServiceWindows& TheLocalServiceWindows();

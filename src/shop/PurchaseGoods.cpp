@@ -5,6 +5,7 @@
 #include "core/GolfDebug.h"
 #include "core/IScreens.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
@@ -18,7 +19,7 @@ namespace {
 using Items = std::vector<ItemData>;
 
 void AddItems(const Items& items) { GameLogic::Item().AddItem(items, ItemChangeReason::ProcessPurchase, true); }
-void Hide(const char* screen) {
+void HideIfShown(const char* screen) {
     if (TheScreens().IsPanelShow(screen)) TheScreens().HidePanel(screen);
 }
 void ShowTip(const char* key) { TheAppCallbacks().ShowTip(i18nManager::i18n(key)); }
@@ -32,11 +33,11 @@ PurchaseGoods Diamonds(const Items& items) {
 }
 
 PurchaseGoods AdFree() {
-    const bool had = DataManager::Instance().gameData && GameLogic::Game().IsAdFree();
+    const bool wasAdFree = DataManager::Instance().gameData && GameLogic::Game().IsAdFree();
     return {[] { GameLogic::Game().SetAdFree(); },
-            [had] {
-                if (had) return;  // the store sends this purchase again at each start
-                Hide("AdFreeUI");
+            [wasAdFree] {
+                if (wasAdFree) return;  // the store sends this purchase again at each start
+                HideIfShown("AdFreeUI");
                 ActionManager::Common::RefreshMainUI.Raise();
                 ShowTip("cs_remove_ad_tip");
             }};
@@ -52,8 +53,8 @@ PurchaseGoods BattlePass(const Items& items) {
                 ActionManager::BattlePass::OnPointChange.Raise();
                 ActionManager::BattlePass::AfterBuyLevel.Raise();
                 // If the payment arrives late, it may count for the next pass.
-                const bool isForNext = FastLink::GameData().battlePassData.paidPasses > 0;
-                ShowTip(isForNext ? "cs_battlepass_next_paid" : "cs_battlepass_already_purchase");
+                const bool countsForNextPass = FastLink::GameData().battlePassData.paidPasses > 0;
+                ShowTip(countsForNextPass ? "cs_battlepass_next_paid" : "cs_battlepass_already_purchase");
             }};
 }
 
@@ -80,7 +81,7 @@ PurchaseGoods TriggerGift(int id, const char* screen, const std::function<void()
             },
             [=] {
                 RewardUtil::ShowRewards()(*items);
-                Hide(screen);
+                HideIfShown(screen);
                 ActionManager::Common::RefreshMainMessage.Raise();
             }};
 }

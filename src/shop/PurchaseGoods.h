@@ -4,7 +4,7 @@
 #include <functional>
 #include <optional>
 
-#include "data/conf/ConfEnums.h"
+#include "engine/base/NamedEnum.h"
 #include "facade/GrantOnce.h"
 #include "services/PurchaseData.h"
 

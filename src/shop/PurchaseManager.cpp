@@ -27,11 +27,11 @@ constexpr double RetryDelayChunkSeconds = 86400;
 struct WaitingCheck {
     WaitCheckProduct product;
     StoreOrder order;
-    std::string mark;
+    std::string grantKey;
 };
 
 struct PurchaseState {
-    PurchaseCallbacks ports;
+    PurchaseCallbacks callbacks;
     std::vector<PurchaseData> purchaseDataList;          // in the order of the tables
     std::map<std::string, std::size_t> purchaseDataDic;  // indices into purchaseDataList, by googlePlayId
     bool isInitPurchaseOnce = false;
@@ -39,15 +39,15 @@ struct PurchaseState {
     int initRetryCount = 0;
     std::deque<WaitingCheck> waitCheckProductQueue;  // while `isProcessWait` is true, the first one is being checked
     bool isProcessWait = false;
-    int checks = 0;  // number of the current check: replies to earlier ones are ignored
-    Listening listening;
+    int checkNumber = 0;  // number of the current check: replies to earlier ones are ignored
+    ScopedListeners listeners;
 };
 
-std::unique_ptr<PurchaseState>& Holder() {
+std::unique_ptr<PurchaseState>& PurchaseStatePointer() {
     static auto& holder = *new std::unique_ptr<PurchaseState>(std::make_unique<PurchaseState>());
     return holder;
 }
-PurchaseState& ThePurchaseState() { return *Holder(); }
+PurchaseState& ThePurchaseState() { return *PurchaseStatePointer(); }
 
 // ── products ──
 
@@ -93,12 +93,12 @@ void OnSdkInitFail(bool isRetryable) {
 
 // ── the league's check ──
 
-void OnChecked(const WaitingCheck& check, int code, const std::function<void()>& showRewards) {
+void HandleCheckReply(const WaitingCheck& check, int code, const std::function<void()>& showRewards) {
     GolfDebug::Log("PurchaseManager , ProcessWaitCheckProduct , After LG.Network.SendCheckGift , checkGiftResp.code = ",
                    code, " , debugName = ", check.product.productId);
     if (code == PurchaseManager::kCheckGiftTimeOut) return;
     if (check.product.pendingOrder) {
-        if (!GrantOnce(check.mark, [] {})) return;
+        if (!GrantOnce(check.grantKey, [] {})) return;
         if (!PurchaseManager::OnPurchaseProcess(check.order)) VantorIAPManager::ConfirmPendingPurchase(check.order);
     }
     if (code != 0) return;
@@ -110,12 +110,12 @@ void ProcessNextWaitCheckProduct() {
     PurchaseState& state = ThePurchaseState();
     while (!state.isProcessWait && !state.waitCheckProductQueue.empty()) {
         state.isProcessWait = true;
-        const auto reply = [number = ++state.checks](int code, const std::function<void()>& showRewards) {
+        const auto reply = [number = ++state.checkNumber](int code, const std::function<void()>& showRewards) {
             PurchaseState& state = ThePurchaseState();
-            if (number != state.checks || !state.isProcessWait) return;  // the reply came late or was repeated
-            CareerStep::WhenIdle([check = std::move(state.waitCheckProductQueue.front()), code, showRewards] {
+            if (number != state.checkNumber || !state.isProcessWait) return;  // the reply came late or was repeated
+            CareerStep::RunWhenIdle([check = std::move(state.waitCheckProductQueue.front()), code, showRewards] {
                 RunAndLogErrors("PurchaseManager , ProcessWaitCheckProduct",
-                                [&] { OnChecked(check, code, showRewards); });
+                                [&] { HandleCheckReply(check, code, showRewards); });
             });
             state.waitCheckProductQueue.pop_front();
             state.isProcessWait = false;
@@ -124,7 +124,8 @@ void ProcessNextWaitCheckProduct() {
         const WaitCheckProduct& product = state.waitCheckProductQueue.front().product;
         GolfDebug::Log("PurchaseManager , ProcessWaitCheckProduct , Before NetApi.CheckGift , debugName = ",
                        product.productId);
-        if (RunAndLogErrors("PurchaseManager , SendCheckGift", [&] { state.ports.CheckGift(product, reply); })) return;
+        if (RunAndLogErrors("PurchaseManager , SendCheckGift", [&] { state.callbacks.CheckGift(product, reply); }))
+            return;
         state.waitCheckProductQueue.pop_front();  // its order stays open, so the store will send it again
         state.isProcessWait = false;
     }
@@ -132,9 +133,9 @@ void ProcessNextWaitCheckProduct() {
 
 void AddWaitCheckProduct(WaitingCheck check) {
     PurchaseState& state = ThePurchaseState();
-    const bool waits = std::ranges::any_of(state.waitCheckProductQueue,
-                                           [&](const WaitingCheck& other) { return other.mark == check.mark; });
-    if (waits || !state.ports.CheckGift) return;
+    const bool isAlreadyWaiting = std::ranges::any_of(
+        state.waitCheckProductQueue, [&](const WaitingCheck& other) { return other.grantKey == check.grantKey; });
+    if (isAlreadyWaiting || !state.callbacks.CheckGift) return;
     state.waitCheckProductQueue.push_back(std::move(check));
     ProcessNextWaitCheckProduct();
 }
@@ -142,28 +143,28 @@ void AddWaitCheckProduct(WaitingCheck check) {
 // ── the career's goods ──
 
 // Returns false when the order has to stay open.
-bool GrantCareerProduct(const WaitCheckProduct& product, const std::string& mark) {
+bool GrantCareerProduct(const WaitCheckProduct& product, const std::string& grantKey) {
     const std::optional<PurchaseGoods> goods = PurchaseGoods::Of(*product.purchaseData);
-    if (!goods || !GrantOnce(mark, goods->add)) return false;
+    if (!goods || !GrantOnce(grantKey, goods->add)) return false;
     RunAndLogErrors("PurchaseManager , show", goods->show);
     ReportLogManager::LogPaySuccess(product, PurchaseManager::GetPriceStr(*product.purchaseData));
     return true;
 }
 }  // namespace
 
-void PurchaseManager::Start(PurchaseCallbacks ports) {
+void PurchaseManager::Start(PurchaseCallbacks callbacks) {
     using Events = ActionManager::Purchase;
-    Holder() = nullptr;  // destroys the old object first, which detaches its listeners
-    Holder() = std::make_unique<PurchaseState>();
+    PurchaseStatePointer() = nullptr;  // destroys the old object first, which detaches its listeners
+    PurchaseStatePointer() = std::make_unique<PurchaseState>();
     PurchaseState& state = ThePurchaseState();
-    state.ports = std::move(ports);
-    const auto tip = [](const char* key) { return [key] { TheAppCallbacks().ShowTip(i18nManager::i18n(key)); }; };
+    state.callbacks = std::move(callbacks);
+    const auto showTip = [](const char* key) { return [key] { TheAppCallbacks().ShowTip(i18nManager::i18n(key)); }; };
     VantorIAPManager::OnPurchaseProcess() = &PurchaseManager::OnPurchaseProcess;
-    state.listening.Add(Events::OnRestoreStart, tip("cs_restore_start"));
-    state.listening.Add(Events::OnRestoreFail, tip("cs_restore_fail"));
-    state.listening.Add(Events::OnRestoreSuccess, tip("cs_restore_success"));
-    state.listening.Add(Events::OnSdkInitSuccess, [] { ThePurchaseState().initRetryCount = 0; });
-    state.listening.Add(Events::OnSdkInitFail, &OnSdkInitFail);
+    state.listeners.Add(Events::OnRestoreStart, showTip("cs_restore_start"));
+    state.listeners.Add(Events::OnRestoreFail, showTip("cs_restore_fail"));
+    state.listeners.Add(Events::OnRestoreSuccess, showTip("cs_restore_success"));
+    state.listeners.Add(Events::OnSdkInitSuccess, [] { ThePurchaseState().initRetryCount = 0; });
+    state.listeners.Add(Events::OnSdkInitFail, &OnSdkInitFail);
 }
 
 void PurchaseManager::InitPurchase() {
@@ -176,18 +177,18 @@ void PurchaseManager::InitPurchase() {
     AddProducts<ConfTriggerShop>();
     AddProducts<ConfPvpShop>();
 
-    std::vector<StoreProduct> sold;
+    std::vector<StoreProduct> products;
     for (std::size_t i = 0; i < state.purchaseDataList.size(); ++i) {
         const PurchaseData& product = state.purchaseDataList[i];
         if (IsBlank(product.googlePlayId)) continue;
-        sold.push_back({product.googlePlayId, static_cast<ProductKind>(product.productType), {}});
+        products.push_back({product.googlePlayId, static_cast<ProductKind>(product.productType), {}});
         if (!state.purchaseDataDic.emplace(product.googlePlayId, i).second) {
             GolfDebug::LogWarning("PurchaseManager , InitPurchase , productId must unique , productId = ",
                                   product.googlePlayId, " , purchaseConfigEnum = ", product.purchaseConfigEnum,
                                   " , purchaseConfigId = ", product.purchaseConfigId);
         }
     }
-    VantorIAPManager::InitPurchaseAsync(sold);
+    VantorIAPManager::InitPurchaseAsync(products);
 }
 
 bool PurchaseManager::IsPurchaseInitializedSuccess() { return VantorIAPManager::IsPurchaseInitializedSuccess(); }
@@ -230,36 +231,37 @@ const ConfShop* PurchaseManager::BattlePassShopConfig() {
 bool PurchaseManager::OnPurchaseProcess(const StoreOrder& order) {
     GolfDebug::Log("PurchaseManager , OnPurchaseProcess , order = ", order.id);
     const PurchaseState& state = ThePurchaseState();
-    const bool pending = order.state == StoreOrderState::Pending;
+    const bool isPending = order.state == StoreOrderState::Pending;
     bool staysOpen = false;
-    for (std::size_t place = 0; place < order.cart.size(); ++place) {
-        const StoreCartItem& item = order.cart[place];
-        const std::string mark = order.id + "/" + std::to_string(place);
-        if (pending && IsGranted(mark)) continue;
+    for (std::size_t index = 0; index < order.cart.size(); ++index) {
+        const StoreCartItem& item = order.cart[index];
+        const std::string grantKey = order.id + "/" + std::to_string(index);
+        if (isPending && IsGranted(grantKey)) continue;
         // From an order that is already confirmed, only permanent purchases are granted again.
-        if (!pending && item.kind != ProductKind::NonConsumable) continue;
+        if (!isPending && item.kind != ProductKind::NonConsumable) continue;
 
-        const auto known = state.purchaseDataDic.find(item.productId);
-        if (known == state.purchaseDataDic.end()) {
+        const auto found = state.purchaseDataDic.find(item.productId);
+        if (found == state.purchaseDataDic.end()) {
             GolfDebug::LogWarning("PurchaseManager , OnPurchaseProcess , unknown productId = ", item.productId);
-            staysOpen |= pending;  // another version of the game may know this product
+            staysOpen |= isPending;  // another version of the game may know this product
             continue;
         }
-        const PurchaseData& data = state.purchaseDataList[known->second];
-        const WaitCheckProduct product{item.productId, order.receipt, pending ? std::optional(order) : std::nullopt,
+        const PurchaseData& data = state.purchaseDataList[found->second];
+        const WaitCheckProduct product{item.productId, order.receipt, isPending ? std::optional(order) : std::nullopt,
                                        item, data};
-        // IsInScene returns true for the career even before a golfer is chosen, but career goods need a golfer.
-        const bool league = data.purchaseConfigEnum == PurchaseConfigEnum::LGShop;
-        if (!state.ports.IsInScene(data.purchaseConfigEnum) || (!league && !DataManager::Instance().roleData)) {
+        // CanGrantGoodsOf returns true for the career even before a golfer is chosen, but career goods need a golfer.
+        const bool isLeagueProduct = data.purchaseConfigEnum == PurchaseConfigEnum::LGShop;
+        if (!state.callbacks.CanGrantGoodsOf(data.purchaseConfigEnum) ||
+            (!isLeagueProduct && !DataManager::Instance().roleData)) {
             GolfDebug::Log("PurchaseManager , OnPurchaseProcess , not the scene for purchaseConfigId = ",
                            data.purchaseConfigId);
             return true;
         }
-        if (league) {
-            AddWaitCheckProduct({product, order, mark});
+        if (isLeagueProduct) {
+            AddWaitCheckProduct({product, order, grantKey});
             return true;
         }
-        staysOpen |= !GrantCareerProduct(product, mark);
+        staysOpen |= !GrantCareerProduct(product, grantKey);
     }
     return staysOpen;
 }

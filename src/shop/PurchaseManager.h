@@ -13,7 +13,7 @@
 struct PurchaseCallbacks {
     // Whether goods of this table can be granted now: the career's only while the player is in the career, the league's
     // only in the league.
-    std::function<bool(PurchaseConfigEnum)> IsInScene = [](PurchaseConfigEnum) { return false; };
+    std::function<bool(PurchaseConfigEnum)> CanGrantGoodsOf = [](PurchaseConfigEnum) { return false; };
     // Asks the league's server to grant the goods of an order, and throws when it can't send. `reply` gets the server's
     // code and a function that shows the rewards. The order stays open after an exception and while CheckGift is empty.
     using CheckReply = std::function<void(int code, const std::function<void()>& showRewards)>;
@@ -23,7 +23,7 @@ struct PurchaseCallbacks {
 struct PurchaseManager {
     static constexpr int kCheckGiftTimeOut = 6;  // the server's code for "ask again later"
 
-    static void Start(PurchaseCallbacks ports);  // called at the start of the program
+    static void Start(PurchaseCallbacks callbacks);  // called at the start of the program
     static void InitPurchase();  // connects to the store; further calls do nothing, unless that has failed
     static bool IsPurchaseInitializedSuccess();
     static void Purchase(PurchaseConfigEnum purchaseConfigEnum, int purchaseConfigId);

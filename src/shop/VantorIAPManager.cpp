@@ -54,16 +54,16 @@ void OnPurchasesFetched(const StorePurchases& purchases) {
     GolfDebug::Log("VantorIAPManager , OnPurchasesFetched , pending = ", purchases.pending.size(),
                    " , confirmed = ", purchases.confirmed.size(), " , deferred = ", purchases.deferred.size());
     for (const StoreOrder& order : purchases.confirmed) {
-        const bool forGood = std::ranges::any_of(
+        const bool isPermanent = std::ranges::any_of(
             order.cart, [](const StoreCartItem& item) { return item.kind == ProductKind::NonConsumable; });
-        if (forGood) CareerStep::WhenIdle([order] { VantorIAPManager::OnPurchaseProcess()(order); });
+        if (isPermanent) CareerStep::RunWhenIdle([order] { VantorIAPManager::OnPurchaseProcess()(order); });
     }
 }
 
 // Waits until the career is idle: goods must not be added to records that the career thread is writing.
 void OnPurchasePending(const StoreOrder& order) {
     GolfDebug::Log("VantorIAPManager , ProcessPurchase");
-    CareerStep::WhenIdle([order] {
+    CareerStep::RunWhenIdle([order] {
         bool staysOpen = true;
         RunAndLogErrors("VantorIAPManager , ProcessPurchase",
                         [&] { staysOpen = VantorIAPManager::OnPurchaseProcess()(order); });
@@ -110,8 +110,8 @@ void SubscribeStoreEventsOnce() {
 }  // namespace
 
 std::function<bool(const StoreOrder& order)>& VantorIAPManager::OnPurchaseProcess() {
-    static auto& port = *new std::function<bool(const StoreOrder& order)>;
-    return port;
+    static auto& callback = *new std::function<bool(const StoreOrder& order)>;
+    return callback;
 }
 
 void VantorIAPManager::InitVantorServices() {
@@ -127,17 +127,18 @@ void VantorIAPManager::InitPurchaseAsync(const std::vector<StoreProduct>& produc
     state.isInitializing = true;
     Events::OnSdkInitStart.Raise();
 
-    const auto fail = [](const std::string& fault) {
-        HandleInitializationFailed(true, "Connect or FetchProducts exception: " + fault);
+    const auto handleError = [](const std::string& error) {
+        HandleInitializationFailed(true, "Connect or FetchProducts exception: " + error);
     };
-    const auto fetch = [products, fail](bool connected, const std::string& fault) {
-        if (!connected) return fail(fault);
-        if (products.empty()) return fail("No valid IAP products configured.");
+    const auto fetchProducts = [products, handleError](bool connected, const std::string& error) {
+        if (!connected) return handleError(error);
+        if (products.empty()) return handleError("No valid IAP products configured.");
         if (!RunAndLogErrors("VantorIAPManager , FetchProducts",
                              [&] { state.storeController->FetchProducts(products); }))
-            fail("FetchProducts");
+            handleError("FetchProducts");
     };
-    if (!RunAndLogErrors("VantorIAPManager , Connect", [&] { state.storeController->Connect(fetch); })) fail("Connect");
+    if (!RunAndLogErrors("VantorIAPManager , Connect", [&] { state.storeController->Connect(fetchProducts); }))
+        handleError("Connect");
 }
 
 bool VantorIAPManager::IsPurchaseInitializedSuccess() { return state.isPurchaseInitializedSuccess; }
@@ -158,14 +159,14 @@ void VantorIAPManager::Purchase(const std::string& productId) {
 void VantorIAPManager::Restore() {
     GolfDebug::Log("VantorIAPManager , Restore");
     Events::OnRestoreStart.Raise();
-    const auto end = [](bool restored, const std::string& fault) {
+    const auto onRestored = [](bool restored, const std::string& error) {
         if (restored) return Events::OnRestoreSuccess.Raise();
-        GolfDebug::LogWarning("VantorIAPManager , Restore , fail , error = ", fault);
+        GolfDebug::LogWarning("VantorIAPManager , Restore , fail , error = ", error);
         Events::OnRestoreFail.Raise();
     };
-    if (!state.storeController) return end(false, "there is no store");
-    if (!RunAndLogErrors("VantorIAPManager , Restore", [&] { state.storeController->RestoreTransactions(end); }))
-        end(false, "RestoreTransactions");
+    if (!state.storeController) return onRestored(false, "there is no store");
+    if (!RunAndLogErrors("VantorIAPManager , Restore", [&] { state.storeController->RestoreTransactions(onRestored); }))
+        onRestored(false, "RestoreTransactions");
 }
 
 std::string VantorIAPManager::GetPriceStr(const std::string& productId) {

@@ -6,7 +6,7 @@ int main(int argc, char** argv) {
         for (const std::string& stroke : BallBits::Play()) std::puts(stroke.c_str());
         return 0;
     }
-    const auto others = BallBits::Others(argv[1]);
+    const auto others = BallBits::DifferingStrokes(argv[1]);
     if (!others.empty()) {
         std::printf("%zu of %d strokes differ; the first one is stroke %d\n", others.size(), BallBits::kStrokes,
                     others[0]);

@@ -1,6 +1,7 @@
 #include "career/Golfer.h"
 
 #include "core/i18nManager.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "facade/DayResults.h"
 
 Golfer::Golfer() {
@@ -23,19 +24,19 @@ Golfer::Golfer() {
     data.roleMinDict.clear();
     SaveData(*data.gameData);
     FastLink::Result().Reset();
-    Create();
-    WorkQueue::RunFrame();
-    log.Take();
-    disk->saved.clear();
+    AddGolfer();
+    MainThreadQueue::RunFrame();
+    log.TakeLines();
+    disk->saveCounts.clear();
 }
 
 Golfer::~Golfer() {
-    WorkQueue::Clear();
+    MainThreadQueue::Clear();
     TheAppCallbacks() = AppCallbacks();
     Files::UseDisk(nullptr);
 }
 
-void Golfer::Create() {
+void Golfer::AddGolfer() {
     auto summary = std::make_shared<RoleMiniData>();
     auto record = std::make_shared<RoleData>();
     summary->roleId = record->roleId = GameLogic::Game().GenerateId();

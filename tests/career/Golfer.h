@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "career/EmptyManagers.h"
 #include "career/SmallTables.h"
@@ -21,27 +21,27 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 #include "facade/GameLogic.h"
 
 // Keeps the saves in memory and counts how often each one was written.
 class SaveDisk : public PowerCutDisk {
 public:
-    std::map<std::string, int> saved;
-    int Saves() const {
+    std::map<std::string, int> saveCounts;
+    int SaveCount() const {
         int sum = 0;
-        for (const auto& [name, count] : saved) sum += count;
+        for (const auto& [name, count] : saveCounts) sum += count;
         return sum;
     }
     bool Rename(const std::string& from, const std::string& to) override {
-        if (to.ends_with(".dat")) ++saved[to.substr(to.rfind('/') + 1)];
+        if (to.ends_with(".dat")) ++saveCounts[to.substr(to.rfind('/') + 1)];
         return PowerCutDisk::Rename(from, to);
     }
 };
 
 class Golfer {
 public:
-    LogLines log;
+    LogCapture log;
     TempFolder folder;
     std::shared_ptr<SaveDisk> disk = std::make_shared<SaveDisk>();
     std::vector<std::string> tips;
@@ -50,7 +50,7 @@ public:
     ~Golfer();
 
     // Adds another golfer to the account and plays them from now on.
-    void Create();
+    void AddGolfer();
     // Forgets the records and reads them from the files.
     void Reload();
 

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/ColumnList.h"
 #include "core/DataTable.h"
@@ -28,7 +28,7 @@ struct Club : ConfigBase {
 class Csv : public testing::Test {
 protected:
     static std::vector<Club> Read(std::string_view text) { return CSVService::LoadObjects<Club>(text); }
-    LogLines log_;
+    LogCapture log_;
 };
 
 TEST_F(Csv, ParsesEveryKindOfCell) {
@@ -48,7 +48,7 @@ TEST_F(Csv, ParsesEveryKindOfCell) {
     EXPECT_EQ(rows[1].Loft, 10);
     EXPECT_EQ(rows[1].Maker, "tin");
     EXPECT_EQ(rows[1].Shots.Length(), 0);
-    EXPECT_EQ(log_.Take(), Strings());
+    EXPECT_EQ(log_.TakeLines(), Strings());
 }
 
 TEST_F(Csv, InvalidCellsAreLoggedAndReadAsZero) {
@@ -58,26 +58,26 @@ TEST_F(Csv, InvalidCellsAreLoggedAndReadAsZero) {
     EXPECT_EQ(rows[0].Maker, "a,b");
     EXPECT_EQ(rows[0].Shots.Length(), 0);
     EXPECT_EQ(rows[1].Loft, 4);
-    EXPECT_EQ(log_.Take(), (Strings{
-                               "csv line format errorx,,maybe,1||2,\"a,b",
-                               "ParseString error:\"x\" is no whole number",
-                               "ParseString error:\"\" is no number",
-                               "ParseString error:\"maybe\" is no true or false",
-                               "ParseString error:\"1||2\" is no list of whole numbers",
-                               "CsvUtil: error parsing line '3,4': not enough fields",
-                               "CsvUtil: error parsing line '3,4': not enough fields",
-                               "CsvUtil: error parsing line '3,4': not enough fields",
-                           }));
+    EXPECT_EQ(log_.TakeLines(), (Strings{
+                                    "csv line format errorx,,maybe,1||2,\"a,b",
+                                    "ParseString error:\"x\" is no whole number",
+                                    "ParseString error:\"\" is no number",
+                                    "ParseString error:\"maybe\" is no true or false",
+                                    "ParseString error:\"1||2\" is no list of whole numbers",
+                                    "CsvUtil: error parsing line '3,4': not enough fields",
+                                    "CsvUtil: error parsing line '3,4': not enough fields",
+                                    "CsvUtil: error parsing line '3,4': not enough fields",
+                                }));
 }
 
-TEST_F(Csv, LastOfRepeatedColumnsCountsAndUnknownOnesAreIgnored) {
+TEST_F(Csv, UsesLastOfRepeatedColumnsAndIgnoresUnknownOnes) {
     EXPECT_EQ(Read("Id,Id\n1,2\n").front().Id, 2);
     EXPECT_TRUE(Read("a,b\n1,2\n").empty());      // the class knows none of these columns
     EXPECT_TRUE(Read("#a,b,Id\n1,2\n").empty());  // the line ends before the only known column
     EXPECT_THROW(Read("\n\n"), std::exception);
 }
 
-TEST_F(Csv, CellsAreWrittenAsTheyAreRead) {
+TEST_F(Csv, WrittenCellsAreReadBackUnchanged) {
     Club club;
     club.Id = -3;
     club.Loft = 0.3f;
@@ -89,11 +89,11 @@ TEST_F(Csv, CellsAreWrittenAsTheyAreRead) {
         line += CSVService::QuoteIfNeeded(CSVService::CellText(column, &club)) + ",";
     }
     EXPECT_EQ(line, "-3,0.3,false,\"a, b\",1|-2,,");
-    const Club again = Read(header + "\n" + line + "\n").front();
-    EXPECT_EQ(again.Loft, club.Loft);
-    EXPECT_EQ(again.Maker, club.Maker);
-    EXPECT_EQ(again.Shots, club.Shots);
-    EXPECT_THROW(again.Shots[2], std::out_of_range);
+    const Club readBack = Read(header + "\n" + line + "\n").front();
+    EXPECT_EQ(readBack.Loft, club.Loft);
+    EXPECT_EQ(readBack.Maker, club.Maker);
+    EXPECT_EQ(readBack.Shots, club.Shots);
+    EXPECT_THROW(readBack.Shots[2], std::out_of_range);
 }
 
 TEST_F(Csv, SplitsTranslationLinesIntoCells) {
@@ -119,7 +119,7 @@ TEST_F(Csv, ReadsTablesWithoutARowClass) {
     EXPECT_THROW(club.GetInt("Text"), std::invalid_argument);
     EXPECT_EQ(club.GetString("id"), "");              // the names of columns are case-sensitive here
     EXPECT_EQ(clubs.rows[1].GetString("Parts"), "");  // the line is too short
-    EXPECT_THAT(log_.Take(LogLevel::Information),
+    EXPECT_THAT(log_.TakeLines(LogLevel::Information),
                 ElementsAre("GOLF: balls is null ,can not load", "GOLF: can not find filed: id",
                             "GOLF: can not find filed: Parts"));
 }

@@ -15,14 +15,14 @@ protected:
 };
 
 TEST_F(DateTest, DateArithmeticFollowsTheCalendar) {
-    const auto text = [](Date date) { return date.ToDateTimeString(); };
-    EXPECT_EQ(text(Date()), "0001-01-01 00:00:00");
+    const auto toText = [](Date date) { return date.ToDateTimeString(); };
+    EXPECT_EQ(toText(Date()), "0001-01-01 00:00:00");
     EXPECT_EQ(Date().ToInt(), 10101);
-    EXPECT_EQ(text(Date(2024, 2, 29).AddYears(1)), "2025-02-28 00:00:00");
-    EXPECT_EQ(text(Date(2025, 1, 31).AddMonths(1)), "2025-02-28 00:00:00");
-    EXPECT_EQ(text(Date(2025, 1, 31).AddMonths(-11)), "2024-02-29 00:00:00");
-    EXPECT_EQ(text(Date(2025, 2, 29)), "2025-02-28 00:00:00");  // season dates may fall on 29 February of any year
-    EXPECT_EQ(text(Date(1999, 12, 31).AddSeconds(86399).Tomorrow()), "2000-01-01 23:59:59");
+    EXPECT_EQ(toText(Date(2024, 2, 29).AddYears(1)), "2025-02-28 00:00:00");
+    EXPECT_EQ(toText(Date(2025, 1, 31).AddMonths(1)), "2025-02-28 00:00:00");
+    EXPECT_EQ(toText(Date(2025, 1, 31).AddMonths(-11)), "2024-02-29 00:00:00");
+    EXPECT_EQ(toText(Date(2025, 2, 29)), "2025-02-28 00:00:00");  // season dates may fall on 29 February of any year
+    EXPECT_EQ(toText(Date(1999, 12, 31).AddSeconds(86399).Tomorrow()), "2000-01-01 23:59:59");
     EXPECT_EQ(Date(2025, 12, 31).DayOfYear(), 365);
     EXPECT_EQ(Date(2025, 6, 1).DayOfWeek(), 0);
     EXPECT_EQ((Date(2025, 3, 1) - Date(2024, 3, 1)).Days(), 365);
@@ -81,10 +81,10 @@ TEST_F(DateTest, ParsesOnlyValidDates) {
 
 TEST_F(DateTest, TimeZoneConversionRespectsDaylightSaving) {
     Clock::SetTimeZone("Europe/Berlin");
-    const auto there = [](DateTime utc) { return utc.ToLocalTime().ToString(); };
-    EXPECT_EQ(there(DateTime(2025, 7, 1, 12, 0, 0, TimeKind::Utc)), "2025/07/01 14:00:00");
-    EXPECT_EQ(there(DateTime(2025, 1, 1, 12, 0, 0, TimeKind::Utc)), "2025/01/01 13:00:00");
-    // Just after and just before the clocks go forward. A time without a TimeKind counts as local.
+    const auto toBerlinTime = [](DateTime utc) { return utc.ToLocalTime().ToString(); };
+    EXPECT_EQ(toBerlinTime(DateTime(2025, 7, 1, 12, 0, 0, TimeZoneKind::Utc)), "2025/07/01 14:00:00");
+    EXPECT_EQ(toBerlinTime(DateTime(2025, 1, 1, 12, 0, 0, TimeZoneKind::Utc)), "2025/01/01 13:00:00");
+    // Just after and just before the clocks go forward. A time without a TimeZoneKind counts as local.
     EXPECT_EQ(DateTime(2025, 3, 30, 3, 30, 0).ToUniversalTime().ToString(), "2025/03/30 01:30:00");
     EXPECT_EQ(DateTime(2025, 3, 30, 1, 30, 0).ToUniversalTime().ToString(), "2025/03/30 00:30:00");
 }

@@ -13,17 +13,17 @@ namespace {
 constexpr int kMaxInt = std::numeric_limits<int>::max(), kMinInt = std::numeric_limits<int>::min();
 
 // Returns how many numbers `call` takes from the shared generator.
-int Draws(const std::function<void()>& call) {
+int CountDraws(const std::function<void()>& call) {
     RandUtil::SeedAll(99);
-    std::vector<std::uint64_t> next;
-    for (int i = 0; i < 5; ++i) next.push_back(RandUtil::seed.Next());
+    std::vector<std::uint64_t> nextNumbers;
+    for (int i = 0; i < 5; ++i) nextNumbers.push_back(RandUtil::seed.Next());
     RandUtil::SeedAll(99);
     call();
     const std::uint64_t after = RandUtil::seed.Next();
-    return static_cast<int>(std::find(next.begin(), next.end(), after) - next.begin());
+    return static_cast<int>(std::find(nextNumbers.begin(), nextNumbers.end(), after) - nextNumbers.begin());
 }
 
-TEST(Random, ResultsStayInRangeWithAFixedNumberOfDraws) {
+TEST(Random, ResultsStayInRangeAndDrawCountsAreFixed) {
     const struct {
         const char* name;
         std::function<int()> call;
@@ -54,13 +54,13 @@ TEST(Random, ResultsStayInRangeWithAFixedNumberOfDraws) {
         {"Tovra Random", [] { return Tovra::RandomUtils::Random(7); }, 0, 6, 0},
     };
     for (const auto& row : rows) {
-        EXPECT_EQ(Draws(row.call), row.draws) << row.name;
-        std::set<int> seen;
-        for (int i = 0; i < 3000; ++i) seen.insert(row.call());
-        EXPECT_GE(*seen.begin(), row.low) << row.name;
-        EXPECT_LE(*seen.rbegin(), row.high) << row.name;
+        EXPECT_EQ(CountDraws(row.call), row.draws) << row.name;
+        std::set<int> results;
+        for (int i = 0; i < 3000; ++i) results.insert(row.call());
+        EXPECT_GE(*results.begin(), row.low) << row.name;
+        EXPECT_LE(*results.rbegin(), row.high) << row.name;
         if (std::int64_t{row.high} - row.low < 100) {
-            EXPECT_EQ(seen.size(), row.high - row.low + 1u) << row.name;
+            EXPECT_EQ(results.size(), row.high - row.low + 1u) << row.name;
         }
     }
 }
@@ -72,13 +72,13 @@ TEST(Random, ResultsFollowWeightsAndPercentages) {
     EXPECT_NEAR(hits, 1000, 150);
 
     const auto weight = [](int n) { return n; };
-    const std::vector<int> one = {0, 0, 5}, none = {0, 0, 0};
-    for (int i = 0; i < 100; ++i) EXPECT_EQ(Tovra::RandomUtils::WeightRandom(one, weight), &one[2]);
-    EXPECT_EQ(Tovra::RandomUtils::WeightRandom(none, weight), nullptr);
+    const std::vector<int> oneWeighted = {0, 0, 5}, allZero = {0, 0, 0};
+    for (int i = 0; i < 100; ++i) EXPECT_EQ(Tovra::RandomUtils::WeightRandom(oneWeighted, weight), &oneWeighted[2]);
+    EXPECT_EQ(Tovra::RandomUtils::WeightRandom(allZero, weight), nullptr);
 }
 
-TEST(Random, OneSeedRepeatsEverySource) {
-    const auto play = [] {
+TEST(Random, SameSeedRepeatsAllSources) {
+    const auto drawNumbers = [] {
         RandUtil::SeedAll(2025);
         std::vector<int> list = {1, 2, 3, 4, 5, 6, 7, 8, 9};
         Utility::Shuffle(list);
@@ -88,8 +88,8 @@ TEST(Random, OneSeedRepeatsEverySource) {
         }
         return list;
     };
-    const auto first = play();
-    EXPECT_EQ(play(), first);
+    const auto first = drawNumbers();
+    EXPECT_EQ(drawNumbers(), first);
     EXPECT_EQ(std::set<int>(first.begin(), first.end()).size(), 12u);
 }
 }  // namespace

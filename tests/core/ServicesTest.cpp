@@ -3,7 +3,7 @@
 
 #include <thread>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/AppCallbacks.h"
 #include "core/DevelopManager.h"
@@ -14,7 +14,7 @@
 #include "core/ReviewManager.h"
 #include "core/tovra/TovraEvents.h"
 #include "engine/base/Clock.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 
 using Strings = std::vector<std::string>;
 
@@ -28,42 +28,42 @@ protected:
         TheAppCallbacks() = AppCallbacks();
     }
     TempFolder folder_;
-    LogLines log_;
+    LogCapture log_;
     std::string calls_;
 };
 
 TEST_F(Services, DeveloperSwitchesControlTheLog) {
     auto& switches = DevelopManager::Instance();
-    const auto written = [&] {
+    const auto writeAndTakeLog = [&] {
         GolfDebug::Log("i", 1, ' ', 0.5f);
         GolfDebug::LogWarning("w");
         GolfDebug::LogError("e");
-        return log_.Take(LogLevel::Information);
+        return log_.TakeLines(LogLevel::Information);
     };
-    EXPECT_EQ(written(), (Strings{"GOLF: i1 0.5", "GOLF: w", "GOLF: e"}));
+    EXPECT_EQ(writeAndTakeLog(), (Strings{"GOLF: i1 0.5", "GOLF: w", "GOLF: e"}));
     switches.noDebugLog.value = true;
     switches.gameSpeed.SetValue(5);
-    EXPECT_EQ(written(), (Strings{"GOLF: w", "GOLF: e"}));
+    EXPECT_EQ(writeAndTakeLog(), (Strings{"GOLF: w", "GOLF: e"}));
     EXPECT_EQ(switches.gameSpeed.Value(), 5);
     switches.allValueEnable.value = false;
-    EXPECT_EQ(written().size(), 3u);
+    EXPECT_EQ(writeAndTakeLog().size(), 3u);
     EXPECT_EQ(switches.gameSpeed.Value(), 1);
     switches.allValueEnable.value = true;
     switches.noDebugLog.value = false;
     GolfDebug::Enable = false;
-    EXPECT_EQ(written(), Strings());
+    EXPECT_EQ(writeAndTakeLog(), Strings());
     GolfDebug::Enable = true;
 
     TheAppCallbacks().AddCrashException = [&](const std::exception& error) { calls_ += error.what(); };
     GolfDebug::LogException(std::runtime_error("broken"));
-    EXPECT_EQ(log_.Take(), Strings{"broken"});
+    EXPECT_EQ(log_.TakeLines(), Strings{"broken"});
     EXPECT_EQ(calls_, "broken");
 }
 
-TEST_F(Services, TwoThreadsGetOneInstance) {
+TEST_F(Services, TwoThreadsGetTheSameSingleton) {
     struct Counted : Singleton<Counted> {
-        Counted() { ++made(); }
-        static std::atomic<int>& made() {
+        Counted() { ++instanceCount(); }
+        static std::atomic<int>& instanceCount() {
             static std::atomic<int> count = 0;
             return count;
         }
@@ -73,7 +73,7 @@ TEST_F(Services, TwoThreadsGetOneInstance) {
     Counted* const second = &Counted::Instance();
     other.join();
     EXPECT_EQ(first, second);
-    EXPECT_EQ(Counted::made(), 1);
+    EXPECT_EQ(Counted::instanceCount(), 1);
 }
 
 TEST_F(Services, DeferredActionsRunLaterAndSavedFlagsAreReadBack) {
@@ -84,10 +84,10 @@ TEST_F(Services, DeferredActionsRunLaterAndSavedFlagsAreReadBack) {
     });
     FibraUtil::RunNextFrame(nullptr);
     FibraUtil::RunAfterSec([&] { calls_ += "c"; }, 1);
-    Clock::SetScale(4);
-    for (const char* wanted : {"a", "ab", "ab", "abc"}) {
+    Clock::SetTimeScale(4);
+    for (const char* expectedCalls : {"a", "ab", "ab", "abc"}) {
         Scene::RunFrame(0.08);
-        EXPECT_EQ(calls_, wanted);
+        EXPECT_EQ(calls_, expectedCalls);
     }
 
     LocaleSaveUtil::SaveBool("new_Shop");
@@ -98,11 +98,11 @@ TEST_F(Services, DeferredActionsRunLaterAndSavedFlagsAreReadBack) {
                  LocaleSaveUtil::LoadBool("no"));
     EXPECT_EQ(LocaleSaveUtil::LoadInt("no", -1), -1);
 
-    log_.Take();
+    log_.TakeLines();
     EXPECT_EQ(ResManager::Load<std::string>(""), nullptr);
     EXPECT_EQ(ResManager::Load<std::string>("no/such"), nullptr);
     EXPECT_TRUE(ResManager::LoadAll<SoundClip>("no/such/").empty());
-    EXPECT_EQ(log_.Take(),
+    EXPECT_EQ(log_.TakeLines(),
               (Strings{"ResManager , Load , path is null", "ResManager , Load , t == null , path is no/such",
                        "ResManager , Load , t.Length == 0 , path is no/such/"}));
 }
@@ -131,11 +131,11 @@ TEST_F(Services, ReviewIsRequestedOncePerOccasionUntilThePlayerAgrees) {
 
 struct Job : Tovra::Task {
     std::string* calls = nullptr;
-    bool ends = true;
+    bool completes = true;
     std::string GetTaskName() const override { return "Job"; }
     void Run(Tovra::TaskExecutor* executor) override {
         *calls += "run ";
-        if (ends) executor->OnChildTaskCompleted();
+        if (completes) executor->OnChildTaskCompleted();
     }
 };
 
@@ -147,23 +147,23 @@ TEST_F(Services, TasksRunOneAfterTheOther) {
         job->calls = &calls_;
         executor->tasks.push_back(job);
     }
-    const auto play = [&](int frames) {
+    const auto runFrames = [&](int frames) {
         for (int i = 0; i < frames; ++i) Scene::RunFrame(0.5);
         return std::exchange(calls_, "");
     };
-    executor->Excute([&](bool good) { calls_ += good ? "good " : "late "; });
-    EXPECT_EQ(play(1), "run ");
-    EXPECT_EQ(play(1), "run ");
-    EXPECT_EQ(play(3), "good ");
+    executor->Excute([&](bool inTime) { calls_ += inTime ? "good " : "late "; });
+    EXPECT_EQ(runFrames(1), "run ");
+    EXPECT_EQ(runFrames(1), "run ");
+    EXPECT_EQ(runFrames(3), "good ");
 
     executor->timeout = 2;
-    static_cast<Job&>(*executor->tasks[0]).ends = false;
+    static_cast<Job&>(*executor->tasks[0]).completes = false;
     executor->BeginExecute();
-    EXPECT_EQ(play(4), "run ");
-    EXPECT_EQ(play(4), "late ");
+    EXPECT_EQ(runFrames(4), "run ");
+    EXPECT_EQ(runFrames(4), "late ");
     executor->BeginExecute();
     executor->OnChildTaskPaused();
-    EXPECT_EQ(play(20), "run ");
+    EXPECT_EQ(runFrames(20), "run ");
 }
 
 TEST_F(Services, BackgroundTasksCanAddTasksForTheMainThread) {
@@ -175,7 +175,7 @@ TEST_F(Services, BackgroundTasksCanAddTasksForTheMainThread) {
     node->Add<BackgroundThreadTaskService>();
     BackgroundThreadTaskService::Instance()->AddTask([] { throw std::runtime_error("the next one still runs"); });
     BackgroundThreadTaskService::Instance()->AddTask([&] {
-        EXPECT_FALSE(WorkQueue::IsMainThread());
+        EXPECT_FALSE(MainThreadQueue::IsMainThread());
         MainThreadTaskService::Instance()->AddTask([&] { calls_ += "main "; });
     });
     for (int i = 0; calls_.empty() && i < 100000; ++i) {
@@ -183,19 +183,19 @@ TEST_F(Services, BackgroundTasksCanAddTasksForTheMainThread) {
         Scene::RunFrame(0.01);
     }
     EXPECT_EQ(calls_, "main ");
-    Clock::SetScale(0);
+    Clock::SetTimeScale(0);
     DelayTaskService::Instance()->Run(1, [&] { calls_ += "late"; });
     for (int i = 0; i < 3; ++i) Scene::RunFrame(0.4);
     EXPECT_EQ(calls_, "main late");
 }
 
 struct Recorder : Tovra::AppEventDispatcher {
-    std::string heard;
+    std::string events;
     void OnLogin(const Tovra::EventRecord& args) override {
-        heard += "login" + args.Get("login_type") + args.Get("device_id");
+        events += "login" + args.Get("login_type") + args.Get("device_id");
     }
     void OnCustomEvent(const Tovra::EventRecord& args) override {
-        for (const auto& [key, value] : args) heard += " " + key + "=" + value;
+        for (const auto& [key, value] : args) events += " " + key + "=" + value;
     }
 };
 
@@ -208,7 +208,7 @@ TEST_F(Services, ApplicationEventsReachTheirHandlers) {
     manager->Recharge(0.99, "USD", "7", {{"ext", "x"}});
     manager->Logout();
     manager->CustomEvent({{"a", "b"}});
-    EXPECT_EQ(recorder->heard,
+    EXPECT_EQ(recorder->events,
               "login0pad event=RECHARGE price=0.99 currency_code=USD order_id=7 account_id=me ext=x a=b");
 }
 }  // namespace

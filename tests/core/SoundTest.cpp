@@ -1,14 +1,14 @@
-// Calls functions without a real sound device, and checks what each of the five channels then plays.
+// Checks what each of the five sound channels plays after calls of AudioManager, without a real sound device.
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/AudioManager.h"
 #include "core/LocaleSaveUtil.h"
 #include "engine/base/Resources.h"
 
 namespace {
-std::string Wav(int seconds) {
+std::string SilentWav(int seconds) {
     std::string bytes("RIFF\0\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x40\x1f\0\0\1\0\x08\0data", 40);
     const int size = 8000 * seconds;
     for (int shift = 0; shift < 32; shift += 8) bytes += static_cast<char>(size >> shift);
@@ -21,28 +21,28 @@ protected:
         Scene::Clear();
         Resources::SetRoots({folder_ / ""});
         for (const char* name : {"MainBgm", "A", "B", "C"})
-            Files::Replace(folder_ / ("Audio/Music/" + std::string(name) + ".wav"), Wav(9));
+            Files::Replace(folder_ / ("Audio/Music/" + std::string(name) + ".wav"), SilentWav(9));
         for (const char* name : {"hit", "cheer", "dafeng"})
-            Files::Replace(folder_ / ("Audio/Sound/" + std::string(name) + ".wav"), Wav(1));
+            Files::Replace(folder_ / ("Audio/Sound/" + std::string(name) + ".wav"), SilentWav(1));
     }
     void TearDown() override {
         Scene::Clear();
         Resources::SetRoots(roots_);
     }
     // Returns the clip on each channel, or "-" for none; "~" marks a loop.
-    static std::string State() {
+    static std::string ChannelStates() {
         std::string state;
-        for (int i = 0; i < AudioManager::kChannels; ++i) {
+        for (int i = 0; i < AudioManager::kChannelCount; ++i) {
             const SoundChannel& channel = AudioManager::Instance().GetChannel(static_cast<AudioManager::Channel>(i));
             if (i) state += ' ';
-            state += channel.Playing() ? channel.Clip()->name + (channel.IsLooping() ? "~" : "") : "-";
+            state += channel.IsPlaying() ? channel.Clip()->name + (channel.IsLooping() ? "~" : "") : "-";
         }
         return state;
     }
 
     const std::vector<std::string> roots_ = Resources::Roots();
     TempFolder folder_;
-    LogLines log_;
+    LogCapture log_;
 };
 
 TEST_F(Sound, EachChannelPlaysTheExpectedClip) {
@@ -83,13 +83,13 @@ TEST_F(Sound, EachChannelPlaysTheExpectedClip) {
     int number = 0;
     for (const auto& row : rows) {
         row.call();
-        EXPECT_EQ(State(), row.state) << "row " << ++number;
+        EXPECT_EQ(ChannelStates(), row.state) << "row " << ++number;
         EXPECT_EQ(volume(),
                   std::string(row.state).find("A~ ") == 0 || std::string(row.state).find(" A~") == std::string::npos
                       ? 1
                       : 0.25f);
     }
-    EXPECT_EQ(log_.Take(), std::vector<std::string>());
+    EXPECT_EQ(log_.TakeLines(), std::vector<std::string>());
 }
 
 TEST_F(Sound, SwitchesAreSavedAndMissingClipsAreLogged) {
@@ -100,20 +100,20 @@ TEST_F(Sound, SwitchesAreSavedAndMissingClipsAreLogged) {
     EXPECT_FALSE(AudioManager::Instance().BgmSet());
     EXPECT_TRUE(AudioManager::Instance().SoundSet());
     AudioManager::Instance().SetBgmSet(true);
-    log_.Take();
+    log_.TakeLines();
 
     AudioManager::Instance().PlaySound("hit");
     AudioManager::Instance().PlaySound("none");
     AudioManager::Instance().PlayBgm("none");
-    EXPECT_EQ(State(), "- hit - - -");
-    EXPECT_EQ(log_.Take(), (std::vector<std::string>{"不存在的音效名:none",
-                                                     "ResManager , Load , t == null , path is Audio/Music/none"}));
+    EXPECT_EQ(ChannelStates(), "- hit - - -");
+    EXPECT_EQ(log_.TakeLines(), (std::vector<std::string>{"不存在的音效名:none",
+                                                          "ResManager , Load , t == null , path is Audio/Music/none"}));
 
     // A second component destroys its own node and leaves the first in place.
     Node* const second = Node::Create("second");
-    const Ref<Node> known = second;
+    const Ref<Node> secondNode = second;
     second->Add<AudioManager>();
-    EXPECT_FALSE(known);
-    EXPECT_EQ(State(), "- hit - - -");
+    EXPECT_FALSE(secondNode);
+    EXPECT_EQ(ChannelStates(), "- hit - - -");
 }
 }  // namespace

@@ -1,7 +1,7 @@
 // The steps that start the game, the events of each frame and second, application events, and the network check.
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "core/ActionManager.h"
 #include "core/AppCallbacks.h"
 #include "core/GameManager.h"
@@ -29,8 +29,8 @@ protected:
     static void Run(int frames, double seconds = 0.02) {
         for (int i = 0; i < frames; ++i) Scene::RunFrame(seconds);
     }
-    LogLines log_;
-    Listening listening_;
+    LogCapture log_;
+    ScopedListeners listeners_;
     std::string calls_;
 };
 
@@ -39,43 +39,43 @@ using Ticks = SceneFixture;
 using Network = SceneFixture;
 
 TEST_F(StartUp, ContinuesWhenAStepFails) {
-    Strings trail;
-    TheAppCallbacks().AddCrashException = [&](const std::exception& error) { trail.push_back(error.what()); };
-    for (const std::string broken : {"", "a", "b", "load", "c", "d"}) {
+    Strings crashReports;
+    TheAppCallbacks().AddCrashException = [&](const std::exception& error) { crashReports.push_back(error.what()); };
+    for (const std::string failingStep : {"", "a", "b", "load", "c", "d"}) {
         Scene::Clear();
-        trail.clear();
+        crashReports.clear();
         calls_.clear();
-        const auto step = [&, broken](const std::string& name, int frames = 1) {
-            return StartStep{name, [=, this, left = frames]() mutable {
-                                 calls_ += name;
-                                 if (name == broken) throw std::runtime_error("broken " + name);
-                                 return --left == 0;
-                             }};
+        const auto step = [&, failingStep](const std::string& name, int frames = 1) {
+            return StartUpStep{name, [=, this, left = frames]() mutable {
+                                   calls_ += name;
+                                   if (name == failingStep) throw std::runtime_error("broken " + name);
+                                   return --left == 0;
+                               }};
         };
         LoadManager::InitGameSteps = {step("a"), step("b", 3), {"load", [&] {
                                                                     LoadManager::Instance().LoadAllDatas();
-                                                                    if (broken == "load") throw 5;
+                                                                    if (failingStep == "load") throw 5;
                                                                     return true;
                                                                 }}};
         LoadManager::LoadAllDatasSteps = {step("c", 2), step("d")};
-        log_.Take();
+        log_.TakeLines();
         const LoadManager& manager = LoadManager::Instance();
         Run(1);
         EXPECT_EQ(calls_, "") << "the steps begin after the scene's first frame";
         Run(9);
-        EXPECT_TRUE(manager.ConfigLoadFinish()) << broken;
-        EXPECT_EQ(calls_, broken == "b" ? "abccd" : broken == "c" ? "abbbcd" : "abbbccd");
-        const Strings errors = log_.Take();
-        ASSERT_EQ(errors.size(), broken.empty() ? 0u : 1u);
-        EXPECT_EQ(trail.size(), errors.size());
-        if (broken.empty()) continue;
-        EXPECT_NE(errors[0].find(" , " + broken + " , "), std::string::npos) << errors[0];
+        EXPECT_TRUE(manager.ConfigLoadFinish()) << failingStep;
+        EXPECT_EQ(calls_, failingStep == "b" ? "abccd" : failingStep == "c" ? "abbbcd" : "abbbccd");
+        const Strings errors = log_.TakeLines();
+        ASSERT_EQ(errors.size(), failingStep.empty() ? 0u : 1u);
+        EXPECT_EQ(crashReports.size(), errors.size());
+        if (failingStep.empty()) continue;
+        EXPECT_NE(errors[0].find(" , " + failingStep + " , "), std::string::npos) << errors[0];
     }
     calls_.clear();
     LoadManager::Instance().LoadAllDatas();
     Run(5);
     EXPECT_EQ(calls_, "");
-    EXPECT_EQ(log_.Take(LogLevel::Information), Strings{"GOLF: 函数不能重复调用"});
+    EXPECT_EQ(log_.TakeLines(LogLevel::Information), Strings{"GOLF: 函数不能重复调用"});
 }
 
 TEST_F(StartUp, FrameRateFollowsTheDisplay) {
@@ -92,9 +92,9 @@ TEST_F(StartUp, FrameRateFollowsTheDisplay) {
 
 TEST_F(Ticks, UpdateEventsAreRaisedEachFrameAndEachSecond) {
     UpdateManager::Instance();
-    listening_.Add(ActionManager::Update::OnUpdate, [&] { calls_ += "u"; });
-    listening_.Add(ActionManager::Update::OnSecondUpdate, [] { throw std::runtime_error("one listener fails"); });
-    listening_.Add(ActionManager::Update::OnSecondUpdate, [&] { calls_ += "S"; });
+    listeners_.Add(ActionManager::Update::OnUpdate, [&] { calls_ += "u"; });
+    listeners_.Add(ActionManager::Update::OnSecondUpdate, [] { throw std::runtime_error("one listener fails"); });
+    listeners_.Add(ActionManager::Update::OnSecondUpdate, [&] { calls_ += "S"; });
     Run(1, 2.5);
     EXPECT_EQ(calls_, "uS");
     Run(6, 0.4);
@@ -104,9 +104,9 @@ TEST_F(Ticks, UpdateEventsAreRaisedEachFrameAndEachSecond) {
 TEST_F(Ticks, PauseFocusAndQuitAreForwarded) {
     const GameManager& manager = GameManager::Instance();
     EXPECT_TRUE(manager.IsApplicationFocus());
-    listening_.Add(ActionManager::Common::ApplicationPause, [&](bool on) { calls_ += on ? "pause " : "resume "; });
-    listening_.Add(ActionManager::Common::ApplicationFocus, [&](bool on) { calls_ += on ? "focus " : "blur "; });
-    listening_.Add(ActionManager::Common::ApplicationQuit, [&] { calls_ += "quit "; });
+    listeners_.Add(ActionManager::Common::ApplicationPause, [&](bool on) { calls_ += on ? "pause " : "resume "; });
+    listeners_.Add(ActionManager::Common::ApplicationFocus, [&](bool on) { calls_ += on ? "focus " : "blur "; });
+    listeners_.Add(ActionManager::Common::ApplicationQuit, [&] { calls_ += "quit "; });
     Application::SetFocus(false);
     Application::SetPaused(true);
     EXPECT_TRUE(manager.IsApplicationPause() && !manager.IsApplicationFocus());

@@ -22,12 +22,12 @@ protected:
     }
 };
 
-TEST_F(TimeUtilsTest, StampsAreTrueUnixTime) {
+TEST_F(TimeUtilsTest, TimestampsCountFromTheUnixEpoch) {
     EXPECT_EQ(TimeUtils::Now(), 1751371200);
     EXPECT_EQ(TimeUtils::NowEx(), 1751371200000);
     EXPECT_EQ(TimeUtils::ToDateTime(1751371200).ToString(), "2025/07/01 14:00:00");
-    EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 14, 0, 0)), 1751371200);  // no TimeKind: a local time
-    EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 12, 0, 0, TimeKind::Utc)), 1751371200);
+    EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 14, 0, 0)), 1751371200);  // no TimeZoneKind: a local time
+    EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 12, 0, 0, TimeZoneKind::Utc)), 1751371200);
     EXPECT_EQ(TimeUtils::ToDateTime(TimeUtils::TimeOfToday()).ToString(), "2025/07/01 00:00:00");
     EXPECT_EQ(TimeUtils::ToDateTime(TimeUtils::TimeOfWeek()).ToString(), "2025/06/29 00:00:00");
     EXPECT_EQ(TimeUtils::FomateDataWithSlash(1751371200000), "2025/07/01 14:00");
@@ -39,7 +39,7 @@ TEST_F(TimeUtilsTest, StampsAreTrueUnixTime) {
     EXPECT_EQ(Utility::GetDayOfWeek(), 1);
 }
 
-TEST_F(TimeUtilsTest, TheStartupClockIsNotMovedByTheDevicesClock) {
+TEST_F(TimeUtilsTest, StartupClockIgnoresChangesOfTheDeviceClock) {
     const DateTime start = TimeUtils::UTCNowByStartup();
     EXPECT_NEAR(static_cast<double>(TimeUtils::UTCTimeStampByStartup()), 1751371200000., 1.);
     Clock::Advance(90);
@@ -47,8 +47,8 @@ TEST_F(TimeUtilsTest, TheStartupClockIsNotMovedByTheDevicesClock) {
     EXPECT_NEAR((TimeUtils::UTCNowByStartup() - start).TotalSeconds(), 90, 0.002);
     EXPECT_EQ(TimeUtils::GetNowUtcTameStamp(), 1751371200 + 90 + 86400);
     EXPECT_EQ(TimeUtils::TomorrowZeroByStartup().ToString(), "2025/07/02 00:00:00");
-    StartupClock fresh;  // Startup was never called: the first use reads the device's clock
-    EXPECT_NEAR((fresh.UtcNow() - DateTime::UtcNow()).TotalSeconds(), 0, 0.002);
+    StartupClock unstartedClock;  // Startup was never called: the first use reads the device's clock
+    EXPECT_NEAR((unstartedClock.UtcNow() - DateTime::UtcNow()).TotalSeconds(), 0, 0.002);
     Clock::Advance(30 * 86400.);  // more milliseconds than a signed 32-bit number can hold
     EXPECT_NEAR((TimeUtils::UTCNowByStartup() - start).TotalSeconds(), 90 + 30 * 86400., 0.002);
 }

@@ -6,7 +6,7 @@
 #include <cctype>
 #include <set>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/ActionManager.h"
 #include "core/Csv.h"
@@ -29,7 +29,7 @@ protected:
         i18nManager::Initial();
     }
     TempFolder folder_;
-    LogLines log_;
+    LogCapture log_;
 };
 
 TEST_F(Translations, SystemLanguageSelectsTheGameLanguage) {
@@ -55,11 +55,11 @@ TEST_F(Translations, SystemLanguageSelectsTheGameLanguage) {
 }
 
 TEST_F(Translations, ChosenLanguageIsRestoredAfterRestart) {
-    int redrawn = 0;
-    Listening listening;
-    listening.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [&] { ++redrawn; });
+    int languageChanges = 0;
+    ScopedListeners listeners;
+    listeners.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [&] { ++languageChanges; });
     i18nManager::SetLanguageType("de");
-    EXPECT_EQ(redrawn, 1);
+    EXPECT_EQ(languageChanges, 1);
     Preferences::Reload();
     Device::Info().language = "French";
     i18nManager::Initial();
@@ -78,16 +78,16 @@ TEST_F(Translations, LoadedTextsAreFoundAndInvalidLinesAreLogged) {
         "key,en,ru\n\nt_a,one\\ntwo,x\r\nt_b,\"three, {{n}}four\",x\nt_short,five\n\r\nt_a,new\\n,y\n");
     EXPECT_EQ(i18nManager::i18n("t_a"), "new\n");
     EXPECT_EQ(i18nManager::i18n("t_b"), "three, \nfour");
-    EXPECT_EQ(log_.Take(),
+    EXPECT_EQ(log_.TakeLines(),
               (Strings{"GOLF: i18n配置文件格式错误:line3 t_short,five : 2", "GOLF: i18n配置文件格式错误:line4  : 0"}));
     EXPECT_EQ(i18nManager::i18n(" "), "");
     EXPECT_EQ(i18nManager::i18n("t_none"), "t_none");
-    EXPECT_EQ(log_.Take(), Strings{"GOLF: i18n key not fount , LanguageType = en , key = t_none"});
+    EXPECT_EQ(log_.TakeLines(), Strings{"GOLF: i18n key not fount , LanguageType = en , key = t_none"});
     i18nManager::SetLanguageType("kr");  // the table has no such column: keys are shown, and nothing is logged
     EXPECT_EQ(i18nManager::i18n("t_a"), "t_a");
     i18nManager::_LoadTxt("kr", "# note\n\nt_a=하나=둘\nbad\n");
     EXPECT_EQ(i18nManager::i18n("t_a"), "하나=둘");
-    EXPECT_EQ(log_.Take(), Strings{"GOLF: i18n配置文件格式错误:line4 bad"});
+    EXPECT_EQ(log_.TakeLines(), Strings{"GOLF: i18n配置文件格式错误:line4 bad"});
 }
 
 TEST_F(Translations, GroundAndGreenSpeedAreTranslated) {
@@ -100,7 +100,7 @@ TEST_F(Translations, GroundAndGreenSpeedAreTranslated) {
     EXPECT_EQ(i18nEnumTool::Local(static_cast<FairwayType>(7)), "");
     EXPECT_NE(i18nEnumTool::GetPcupTeamName(static_cast<ConfCountryEnum>(840)),
               i18nEnumTool::GetPcupTeamName(static_cast<ConfCountryEnum>(826)));
-    EXPECT_EQ(log_.Take(), Strings());
+    EXPECT_EQ(log_.TakeLines(), Strings());
 }
 
 // Placeholders like {0}, sorted, as a translation may put them in another order.
@@ -114,7 +114,7 @@ Strings Placeholders(const std::string& text) {
 }
 
 // Looks for common characters that only simplified Chinese has. Almost every sentence has at least one of them.
-bool IsSimplified(const std::string& chinese) {
+bool IsSimplifiedChinese(const std::string& chinese) {
     const std::u16string_view letters =
         u"这个们来时会对说过还没给让请谁问间开关门见现觉认识设检络连败赛结场击数点钱买卖"
         u"东车马鸟鱼长书写读学习头发电话视频级练终获奖励页续输赢经验费";
@@ -122,9 +122,9 @@ bool IsSimplified(const std::string& chinese) {
 }
 
 // Translations that are the same as the English text on purpose.
-class Same {
+class AllowedEnglishTexts {
 public:
-    Same() {
+    AllowedEnglishTexts() {
         for (const std::string& line : Split(*Files::Read("tests/core/same.txt"), "\n")) {
             const auto colon = line.find(": ");
             if (line.starts_with("#") || colon == line.npos) continue;
@@ -158,38 +158,40 @@ TEST_F(Translations, TranslationFileIsCompleteAndWellFormed) {
     const auto table = Resources::Text("Config/I18N/I18N");
     ASSERT_TRUE(table);
     EXPECT_TRUE(table->ends_with("\n"));
-    const Same same;
-    Strings english;
-    std::string last;
+    const AllowedEnglishTexts allowedEnglishTexts;
+    Strings untranslated;
+    std::string previousKey;
     int number = 0;
     for (const std::string& line : Split(std::string_view(*table).substr(0, table->size() - 1), "\n")) {
         const auto cells = CSVService::parseLine2(line);
-        const std::string where = "line " + std::to_string(++number) + ": " + line;
-        ASSERT_EQ(cells.size(), 11u) << where;
+        const std::string location = "line " + std::to_string(++number) + ": " + line;
+        ASSERT_EQ(cells.size(), 11u) << location;
         if (number == 1) {
             EXPECT_EQ(cells[0], "key");
-            EXPECT_TRUE(std::equal(cells.begin() + 1, cells.end(), GameConst::LanguageTypeList.begin())) << where;
+            EXPECT_TRUE(std::equal(cells.begin() + 1, cells.end(), GameConst::LanguageTypeList.begin())) << location;
             continue;
         }
-        EXPECT_LT(last, cells[0]) << "not sorted, or twice; " << where;
-        last = cells[0];
-        EXPECT_FALSE(IsSimplified(cells[2])) << where;
+        EXPECT_LT(previousKey, cells[0]) << "not sorted, or twice; " << location;
+        previousKey = cells[0];
+        EXPECT_FALSE(IsSimplifiedChinese(cells[2])) << location;
         // Written again, the cells must give the same line. Misplaced quotes, for example, would get lost.
-        std::string again = cells[0];
+        std::string rewritten = cells[0];
         for (std::size_t c = 1; c < cells.size(); ++c) {
-            EXPECT_FALSE(IsBlank(cells[c])) << "no text for " << GameConst::LanguageTypeList[c - 1] << "; " << where;
+            EXPECT_FALSE(IsBlank(cells[c])) << "no text for " << GameConst::LanguageTypeList[c - 1] << "; " << location;
             EXPECT_EQ(Placeholders(cells[c]), Placeholders(cells[1]))
-                << GameConst::LanguageTypeList[c - 1] << "; " << where;
+                << GameConst::LanguageTypeList[c - 1] << "; " << location;
             EXPECT_EQ(std::ranges::count(cells[c], '|'), std::ranges::count(cells[1], '|'))
-                << "another number of variants in " << GameConst::LanguageTypeList[c - 1] << "; " << where;
-            if (c > 1 && cells[c] == cells[1] && !same.IsUntranslatedOnPurpose(cells[0], cells[c], c - 1))
-                english.push_back(std::string(GameConst::LanguageTypeList[c - 1]) + ": " + cells[0]);
-            again += "," + CSVService::QuoteIfNeeded(Replace(cells[c], "\n", "{{n}}"));
+                << "another number of variants in " << GameConst::LanguageTypeList[c - 1] << "; " << location;
+            if (c > 1 && cells[c] == cells[1] &&
+                !allowedEnglishTexts.IsUntranslatedOnPurpose(cells[0], cells[c], c - 1))
+                untranslated.push_back(std::string(GameConst::LanguageTypeList[c - 1]) + ": " + cells[0]);
+            rewritten += "," + CSVService::QuoteIfNeeded(Replace(cells[c], "\n", "{{n}}"));
         }
-        EXPECT_EQ(again, line) << "the generator would write this line differently";
+        EXPECT_EQ(rewritten, line) << "the generator would write this line differently";
     }
-    EXPECT_TRUE(english.empty()) << english.size() << " texts are still English, and not in tests/core/same.txt:\n"
-                                 << fmt::format("{}", fmt::join(english, "\n"));
-    EXPECT_EQ(log_.Take(), Strings());
+    EXPECT_TRUE(untranslated.empty()) << untranslated.size()
+                                      << " texts are still English, and not in tests/core/same.txt:\n"
+                                      << fmt::format("{}", fmt::join(untranslated, "\n"));
+    EXPECT_EQ(log_.TakeLines(), Strings());
 }
 }  // namespace

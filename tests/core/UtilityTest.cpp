@@ -5,7 +5,7 @@
 #include <cmath>
 #include <limits>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "core/CodecUtils.h"
 #include "core/Numbers.h"
 #include "core/Text.h"
@@ -16,18 +16,18 @@ using Strings = std::vector<std::string>;
 
 namespace {
 TEST(Utility, FormatsTextsAndWarnsOfInvalidFormats) {
-    LogLines log;
+    LogCapture log;
     EXPECT_EQ(SafeFormat("{0}-{1:00}", "a", 5), "a-05");
     EXPECT_EQ(SafeFormat("{0}: {1}", "משה", 3), "\u2068משה\u2069: 3")
         << "without the marks around the name, the number would be left of it";
     EXPECT_EQ(SafeFormat("{{as it stands}}"), "{{as it stands}}");
     EXPECT_EQ(SafeFormat(" \t\u3000", 1), "");
-    EXPECT_EQ(log.Take(), Strings());
+    EXPECT_EQ(log.TakeLines(), Strings());
     EXPECT_EQ(SafeFormatNoWarn("{0}{1}", 1), "");
     EXPECT_EQ(FormatStr("{0}{1}", 1), "{0}{1}");
-    EXPECT_EQ(log.Take(), Strings());
+    EXPECT_EQ(log.TakeLines(), Strings());
     EXPECT_EQ(SafeFormat("{0}{1}", 1), "");
-    EXPECT_EQ(log.Take(), Strings{"Utility , SafeFormat , Format error , format = {0}{1} args.count = 1"});
+    EXPECT_EQ(log.TakeLines(), Strings{"Utility , SafeFormat , Format error , format = {0}{1} args.count = 1"});
 
     const std::pair<std::string, std::string> rows[] = {{ToTH(0, false), "--"},
                                                         {ToTH(2, false), "2nd"},
@@ -42,7 +42,7 @@ TEST(Utility, FormatsTextsAndWarnsOfInvalidFormats) {
                                                         {Zerofill(-1), "00"},
                                                         {Zerofill(7), "07"},
                                                         {Zerofill(10), "10"}};
-    for (const auto& [text, wanted] : rows) EXPECT_EQ(text, wanted);
+    for (const auto& [text, expected] : rows) EXPECT_EQ(text, expected);
 }
 
 TEST(Utility, FormatsRemainingTimes) {
@@ -73,22 +73,22 @@ TEST(Utility, FormatsRemainingTimes) {
 }
 
 TEST(Utility, ParsesNumbersAndReportsInvalidTexts) {
-    LogLines log;
+    LogCapture log;
     EXPECT_EQ(ToInt(" -12 "), -12);
     EXPECT_EQ(ToInt("+7"), 7);
     EXPECT_EQ(ToFloat("1,234.5"), 1234.5f);
     EXPECT_EQ(ToFloat("-1e3"), -1000.f);
     EXPECT_EQ(getIntListFormString("3, ,4"), (std::vector<int>{3, 4}));
     EXPECT_EQ(getIntListFormString(""), std::vector<int>());
-    EXPECT_EQ(log.Take(), Strings());
+    EXPECT_EQ(log.TakeLines(), Strings());
     EXPECT_EQ(ToInt("2147483648"), 0);
     EXPECT_EQ(ToFloat("1e99"), 0.f);
     EXPECT_EQ(ToFloat("nan"), 0.f);
     EXPECT_EQ(getIntListFormString("3,x,4"), (std::vector<int>{3, 4}));
-    EXPECT_EQ(log.Take(), (Strings{"GOLF: Utility , ToInt , isSuccess == false , str = 2147483648",
-                                   "GOLF: Utility , ToFloat , isSuccess == false , str = 1e99",
-                                   "GOLF: Utility , ToFloat , isSuccess == false , str = nan",
-                                   "GOLF: getIntListFormString , int.TryParse error , strArr[i] = x"}));
+    EXPECT_EQ(log.TakeLines(), (Strings{"GOLF: Utility , ToInt , isSuccess == false , str = 2147483648",
+                                        "GOLF: Utility , ToFloat , isSuccess == false , str = 1e99",
+                                        "GOLF: Utility , ToFloat , isSuccess == false , str = nan",
+                                        "GOLF: getIntListFormString , int.TryParse error , strArr[i] = x"}));
 
     EXPECT_EQ(GetKeyValuePairs("1:5|2:3|1:2", "|", ":"), (OrderedMap<int, int>{{1, 7}, {2, 3}}));
     EXPECT_EQ(SplitToItems("1:2:3;4:5:6", ";", ":"), (std::vector<std::array<int, 3>>{{1, 2, 3}, {4, 5, 6}}));
@@ -96,24 +96,24 @@ TEST(Utility, ParsesNumbersAndReportsInvalidTexts) {
     EXPECT_EQ(PaserGroupValues("", 2), std::vector<std::vector<int>>());
     EXPECT_EQ(PaserDictionaryValues("1:5||1:2"), (OrderedMap<int, int>{{1, 2}}));
     EXPECT_EQ(SplitToInt("1--2", "--"), (std::vector<int>{1, 2}));
-    EXPECT_EQ(log.Take(), Strings());
+    EXPECT_EQ(log.TakeLines(), Strings());
 
     EXPECT_EQ(GetKeyValuePairs("1:5|2|3:3", "|", ":"), (OrderedMap<int, int>{{1, 5}}));
     EXPECT_EQ(SplitToItems("1:2:3|4:5", "|", ":"), (std::vector<std::array<int, 3>>{{1, 2, 3}}));
-    EXPECT_EQ(log.Take(), (Strings{"GOLF: Utility , GetKeyValuePairs , parse error , value = 1:5|2|3:3",
-                                   "GOLF: Utility , SplitToItems , parse error , value = 1:2:3|4:5"}));
+    EXPECT_EQ(log.TakeLines(), (Strings{"GOLF: Utility , GetKeyValuePairs , parse error , value = 1:5|2|3:3",
+                                        "GOLF: Utility , SplitToItems , parse error , value = 1:2:3|4:5"}));
     EXPECT_THROW(SplitToInt("1||2", "|"), std::invalid_argument);
     EXPECT_THROW(PaserGroupValues("1:2|3", 2), std::invalid_argument);
     EXPECT_THROW(PaserDictionaryValues("1:2|3"), std::invalid_argument);
 }
 
 TEST(Utility, ClampsNumbersMovesElementsAndConvertsColors) {
-    LogLines log;
+    LogCapture log;
     EXPECT_EQ(KeepInRange(12, 5, 10), 10);
-    EXPECT_EQ(log.Take(), Strings());
+    EXPECT_EQ(log.TakeLines(), Strings());
     EXPECT_EQ(KeepInRange(7, 10, 5), 10);
     EXPECT_EQ(KeepInRange(12, 10, 5), 5);
-    EXPECT_EQ(log.Take().size(), 2u);
+    EXPECT_EQ(log.TakeLines().size(), 2u);
     EXPECT_EQ(Lerp(2, 4, 0.25), 2.5);
     EXPECT_EQ(Lerp(2, 4, 7), 4);
 
@@ -123,14 +123,14 @@ TEST(Utility, ClampsNumbersMovesElementsAndConvertsColors) {
     EXPECT_TRUE(MoveElement(list, 4, 0));
     EXPECT_EQ(list, (std::vector<int>{4, 0, 2, 3, 1}));
     EXPECT_FALSE(MoveElement(list, 0, 5));
-    EXPECT_EQ(log.Take(), Strings{"GOLF: Utility , MoveElement , list.Count = 5 , fromIndex = 0 , toIndex = 5"});
+    EXPECT_EQ(log.TakeLines(), Strings{"GOLF: Utility , MoveElement , list.Count = 5 , fromIndex = 0 , toIndex = 5"});
 
     EXPECT_EQ(ColorToHex(HexToColor("#1C2A24")), "1C2A24FF");
     EXPECT_EQ(ColorToHex(HexToColor("0x1c2a2480")), "1C2A2480");
     EXPECT_EQ(ColorToHex({-1, 2, 0.5f, 1}), "00FF80FF");
-    EXPECT_EQ(log.Take(), Strings());
+    EXPECT_EQ(log.TakeLines(), Strings());
     for (const char* text : {"", "#1C2A2", "#1C2A2G", "#1C2A24F", "red"}) EXPECT_EQ(HexToColor(text), Color()) << text;
-    EXPECT_EQ(log.Take().size(), 5u);
+    EXPECT_EQ(log.TakeLines().size(), 5u);
 
     constexpr int kMaxInt = std::numeric_limits<int>::max(), kMinInt = std::numeric_limits<int>::min();
     const struct {
@@ -175,20 +175,20 @@ TEST(Codecs, EncodedAmountsNeverChangeAndDamageIsDetected) {
         EXPECT_EQ(DecodeUtil::DecodeToInt(text), number);
         EXPECT_EQ(DecodeUtil::DecryptInt(DecodeUtil::EncryptInt(number)), number);
     }
-    const std::string good = "iodnjflpchef";
-    int refused = 0;
-    for (std::size_t place = 0; place < good.size(); ++place) {
+    const std::string encoded = "iodnjflpchef";
+    int refusedCount = 0;
+    for (std::size_t index = 0; index < encoded.size(); ++index) {
         for (char letter = 'a'; letter <= 'z'; ++letter) {
-            std::string bad = good;
-            bad[place] = letter;
-            if (bad == good) continue;
-            EXPECT_THROW(DecodeUtil::DecodeToInt(bad), std::invalid_argument) << bad;
-            ++refused;
+            std::string damaged = encoded;
+            damaged[index] = letter;
+            if (damaged == encoded) continue;
+            EXPECT_THROW(DecodeUtil::DecodeToInt(damaged), std::invalid_argument) << damaged;
+            ++refusedCount;
         }
     }
-    EXPECT_EQ(refused, 12 * 25);
-    for (const char* bad : {"", "80", "iodnjflpche", "iodnjflpcheff", "IODNJFLPCHEF"}) {
-        EXPECT_THROW(DecodeUtil::DecodeToInt(bad), std::invalid_argument) << bad;
+    EXPECT_EQ(refusedCount, 12 * 25);
+    for (const char* damaged : {"", "80", "iodnjflpche", "iodnjflpcheff", "IODNJFLPCHEF"}) {
+        EXPECT_THROW(DecodeUtil::DecodeToInt(damaged), std::invalid_argument) << damaged;
     }
 }
 

@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-TEST(XShakeBucket, DrawsByWeight) {
+TEST(XShakeBucket, ItemsAreDrawnInProportionToTheirWeight) {
     RandUtil::SeedAll(5);
     XShakeBucket<std::string> bucket;
     bucket.AddItem(0, "never");
@@ -21,7 +21,7 @@ TEST(XShakeBucket, DrawsByWeight) {
 }
 
 TEST(XShakeBucket, PicksDifferentItemsWithAFixedNumberOfDraws) {
-    const auto draws = [](const auto& work) {
+    const auto countDraws = [](const auto& work) {
         RandUtil::SeedAll(5);
         work();
         const std::uint64_t next = RandUtil::seed.Next();
@@ -32,17 +32,17 @@ TEST(XShakeBucket, PicksDifferentItemsWithAFixedNumberOfDraws) {
         return -1;
     };
     XShakeBucket<int> bucket;
-    EXPECT_EQ(draws([&] { EXPECT_EQ(bucket.GetOne(), 0); }), 0);
-    EXPECT_EQ(draws([&] { EXPECT_TRUE(bucket.GetN(3).empty()); }), 3);
+    EXPECT_EQ(countDraws([&] { EXPECT_EQ(bucket.GetOne(), 0); }), 0);
+    EXPECT_EQ(countDraws([&] { EXPECT_TRUE(bucket.GetN(3).empty()); }), 3);
 
     bucket.AddItem(1, 7);
-    EXPECT_EQ(draws([&] { EXPECT_EQ(bucket.GetOne(), 7); }), 0);  // a total weight of 1 needs no random number
+    EXPECT_EQ(countDraws([&] { EXPECT_EQ(bucket.GetOne(), 7); }), 0);  // a total weight of 1 needs no random number
 
     bucket.AddItem(2, 8);
     bucket.AddItem(1, 7);
-    auto all = bucket.GetN(5);
-    std::sort(all.begin(), all.end());
-    EXPECT_EQ(all, (std::vector{7, 7, 8}));
+    auto items = bucket.GetN(5);
+    std::sort(items.begin(), items.end());
+    EXPECT_EQ(items, (std::vector{7, 7, 8}));
 
     bucket.RemoveItem(7);
     EXPECT_EQ(bucket.GetCount(), 2);

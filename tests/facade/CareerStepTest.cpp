@@ -4,103 +4,103 @@
 
 #include <atomic>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "core/ActionManager.h"
 #include "engine/base/Application.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 
 using testing::ElementsAre;
 using Strings = std::vector<std::string>;
 
 TEST(CareerStep, EventsAreDeliveredInOrderAfterTheStep) {
-    Strings heard;
-    Listening listening;
-    listening.Add(ActionManager::GolfShaft::Upgrade, [&](int id) { heard.push_back("club " + std::to_string(id)); });
-    listening.Add(ActionManager::Common::RefreshRedDot, [&] { heard.push_back("dot"); });
+    Strings calls;
+    ScopedListeners listeners;
+    listeners.Add(ActionManager::GolfShaft::Upgrade, [&](int id) { calls.push_back("club " + std::to_string(id)); });
+    listeners.Add(ActionManager::Common::RefreshRedDot, [&] { calls.push_back("dot"); });
 
-    std::atomic<bool> raised = false, goesOn = false;
+    std::atomic<bool> raised = false, mayContinue = false;
     CareerStep::Start(
         [&] {
             ActionManager::Common::RefreshRedDot.RaiseLater();
             ActionManager::GolfShaft::Upgrade.Raise(7);
-            WorkQueue::Post([&] { heard.push_back("work"); });
+            MainThreadQueue::Post([&] { calls.push_back("work"); });
             raised = true;
             raised.notify_all();
-            goesOn.wait(false);
+            mayContinue.wait(false);
         },
-        [&] { heard.push_back("done"); });
+        [&] { calls.push_back("done"); });
     raised.wait(false);
-    CareerStep::WhenIdle([&] { heard.push_back("idle"); });
-    WorkQueue::Post([&] { heard.push_back("frame"); });
-    WorkQueue::RunFrame();
-    EXPECT_THAT(heard, ElementsAre("frame"));
-    EXPECT_TRUE(CareerStep::Running());
+    CareerStep::RunWhenIdle([&] { calls.push_back("idle"); });
+    MainThreadQueue::Post([&] { calls.push_back("frame"); });
+    MainThreadQueue::RunFrame();
+    EXPECT_THAT(calls, ElementsAre("frame"));
+    EXPECT_TRUE(CareerStep::IsRunning());
 
-    goesOn = true;
-    goesOn.notify_all();
+    mayContinue = true;
+    mayContinue.notify_all();
     CareerStep::Finish();
-    EXPECT_FALSE(CareerStep::Running());
-    EXPECT_THAT(heard, ElementsAre("frame", "dot", "club 7", "work", "done", "idle"));
-    CareerStep::WhenIdle([&] { heard.push_back("at once"); });
-    EXPECT_EQ(heard.back(), "at once");
+    EXPECT_FALSE(CareerStep::IsRunning());
+    EXPECT_THAT(calls, ElementsAre("frame", "dot", "club 7", "work", "done", "idle"));
+    CareerStep::RunWhenIdle([&] { calls.push_back("at once"); });
+    EXPECT_EQ(calls.back(), "at once");
 }
 
 TEST(CareerStep, ErrorsAreLoggedAndOtherEventsStillDelivered) {
-    LogLines log;
-    int heard = 0;
+    LogCapture log;
+    int calls = 0;
     CareerStep::Start([&] {
-        WorkQueue::Post([] { throw std::runtime_error("listener"); });
-        WorkQueue::Post([&] { ++heard; });
+        MainThreadQueue::Post([] { throw std::runtime_error("listener"); });
+        MainThreadQueue::Post([&] { ++calls; });
         throw std::runtime_error("work");
     });
     CareerStep::Finish();
-    EXPECT_EQ(heard, 1);
-    EXPECT_EQ(log.Take().size(), 2u);
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(log.TakeLines().size(), 2u);
 }
 
 TEST(CareerStep, ListenerCanStartTheNextStep) {
-    Strings order;
+    Strings calls;
     CareerStep::Start([&] {
-        WorkQueue::Post([&] {
-            CareerStep::Start([&] { WorkQueue::Post([&] { order.push_back("second"); }); });
-            CareerStep::WhenIdle([&] { order.push_back("between"); });
+        MainThreadQueue::Post([&] {
+            CareerStep::Start([&] { MainThreadQueue::Post([&] { calls.push_back("second"); }); });
+            CareerStep::RunWhenIdle([&] { calls.push_back("between"); });
         });
-        WorkQueue::Post([&] { order.push_back("first"); });
+        MainThreadQueue::Post([&] { calls.push_back("first"); });
     });
     CareerStep::Finish();
-    EXPECT_TRUE(CareerStep::Running());
+    EXPECT_TRUE(CareerStep::IsRunning());
     CareerStep::Finish();
-    EXPECT_THAT(order, ElementsAre("between", "first", "second"));
+    EXPECT_THAT(calls, ElementsAre("between", "first", "second"));
 }
 
 TEST(CareerStep, DeferredWorkWaitsUntilTheStepIsNoLongerShown) {
-    Strings order;
+    Strings calls;
     std::shared_ptr<void> calendar;
-    std::shared_ptr<void> wipe = CareerStep::KeepShownWhileHeld();
+    std::shared_ptr<void> transition = CareerStep::KeepShownWhileHeld();
     CareerStep::Start([] {},
                       [&] {
-                          order.push_back("done");
+                          calls.push_back("done");
                           calendar = CareerStep::KeepShownWhileHeld();
                       });
-    CareerStep::WhenIdle([&] { order.push_back("waiting"); });
-    while (CareerStep::Working()) WorkQueue::RunFrame();
-    EXPECT_TRUE(CareerStep::Running());
-    wipe = nullptr;
-    WorkQueue::RunFrame();
-    CareerStep::WhenIdle([&] { order.push_back("late"); });
-    EXPECT_FALSE(CareerStep::Running());
-    EXPECT_THAT(order, ElementsAre("done"));
+    CareerStep::RunWhenIdle([&] { calls.push_back("waiting"); });
+    while (CareerStep::IsThreadWorking()) MainThreadQueue::RunFrame();
+    EXPECT_TRUE(CareerStep::IsRunning());
+    transition = nullptr;
+    MainThreadQueue::RunFrame();
+    CareerStep::RunWhenIdle([&] { calls.push_back("late"); });
+    EXPECT_FALSE(CareerStep::IsRunning());
+    EXPECT_THAT(calls, ElementsAre("done"));
     calendar = nullptr;
-    WorkQueue::RunFrame();
-    EXPECT_THAT(order, ElementsAre("done", "waiting", "late"));
+    MainThreadQueue::RunFrame();
+    EXPECT_THAT(calls, ElementsAre("done", "waiting", "late"));
 }
 
-TEST(CareerStep, QuittingWaitsForIt) {
+TEST(CareerStep, QuittingWaitsForTheStep) {
     Application::Reset();
-    bool done = false;
-    CareerStep::Start([&] { done = true; });
+    bool isWorkDone = false;
+    CareerStep::Start([&] { isWorkDone = true; });
     Application::Quit();
-    EXPECT_TRUE(done);
-    EXPECT_FALSE(CareerStep::Running());
+    EXPECT_TRUE(isWorkDone);
+    EXPECT_FALSE(CareerStep::IsRunning());
     Application::Reset();
 }

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "career/Golfer.h"
+#include "data/conf/ConfItemEnums.h"
 
 namespace {
 std::string Text(const std::vector<ItemData>& items) {
@@ -19,7 +20,7 @@ TEST(RewardUtil, ReadsValidEntriesAndLogsMalformedOnes) {
     struct Case {
         std::string text;
         std::string items;                // from StrToRewardList
-        std::string strict;               // from StrToItemDataList, which accepts more
+        std::string lenientItems;         // from StrToItemDataList, which accepts more
         std::vector<std::string> errors;  // logged by StrToRewardList
     };
     const std::string kError = "GOLF: StrToReward error, str = ";
@@ -38,13 +39,13 @@ TEST(RewardUtil, ReadsValidEntriesAndLogsMalformedOnes) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.text);
         EXPECT_EQ(Text(RewardUtil::StrToRewardList(c.text)), c.items);
-        EXPECT_EQ(golfer.log.Take(), c.errors);
-        EXPECT_EQ(Text(RewardUtil::StrToItemDataList(c.text, "|", ":")), c.strict);
-        golfer.log.Take();
+        EXPECT_EQ(golfer.log.TakeLines(), c.errors);
+        EXPECT_EQ(Text(RewardUtil::StrToItemDataList(c.text, "|", ":")), c.lenientItems);
+        golfer.log.TakeLines();
     }
 }
 
-TEST(ItemData, TakesItsTextsFromTheRowOfItsKind) {
+TEST(ItemData, TextsComeFromTheTableOfItsType) {
     Golfer golfer;
     struct Case {
         ConfItemTypeEnum type;
@@ -71,22 +72,22 @@ TEST(ItemData, TakesItsTextsFromTheRowOfItsKind) {
         EXPECT_EQ(item.icon, c.icon);
         EXPECT_EQ(item.tier, c.tier);
         EXPECT_EQ(item.count, 5);
-        EXPECT_EQ(golfer.log.Take().size(), c.missing ? 1u : 0u);
+        EXPECT_EQ(golfer.log.TakeLines().size(), c.missing ? 1u : 0u);
     }
 }
 
 TEST(ItemData, DiscountReducesTheCount) {
     Golfer golfer;
-    for (const auto& [off, left] :
+    for (const auto& [discount, expectedCount] :
          std::vector<std::pair<int, int>>{{0, 1000}, {25, 750}, {33, 670}, {100, 0}, {150, 0}}) {
         ItemData item = RewardUtil::PaperMoneyToData(1000);
-        item.SetDiscount(off);
-        EXPECT_EQ(item.count, left) << off;
+        item.SetDiscount(discount);
+        EXPECT_EQ(item.count, expectedCount) << discount;
     }
-    ItemData much = RewardUtil::PaperMoneyToData(0);
-    much.count = INT64_MAX;
-    much.SetDiscount(10);
-    EXPECT_EQ(much.count, INT32_MAX);
+    ItemData hugeAmount = RewardUtil::PaperMoneyToData(0);
+    hugeAmount.count = INT64_MAX;
+    hugeAmount.SetDiscount(10);
+    EXPECT_EQ(hugeAmount.count, INT32_MAX);
 }
 
 TEST(ItemData, IsEnoughOnlyWhenThePlayerHoldsTheWholeCount) {
@@ -101,7 +102,7 @@ TEST(ItemData, IsEnoughOnlyWhenThePlayerHoldsTheWholeCount) {
     EXPECT_EQ(GetLackOfStr(list), list[1].GetLackOfStr());
     EXPECT_EQ(ToSingleItemData("bad|1:2:7")->count, 7);
     EXPECT_FALSE(ToSingleItemData("bad"));
-    golfer.log.Take();
+    golfer.log.TakeLines();
     EXPECT_EQ(ItemData(ConfItemTypeEnum::ABILITY, 1, 1).GetNowCount(), 0);
-    EXPECT_EQ(golfer.log.Take().size(), 1u);
+    EXPECT_EQ(golfer.log.TakeLines().size(), 1u);
 }

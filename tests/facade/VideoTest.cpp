@@ -8,9 +8,9 @@ class VideoTest : public ShopTest {
 protected:
     VideoTest() {
         using Events = ActionManager::RewardVideoAd;
-        listening_.Add(Events::OnOpen, [this] { heard_ += "open "; });
-        listening_.Add(Events::OnClose, [this] { heard_ += "close "; });
-        listening_.Add(Events::OnShowError, [this](int error) { heard_ += "error" + std::to_string(error) + " "; });
+        listeners_.Add(Events::OnOpen, [this] { events_ += "open "; });
+        listeners_.Add(Events::OnClose, [this] { events_ += "close "; });
+        listeners_.Add(Events::OnShowError, [this](int error) { events_ += "error" + std::to_string(error) + " "; });
         AdManager::InitAd();
     }
     ~VideoTest() override {
@@ -20,22 +20,22 @@ protected:
         AdManager::ShowRewardAd(VideoId::MATCH_CD, nullptr);
         GameServerSetting::AD_IS_OPEN = true;
     }
-    void Ask(const std::string& reward = "reward ") {
-        AdManager::ShowRewardAd(VideoId::MATCH_CD, [this, reward] { heard_ += reward; });
+    void RequestReward(const std::string& reward = "reward ") {
+        AdManager::ShowRewardAd(VideoId::MATCH_CD, [this, reward] { events_ += reward; });
     }
     std::string TakeEvents(double seconds) {
         Run(seconds);
-        return std::exchange(heard_, {});
+        return std::exchange(events_, {});
     }
 
-    Listening listening_;
-    std::string heard_;
+    ScopedListeners listeners_;
+    std::string events_;
 };
 
 TEST_F(VideoTest, OnlyWatchedVideosAreRewardedAndOnlyOnce) {
     Run(1);
     const struct {
-        const char *answer, *heard;
+        const char *answer, *events;
     } rows[] = {
         {"rewarded", "open close reward "},
         {"closed", "open close "},
@@ -43,26 +43,26 @@ TEST_F(VideoTest, OnlyWatchedVideosAreRewardedAndOnlyOnce) {
         {"broken", "error1 "},
     };
     for (const auto& row : rows) {
-        TheLocalServiceBehavior().Set({"video", row.answer});
-        Ask();
-        EXPECT_EQ(TakeEvents(4), row.heard) << row.answer;
+        TheLocalServiceBehavior().ApplyCommand({"video", row.answer});
+        RequestReward();
+        EXPECT_EQ(TakeEvents(4), row.events) << row.answer;
     }
     EXPECT_EQ(golfer_.Account().adPlaySuccessCount, 2);
-    EXPECT_EQ(golfer_.log.Take(), std::vector<std::string>());
+    EXPECT_EQ(golfer_.log.TakeLines(), std::vector<std::string>());
 }
 
 TEST_F(VideoTest, MissingVideoIsRequestedFourTimes) {
-    TheLocalServiceBehavior().Set({"video", "none"});
+    TheLocalServiceBehavior().ApplyCommand({"video", "none"});
     Run(1);
-    Ask();
+    RequestReward();
     EXPECT_EQ(TakeEvents(7.5), "");  // four loads of half a second, with 1, 2 and 3 seconds between them
     EXPECT_EQ(TakeEvents(2), "error2 ");
 
     // A newer request replaces the one that is still looking for a video.
-    Ask("first ");
+    RequestReward("first ");
     Run(3.2);
-    TheLocalServiceBehavior().Set({"video", "rewarded"});
-    Ask("second ");
+    TheLocalServiceBehavior().ApplyCommand({"video", "rewarded"});
+    RequestReward("second ");
     EXPECT_EQ(TakeEvents(8), "open close second ");
 }
 
@@ -71,64 +71,65 @@ class ThreadedVideoService final : public IVideoService {
 public:
     void Initialize(VideoEvents events) override {
         events_ = std::move(events);
-        Tell([this] { events_.OnInitialized(); });
+        RunOnOtherThread([this] { events_.OnInitialized(); });
     }
     void LoadRewardedAd(const std::string&) override {
-        Tell([this] { events_.OnLoaded(); });
+        RunOnOtherThread([this] { events_.OnLoaded(); });
     }
     bool IsRewardedAdReady(const std::string&) override { return true; }
     void ShowRewardedAd(const std::string&) override {
-        Tell([this] {
+        RunOnOtherThread([this] {
             events_.OnDisplayed(), events_.OnRevenuePaid({}), events_.OnRewardReceived(), events_.OnHidden();
         });
     }
 
 private:
-    static void Tell(const std::function<void()>& event) { std::thread(event).join(); }
+    static void RunOnOtherThread(const std::function<void()>& event) { std::thread(event).join(); }
     VideoEvents events_;
 };
 
-TEST_F(VideoTest, EventsComeFromAnyThread) {
+TEST_F(VideoTest, EventsFromOtherThreadsAreHandled) {
     ThreadedVideoService videos;
     SetVideoService(&videos);
     AdManager::InitAd();
     Run(1);
-    Ask();
-    EXPECT_EQ(heard_, "");
+    RequestReward();
+    EXPECT_EQ(events_, "");
     EXPECT_EQ(TakeEvents(1), "open close reward ");
 }
 
-TEST_F(VideoTest, BringsNothingToAnotherGolfer) {
+TEST_F(VideoTest, RewardIsNotGrantedToAnotherGolfer) {
     Run(1);
-    Ask();
-    golfer_.Create();
+    RequestReward();
+    golfer_.AddGolfer();
     EXPECT_EQ(TakeEvents(4), "open close ");
     // The slot for a new golfer belongs to the account, so it may arrive while another golfer plays.
-    AdManager::ShowRewardAd(VideoId::CREATE_ROLE_SLOT, [this] { heard_ += "slot "; });
-    golfer_.Create();
+    AdManager::ShowRewardAd(VideoId::CREATE_ROLE_SLOT, [this] { events_ += "slot "; });
+    golfer_.AddGolfer();
     EXPECT_EQ(TakeEvents(4), "open close slot ");
 }
 
 TEST_F(VideoTest, RepeatedRequestIsDroppedAndRewardWaitsForCareerStep) {
-    Ask();  // the service isn't ready yet: the player gets a tip, and the video a little later
-    Ask();
+    RequestReward();  // the service isn't ready yet: the player gets a tip, and the video a little later
+    RequestReward();
     EXPECT_EQ(TakeEvents(4), "error3 open close reward ");
     GameServerSetting::AD_IS_OPEN = false;
-    Ask(), Ask();
-    EXPECT_EQ(std::exchange(heard_, {}), "reward reward ");
+    RequestReward(), RequestReward();
+    EXPECT_EQ(std::exchange(events_, {}), "reward reward ");
     EXPECT_EQ(golfer_.Account().adJumpCount, 2);
     GameServerSetting::AD_IS_OPEN = true;
 
     // The player presses Next while the video is shown: the reward comes after the career step.
-    std::function<void(bool)> end;
-    TheLocalServiceWindows().ShowPoster = [&](const auto& poster) { end = poster; };
-    Ask();
+    std::function<void(bool)> endVideo;
+    TheLocalServiceWindows().ShowPoster = [&](const auto& callback) { endVideo = callback; };
+    RequestReward();
     EXPECT_EQ(TakeEvents(2), "open ");
-    auto days = CareerStep::KeepShownWhileHeld();  // otherwise the career step would end as soon as its work is done
+    auto shownStep =
+        CareerStep::KeepShownWhileHeld();  // otherwise the career step would end as soon as its work is done
     CareerStep::Start([] {});
-    end(true);
+    endVideo(true);
     EXPECT_EQ(TakeEvents(1), "close ");
-    days = nullptr;
+    shownStep = nullptr;
     CareerStep::Finish();
     EXPECT_EQ(TakeEvents(1), "reward ");
 }

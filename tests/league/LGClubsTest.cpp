@@ -12,7 +12,7 @@ TEST(LGClubs, CanUpgradeOnlyWhenNextStarIsAffordable) {
     const struct {
         const char* name;
         int club, star, pieces, gold;
-        bool can;
+        bool canUpgrade;
     } rows[] = {
         {"all of it", kDriver, 1, 5, 50, true},
         {"a piece too few", kDriver, 1, 4, 50, false},
@@ -38,7 +38,7 @@ TEST(LGClubs, CanUpgradeOnlyWhenNextStarIsAffordable) {
         pieces.set_gid(kDriverPieces);
         pieces.set_count(row.pieces);
         LG::Data().DoRefreshUpdateListData(lists);
-        EXPECT_EQ(LGClubs::CanUpgradeAnyClub(), row.can) << row.name;
+        EXPECT_EQ(LGClubs::CanUpgradeAnyClub(), row.canUpgrade) << row.name;
     }
     LG::Data().ClearAllCacheData();
     EXPECT_FALSE(LGClubs::CanUpgradeAnyClub());

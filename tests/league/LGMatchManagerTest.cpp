@@ -1,5 +1,6 @@
 #include "league/LGMatchManager.h"
 
+#include "data/conf/ConfPvpEnums.h"
 #include "league/LGItemData.h"
 #include "league/LeagueGame.h"
 #include "league/WeeklySeason.h"
@@ -10,10 +11,10 @@ using namespace proto;
 
 namespace {
 template <class T>
-std::shared_ptr<T> Of(std::int64_t vsId) {
-    auto made = std::make_shared<T>();
-    made->set_vsid(vsId);
-    return made;
+std::shared_ptr<T> MakeMessage(std::int64_t vsId) {
+    auto message = std::make_shared<T>();
+    message->set_vsid(vsId);
+    return message;
 }
 
 class MatchTest : public LeagueGame {
@@ -25,8 +26,8 @@ protected:
         match.ClearAllCachedData();
         match.ClearGreenMatchData();
     }
-    void Play1V1() {
-        match.match1V1GameInfoData = Of<Match1V1GameInfoData>(1);
+    void SetCurrent1V1Match() {
+        match.match1V1GameInfoData = MakeMessage<Match1V1GameInfoData>(1);
         match.match1V1GameInfoData->mutable_role1()->set_uid(8);
         match.match1V1GameInfoData->mutable_role2()->set_uid(7);
     }
@@ -38,13 +39,13 @@ TEST_F(MatchTest, MatchDataComesFromCurrentGame) {
     EXPECT_EQ(match.GetHitEndTimeEx(), 0);
     EXPECT_FALSE(match.HasCurrentGame() || match.MyRole() || match.EnemyRole() || match.IsAllEnd());
     EXPECT_EQ(match.VsId() + match.CourseId() + match.WindSpeed() + match.Temp(), 0);
-    Play1V1();
+    SetCurrent1V1Match();
     EXPECT_EQ(match.Hole(), 1);
     EXPECT_EQ(match.MyRole()->uid(), 7);
     EXPECT_EQ(match.EnemyRole()->uid(), 8);
-    match.matchWeeklyGameInfoData = Of<MatchWeeklyGameInfoData>(2);
+    match.matchWeeklyGameInfoData = MakeMessage<MatchWeeklyGameInfoData>(2);
     match.matchWeeklyGameInfoData->set_hitendtime(500);
-    match.conquestCourseGameInfoData = Of<ConquestCourseGameInfoData>(3);
+    match.conquestCourseGameInfoData = MakeMessage<ConquestCourseGameInfoData>(3);
     match.conquestCourseGameInfoData->set_hole(12);
     match.conquestCourseGameInfoData->set_hitendtime(-1);
     match.conquestCourseGameInfoData->set_windspeed(4500);
@@ -62,48 +63,49 @@ TEST_F(MatchTest, MatchDataComesFromCurrentGame) {
 
 TEST_F(MatchTest, UnfinishedMatchIsRememberedUntilItsEnd) {
     match.SetUnfinishedGames({});
-    Play1V1();
-    match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(1));
+    SetCurrent1V1Match();
+    match.OnNotifyMatch1V1End(MakeMessage<NotifyMatch1V1End>(1));
     match.ClearAllCachedData();
     EXPECT_FALSE(match.UnfinishedMatch());  // the match has ended, so it is not unfinished
-    Play1V1();
+    SetCurrent1V1Match();
     match.ClearAllCachedData();
-    match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(2));
+    match.OnNotifyMatch1V1End(MakeMessage<NotifyMatch1V1End>(2));
     EXPECT_TRUE(match.UnfinishedMatch());
-    match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(1));
+    match.OnNotifyMatch1V1End(MakeMessage<NotifyMatch1V1End>(1));
     EXPECT_FALSE(match.UnfinishedMatch());
 }
 
 // When the player leaves a hole, the deadline of its next stroke is remembered.
 TEST_F(MatchTest, StrokeDeadlineIsKnownAfterLeavingHole) {
-    const auto birdie = Of<MatchBirdieGameInfoData>(3);
+    const auto birdie = MakeMessage<MatchBirdieGameInfoData>(3);
     birdie->set_hitendtime(500);
-    match.Play(birdie);
+    match.SetCurrentGame(birdie);
     match.ClearAllCachedData();
     EXPECT_EQ(match.UnfinishedBirdieStage().deadline, 500);
-    const auto strike = Of<NotifyMatchBirdieStrike>(3);
+    const auto strike = MakeMessage<NotifyMatchBirdieStrike>(3);
     strike->set_hitendtime(600);
     match.OnNotifyMatchBirdieStrike(strike);  // the player was away and made no stroke in time
     EXPECT_EQ(match.UnfinishedBirdieStage().deadline, 600);
-    match.Play(Of<MatchWeeklyGameInfoData>(4));  // only the game that the player has opened last has a deadline
+    match.SetCurrentGame(
+        MakeMessage<MatchWeeklyGameInfoData>(4));  // only the game that the player has opened last has a deadline
     EXPECT_TRUE(match.UnfinishedBirdieStage());
     EXPECT_EQ(match.UnfinishedBirdieStage().deadline, 0);
-    match.OnNotifyMatchBirdieEnd(Of<NotifyMatchBirdieEnd>(3));
+    match.OnNotifyMatchBirdieEnd(MakeMessage<NotifyMatchBirdieEnd>(3));
     EXPECT_FALSE(match.UnfinishedBirdieStage());
     match.ClearAllCachedData();
-    match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(4));
+    match.OnNotifyMatchWeeklyEnd(MakeMessage<NotifyMatchWeeklyEnd>(4));
 }
 
 // Strokes are recorded even when the shot screen isn't open yet, for example during the transition to the hole.
 TEST_F(MatchTest, PushedStrokesAreAddedOnlyToTheirGame) {
-    Play1V1();
-    match.matchWeeklyGameInfoData = Of<MatchWeeklyGameInfoData>(2);
+    SetCurrent1V1Match();
+    match.matchWeeklyGameInfoData = MakeMessage<MatchWeeklyGameInfoData>(2);
     match.matchWeeklyGameInfoData->mutable_role1()->set_uid(7);
     const struct {
         bool isWeekly;
         int vsId, uid;
         StrikeData::ErrorCode error;
-        int mine, other, weekly;  // expected numbers of strokes after the push
+        int player, opponent, weekly;  // expected numbers of strokes after the push
     } rows[] = {
         {false, 1, 8, StrikeData::NONE, 0, 1, 0},
         {false, 1, 9, StrikeData::NONE, 0, 1, 0},  // a player of another match
@@ -121,32 +123,32 @@ TEST_F(MatchTest, PushedStrokesAreAddedOnlyToTheirGame) {
             return notify;
         };
         if (row.isWeekly) {
-            match.OnNotifyMatchWeeklyStrike(push(Of<NotifyMatchWeeklyStrike>(row.vsId)));
+            match.OnNotifyMatchWeeklyStrike(push(MakeMessage<NotifyMatchWeeklyStrike>(row.vsId)));
         } else {
-            match.OnNotifyMatch1V1Strike(push(Of<NotifyMatch1V1Strike>(row.vsId)));
+            match.OnNotifyMatch1V1Strike(push(MakeMessage<NotifyMatch1V1Strike>(row.vsId)));
         }
         const auto& duel = *match.match1V1GameInfoData;
         const std::vector<int> strokes{duel.report2().strikes_size(), duel.report1().strikes_size(),
                                        match.matchWeeklyGameInfoData->report1().strikes_size()};
-        EXPECT_THAT(strokes, ElementsAre(row.mine, row.other, row.weekly)) << row.vsId << row.error;
+        EXPECT_THAT(strokes, ElementsAre(row.player, row.opponent, row.weekly)) << row.vsId << row.error;
     }
     EXPECT_EQ(match.GetHitEndTimeEx(), 2);  // the clocks of other games are ignored, too
 }
 
 TEST_F(MatchTest, MissedResultIsOfferedUntilItWasSeen) {
     match.SetPlayer(7);
-    match.OnNotifyMatchBirdieEnd(Of<NotifyMatchBirdieEnd>(3));
+    match.OnNotifyMatchBirdieEnd(MakeMessage<NotifyMatchBirdieEnd>(3));
     for (int times = 0; times < 2; ++times) {
         ASSERT_TRUE(match.LoadUnseenResult());
         EXPECT_EQ(match.EndedVsId(), 3);
         match.ClearAllCachedData();  // something interrupted the result
     }
     match.MarkResultSeen(3);
-    match.OnNotifyMatchBirdieEnd(Of<NotifyMatchBirdieEnd>(3));
+    match.OnNotifyMatchBirdieEnd(MakeMessage<NotifyMatchBirdieEnd>(3));
     EXPECT_FALSE(match.LoadUnseenResult());
 
-    match.Play(Of<MatchWeeklyGameInfoData>(4));
-    match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(4));
+    match.SetCurrentGame(MakeMessage<MatchWeeklyGameInfoData>(4));
+    match.OnNotifyMatchWeeklyEnd(MakeMessage<NotifyMatchWeeklyEnd>(4));
     match.ClearAllCachedData();  // the player leaves before the result appears
     match.SetPlayer(7);          // a reconnect of the same player changes nothing
     ASSERT_TRUE(match.LoadUnseenResult());
@@ -157,17 +159,17 @@ TEST_F(MatchTest, MissedResultIsOfferedUntilItWasSeen) {
 
 TEST_F(MatchTest, EqualStrokesLeadToPlayoff) {
     const struct {
-        std::vector<int> mine, other;
+        std::vector<int> player, opponent;
         bool extra;
     } rows[] = {
         {{1, 2, 99}, {0, 2, 99, 1}, true}, {{1, 99}, {1, 2, 99}, false}, {{1, 99}, {1, 2}, false}, {{}, {}, false}};
     for (const auto& row : rows) {
-        Play1V1();
-        for (const int ground : row.mine) match.MyReportData()->add_strikes()->set_m(ground);
-        for (const int ground : row.other) match.EnemyReportData()->add_strikes()->set_m(ground);
-        EXPECT_EQ(match.IsExtra(), row.extra) << testing::PrintToString(row.mine);
+        SetCurrent1V1Match();
+        for (const int ground : row.player) match.MyReportData()->add_strikes()->set_m(ground);
+        for (const int ground : row.opponent) match.EnemyReportData()->add_strikes()->set_m(ground);
+        EXPECT_EQ(match.IsExtra(), row.extra) << testing::PrintToString(row.player);
     }
-    Play1V1();
+    SetCurrent1V1Match();
     EXPECT_EQ(match.GetMyLastGroundType(true), -1);
     for (const int ground : {1, 4, -99}) match.MyReportData()->add_strikes()->set_m(ground);
     EXPECT_EQ(match.GetMyLastGroundType(false), 1);
@@ -175,52 +177,56 @@ TEST_F(MatchTest, EqualStrokesLeadToPlayoff) {
 }
 
 TEST_F(MatchTest, PushesOfOtherGamesAreDropped) {
-    Listening listening;
-    std::vector<std::string> heard;
-    listening.Add(ActionManager::LGMatch::OnNotifyMatchWeeklyEnd, [&](const auto&) { heard.push_back("weekly end"); });
-    listening.Add(ActionManager::LGMatch::OnNotifyMatch1V1Strike, [&](const auto&) { heard.push_back("strike"); });
-    listening.Add(ActionManager::LGMatch::OnNotifyMatchGreenEnd, [&](const auto&) { heard.push_back("green end"); });
+    ScopedListeners listeners;
+    std::vector<std::string> raisedEvents;
+    listeners.Add(ActionManager::LGMatch::OnNotifyMatchWeeklyEnd,
+                  [&](const auto&) { raisedEvents.push_back("weekly end"); });
+    listeners.Add(ActionManager::LGMatch::OnNotifyMatch1V1Strike,
+                  [&](const auto&) { raisedEvents.push_back("strike"); });
+    listeners.Add(ActionManager::LGMatch::OnNotifyMatchGreenEnd,
+                  [&](const auto&) { raisedEvents.push_back("green end"); });
 
-    const auto strike = Of<NotifyMatch1V1Strike>(1);
+    const auto strike = MakeMessage<NotifyMatch1V1Strike>(1);
     strike->set_uid(8);
     match.OnNotifyMatch1V1Strike(strike);  // ignored, because there is no game
-    match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(2));
-    match.OnNotifyMatchGreenEnd(Of<NotifyMatchGreenEnd>(5));
-    EXPECT_THAT(heard, IsEmpty());
+    match.OnNotifyMatchWeeklyEnd(MakeMessage<NotifyMatchWeeklyEnd>(2));
+    match.OnNotifyMatchGreenEnd(MakeMessage<NotifyMatchGreenEnd>(5));
+    EXPECT_THAT(raisedEvents, IsEmpty());
 
-    Play1V1();
+    SetCurrent1V1Match();
     match.OnNotifyMatch1V1Strike(strike);
     EXPECT_FALSE(match.notifyMatch1V1Strike);  // only the player's own strokes are stored here
-    match.matchWeeklyGameInfoData = Of<MatchWeeklyGameInfoData>(2);
-    match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(1));
-    match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(2));
-    match.SetGreenLoginData(Of<MatchGreenGameInfoData>(5));
-    for (int i = 0; i < 2; ++i) match.OnNotifyMatchGreenEnd(Of<NotifyMatchGreenEnd>(5));
-    EXPECT_THAT(heard, ElementsAre("strike", "weekly end", "green end"));
+    match.matchWeeklyGameInfoData = MakeMessage<MatchWeeklyGameInfoData>(2);
+    match.OnNotifyMatchWeeklyEnd(MakeMessage<NotifyMatchWeeklyEnd>(1));
+    match.OnNotifyMatchWeeklyEnd(MakeMessage<NotifyMatchWeeklyEnd>(2));
+    match.SetGreenLoginData(MakeMessage<MatchGreenGameInfoData>(5));
+    for (int i = 0; i < 2; ++i) match.OnNotifyMatchGreenEnd(MakeMessage<NotifyMatchGreenEnd>(5));
+    EXPECT_THAT(raisedEvents, ElementsAre("strike", "weekly end", "green end"));
 }
 
-TEST_F(MatchTest, EmptyReplyKeepsSeasonUnlessItMayHaveEnded) {
+TEST_F(MatchTest, EmptyReplyClearsSeasonOnlyIfItMayHaveEnded) {
     ASSERT_TRUE(Login());
     server->On<MatchWeeklyInfoReq>([](auto&&...) { return SUCCESS; });  // the reply contains no season
     for (const bool mayHaveEnded : {false, true}) {
         bool isRefreshed = false;
         WeeklySeason::Refresh([&] { isRefreshed = true; }, mayHaveEnded);
-        Pass(1);
+        RunFor(1);
         EXPECT_TRUE(isRefreshed);
         EXPECT_EQ(bool(match.matchWeeklyInfoData), !mayHaveEnded);
     }
 }
 
-TEST_F(MatchTest, EveryPushReachesItsReceiver) {
+TEST_F(MatchTest, EveryPushHasHandler) {
     ASSERT_TRUE(Login());
-    log.Take(LogLevel::Information);
-    const auto player = server->Find(LG::Data().UpdateData().role().uid());
-#define ROW(Id, Name) server->After(0, [player](Transaction& transaction) { transaction.Push(player, proto::Name()); });
+    log.TakeLines(LogLevel::Information);
+    const auto player = server->FindPlayer(LG::Data().UpdateData().role().uid());
+#define ROW(Id, Name) \
+    server->RunAfter(0, [player](Transaction& transaction) { transaction.Push(player, proto::Name()); });
     LEAGUE_PUSHES(ROW)
 #undef ROW
-    Pass(2);
+    RunFor(2);
     std::vector<std::string> arrived;
-    for (const auto& line : log.Take(LogLevel::Information)) {
+    for (const auto& line : log.TakeLines(LogLevel::Information)) {
         EXPECT_EQ(line.find("no function for net msg"), line.npos) << line;
         if (line.find("服务器推送") != line.npos) arrived.push_back(line);
     }
@@ -231,21 +237,21 @@ TEST_F(MatchTest, LeagueItemsHaveNamesIconsAndOwnedCounts) {
     ASSERT_TRUE(Login());
     const auto items = LGRewardUtil::StrToRewardList("1:1:500|2:300002:1|3:100001:1|4:300002:5");
     ASSERT_EQ(items.size(), 4u);
-    std::vector<std::int64_t> held;
+    std::vector<std::int64_t> ownedCounts;
     for (const auto& item : items) {
         EXPECT_FALSE(item.ItemName().empty() || item.icon.empty());
-        held.push_back(item.GetNowCount());
+        ownedCounts.push_back(item.GetNowCount());
     }
-    EXPECT_THAT(held, ElementsAre(200, 3, 1, 2));
+    EXPECT_THAT(ownedCounts, ElementsAre(200, 3, 1, 2));
     EXPECT_THAT(WarningsAndErrors(), IsEmpty());
     EXPECT_EQ(LGRewardUtil::StrToRewardList("1:1|1:2:x|").size(), 0u);
-    EXPECT_THAT(log.Take(),
+    EXPECT_THAT(log.TakeLines(),
                 ElementsAre("GOLF: LGStrToReward error, str = 1:1", "GOLF: LGStrToReward error, str = 1:2:x"));
     EXPECT_EQ(LGItemData(ConfPvpItemTypeEnum::SHAFT, 5, 1).tier, 3);
     EXPECT_EQ(LGItemData(static_cast<ConfPvpItemTypeEnum>(9), 5, 1).GetNowCount(), 0);
 
     EXPECT_TRUE(LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::GOLD, 200, true));
-    Events();
+    TakeEvents();
     EXPECT_FALSE(LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::GOLD, 201, true));
-    EXPECT_EQ(Events().size(), 1u);
+    EXPECT_EQ(TakeEvents().size(), 1u);
 }

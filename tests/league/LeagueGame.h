@@ -6,7 +6,7 @@
 
 #include <set>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "career/SmallTables.h"
 #include "core/ActionManager.h"
@@ -49,7 +49,7 @@ protected:
     ~LeagueGame() override {
         LG::Login().GoToLoading();
         LG::Login().EnterScene(Scenes::Loading);
-        GooglePlayGamesManager::Instance().Set({"usual"});
+        GooglePlayGamesManager::Instance().SetSimulatedLogin({"usual"});
         SetScreens(nullptr);
         TheAppCallbacks() = AppCallbacks();
         Device::Info() = DeviceInfo();
@@ -61,47 +61,47 @@ protected:
         server.reset();
         server.emplace(LeagueServer::Options{.folder = folder / "League", .accountKey = "key"});
     }
-    virtual void Frame(double seconds = 0.02) {
+    virtual void RunFrame(double seconds = 0.02) {
         Scene::RunFrame(seconds);
         if (server) server->Work();
     }
-    void Pass(double seconds, double frame = 0.1) {
-        for (double passed = 0; passed < seconds; passed += frame) Frame(frame);
+    void RunFor(double seconds, double frame = 0.1) {
+        for (double elapsed = 0; elapsed < seconds; elapsed += frame) RunFrame(frame);
     }
     bool Login() {
         LG::Login().DoPlatformLogin(false);
-        for (int i = 0; i < 100 && LG::Login().isDoingLogin(); ++i) Frame();
+        for (int i = 0; i < 100 && LG::Login().isDoingLogin(); ++i) RunFrame();
         return LG::Login().nowScene() == Scenes::League;
     }
     // Warnings and errors, except those about missing sounds: sanitizer builds have none.
     std::vector<std::string> WarningsAndErrors() {
-        auto lines = log.Take();
+        auto lines = log.TakeLines();
         std::erase_if(lines, [](const std::string& line) { return line.starts_with("ResManager"); });
         return lines;
     }
-    std::vector<std::string> Events() { return std::exchange(events, {}); }
+    std::vector<std::string> TakeEvents() { return std::exchange(events, {}); }
 
     // ── the screens ──
     void ShowPanel(const std::string& screen, const ScreenPropertiesPtr&) override {
-        shown.insert(screen);
+        shownScreens.insert(screen);
         events.push_back("show " + screen);
         if (screen == "LoadingUI") LG::Login().EnterScene(Scenes::Loading);
     }
     void HidePanel(const std::string& screen) override {
-        shown.erase(screen);
+        shownScreens.erase(screen);
         events.push_back("hide " + screen);
         if (screen == "LGFightUI") LG::Match().ClearAllCachedData();
     }
     void CloseAll() override {
-        shown.clear();
+        shownScreens.clear();
         events.push_back("close all");
     }
-    bool IsPanelShow(const std::string& screen) override { return shown.contains(screen); }
+    bool IsPanelShow(const std::string& screen) override { return shownScreens.contains(screen); }
 
-    LogLines log;
+    LogCapture log;
     TempFolder folder;
     std::optional<LeagueServer> server;
-    std::set<std::string> shown;
+    std::set<std::string> shownScreens;
     std::vector<std::string> events;
     double maskEnd = 0;
     bool IsMasked() const { return Clock::Time() < maskEnd; }

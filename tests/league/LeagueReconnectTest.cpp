@@ -1,5 +1,6 @@
 // Visits the league again and again. Each time the connection breaks one message later, on the way to the server or
 // back, between two messages or in the middle of one.
+#include "data/conf/ConfPeopleEnums.h"
 #include "league/BreakableConnection.h"
 #include "league/LeagueGame.h"
 
@@ -7,29 +8,29 @@ namespace {
 class LeagueReconnect : public LeagueGame {
 protected:
     LeagueReconnect() {
-        TheAppCallbacks().StartLocalGameServer = [this] { return "127.0.0.1:" + std::to_string(line.Port()); };
+        TheAppCallbacks().StartLocalGameServer = [this] { return "127.0.0.1:" + std::to_string(connection.Port()); };
     }
-    void Frame(double seconds = 0.02) override {
+    void RunFrame(double seconds = 0.02) override {
         Scene::RunFrame(seconds);
-        line.Work(server->Port());
+        connection.AcceptAndForward(server->Port());
         server->Work();
-        line.Work(server->Port());
+        connection.AcceptAndForward(server->Port());
     }
-    void Visit() {
+    void VisitLeague() {
         Login();
         LG::Network().SendChangeName("Visitor " + std::to_string(++visits_), nullptr);
-        Pass(0.2, 0.02);
+        RunFor(0.2, 0.02);
         server->QueueCommand("give 1:1:500");
-        Pass(0.1, 0.02);
+        RunFor(0.1, 0.02);
         for (const char* icon : {"2", "3"}) {
             LG::Data().SetIcon(icon);
             LG::Network().SendChangeIcon(icon, nullptr);
         }
         LG::Data().SetCountry(ConfCountryEnum::DE);
         LG::Network().SendChangeCountry(static_cast<int>(ConfCountryEnum::DE), nullptr);
-        Pass(0.2, 0.02);
+        RunFor(0.2, 0.02);
     }
-    BreakableConnection line;
+    BreakableConnection connection;
 
 private:
     int visits_ = 0;
@@ -37,44 +38,44 @@ private:
 }  // namespace
 
 TEST_F(LeagueReconnect, PlayerStaysLoggedInOrCanLogInAgain) {
-    int cuts = 0, inLeague = 0;
+    int breakCount = 0, inLeague = 0;
     for (const bool fromServer : {false, true}) {
-        for (const bool half : {false, true}) {
+        for (const bool splitNextFrame : {false, true}) {
             for (int frames = 0;; ++frames) {
-                line.BreakAfter(frames, fromServer, half);
-                Visit();
-                Pass(70);
-                if (!line.isBroken) break;  // the visit has no more frames
-                ++cuts;
-                const std::string where = std::to_string(frames) + (half ? " and a half" : "") +
-                                          (fromServer ? " of the server" : " of the game");
-                const auto events = Events();
+                connection.BreakAfterFrames(frames, fromServer, splitNextFrame);
+                VisitLeague();
+                RunFor(70);
+                if (!connection.isBroken) break;  // the visit has no more frames
+                ++breakCount;
+                const std::string breakPosition = std::to_string(frames) + (splitNextFrame ? " and a half" : "") +
+                                                  (fromServer ? " of the server" : " of the game");
+                const auto events = TakeEvents();
                 const auto tips =
                     std::ranges::count_if(events, [](const auto& event) { return event.starts_with("tip"); });
                 if (LG::Login().nowScene() == Scenes::League) {
-                    const auto player = server->Find(LG::Data().UpdateData().role().uid());
-                    ASSERT_TRUE(player) << where;
-                    EXPECT_TRUE(Equal(LG::Data().UpdateData(), player->records))
-                        << where << "\n"
+                    const auto player = server->FindPlayer(LG::Data().UpdateData().role().uid());
+                    ASSERT_TRUE(player) << breakPosition;
+                    EXPECT_TRUE(AreEqual(LG::Data().UpdateData(), player->records))
+                        << breakPosition << "\n"
                         << LogText(LG::Data().UpdateData()) << "\n"
                         << LogText(player->records);
-                    EXPECT_TRUE(Equal(LG::Data().UpdateListData(), player->lists)) << where;
-                    EXPECT_EQ(tips, 0) << where;
+                    EXPECT_TRUE(AreEqual(LG::Data().UpdateListData(), player->lists)) << breakPosition;
+                    EXPECT_EQ(tips, 0) << breakPosition;
                     ++inLeague;
                 } else {
-                    EXPECT_EQ(tips, 1) << where;
+                    EXPECT_EQ(tips, 1) << breakPosition;
                 }
-                EXPECT_FALSE(IsMasked()) << where;
+                EXPECT_FALSE(IsMasked()) << breakPosition;
                 LG::Login().GoToLoading();
-                Events();
-                EXPECT_TRUE(Login()) << where << ": the next press";
+                TakeEvents();
+                EXPECT_TRUE(Login()) << breakPosition << ": the next press";
                 LG::Login().GoToLoading();
-                Events();
+                TakeEvents();
             }
             LG::Login().GoToLoading();
-            Events();
+            TakeEvents();
         }
     }
-    EXPECT_GT(cuts, 30);
-    EXPECT_GT(inLeague, cuts / 2);
+    EXPECT_GT(breakCount, 30);
+    EXPECT_GT(inLeague, breakCount / 2);
 }

@@ -12,7 +12,7 @@ TEST(PassClaim, TipExplainsWhyRewardCannotBeClaimed) {
         bool unlocked;
         int level;
         bool onPremium;
-        const char* answer;
+        const char* expectedTip;
     };
     const Case cases[] = {
         {300, 0, 0, false, 1, false, ""},
@@ -27,7 +27,7 @@ TEST(PassClaim, TipExplainsWhyRewardCannotBeClaimed) {
         {900, 0, 4, true, 3, true, ""},  // level 5 is beyond the table, where the last reward is granted again
         {900, 0, 5, true, 3, true, "claim_claimed"},
     };
-    for (const auto& [points, normal, premium, unlocked, level, onPremium, answer] : cases) {
+    for (const auto& [points, normal, premium, unlocked, level, onPremium, expectedTip] : cases) {
         proto::BattlePass data;
         data.set_round(1);
         data.set_point(points);
@@ -36,7 +36,7 @@ TEST(PassClaim, TipExplainsWhyRewardCannotBeClaimed) {
         data.set_premiumunlock(unlocked);
         data.set_endtime(1000);
         const std::string key = LGBattlePassManager::GetClaimTipKey({data, 0}, level, onPremium, false);
-        EXPECT_EQ(key, *answer ? std::string("cs_lg_battlepass_") + answer : "") << points << " " << level;
+        EXPECT_EQ(key, *expectedTip ? std::string("cs_lg_battlepass_") + expectedTip : "") << points << " " << level;
         EXPECT_EQ(LGBattlePassManager::GetClaimTipKey({data, 1000}, level, onPremium, false),
                   "cs_lg_battlepass_claim_expired");
     }

@@ -17,7 +17,7 @@ public:
     FakeGameServer() { TheSettings().gameServer = "127.0.0.1:" + std::to_string(acceptor_.local_endpoint().port()); }
     ~FakeGameServer() { TheSettings().gameServer.clear(); }
 
-    static void Frames(int count = 1, double seconds = 0.02) {
+    static void RunFrames(int count = 1, double seconds = 0.02) {
         while (count-- > 0) {
             Clock::NextFrame(seconds);
             ActionManager::Update::OnUpdate.Raise();
@@ -27,32 +27,32 @@ public:
     void Connect() {
         SocketManager::Instance().ConnectLoginSocket();
         Accept();
-        for (int i = 0; i < 100 && !SocketManager::Instance().IsLoginSocketConnected(); ++i) Frames();
-        Frames();  // raises the event for the new connection
+        for (int i = 0; i < 100 && !SocketManager::Instance().IsLoginSocketConnected(); ++i) RunFrames();
+        RunFrames();  // raises the event for the new connection
     }
     void Accept() {
-        line_ = asio::ip::tcp::socket(context_);
-        acceptor_.accept(line_);
-        line_.set_option(asio::ip::tcp::no_delay(true));
+        connection_ = asio::ip::tcp::socket(context_);
+        acceptor_.accept(connection_);
+        connection_.set_option(asio::ip::tcp::no_delay(true));
     }
-    void Send(const std::string& bytes) { asio::write(line_, asio::buffer(bytes)); }
+    void Send(const std::string& bytes) { asio::write(connection_, asio::buffer(bytes)); }
     void Send(const SocketData& frame) { Send(frame.ToWire()); }
-    void Close() { line_.close(); }
+    void Close() { connection_.close(); }
     // Returns the ids of the requests since the last call.
     std::vector<int> TakeRequestIds() {
         std::vector<int> ids;
         char buffer[4096];
         std::error_code error;
-        line_.non_blocking(true);
-        while (const auto size = line_.read_some(asio::buffer(buffer), error)) reader_.Add({buffer, size});
-        line_.non_blocking(false);
-        while (const auto frame = reader_.Next()) ids.push_back(frame->msgId);
+        connection_.non_blocking(true);
+        while (const auto size = connection_.read_some(asio::buffer(buffer), error)) reader_.Add({buffer, size});
+        connection_.non_blocking(false);
+        while (const auto frame = reader_.TakeFrame()) ids.push_back(frame->msgId);
         return ids;
     }
 
 private:
     asio::io_context context_;
     asio::ip::tcp::acceptor acceptor_{context_, {asio::ip::address_v4::loopback(), 0}};
-    asio::ip::tcp::socket line_{context_};
+    asio::ip::tcp::socket connection_{context_};
     SocketReader reader_{1 << 20, 1 << 20};
 };

@@ -2,9 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/base/Clock.h"
 #include "net/LGTimeManager.h"
 
@@ -16,12 +17,12 @@ TEST(LGUpdateDataManagerTest, EachChangedRecordRaisesItsEvent) {
     EXPECT_TRUE(data.HasBattleGuide());
     EXPECT_TRUE(data.IsMe(proto::Role()));
 
-    Listening listening;
+    ScopedListeners listeners;
     std::vector<std::string> events;
-    listening.Add(ActionManager::UpdateData::RefreshUser, [&] { events.push_back("user"); });
-    listening.Add(ActionManager::UpdateData::RefreshRole, [&] { events.push_back("role"); });
-    listening.Add(ActionManager::UpdateData::RefreshGoods, [&] { events.push_back("goods"); });
-    listening.Add(ActionManager::UpdateData::RefreshConquestCourse, [&] { events.push_back("conquest"); });
+    listeners.Add(ActionManager::UpdateData::RefreshUser, [&] { events.push_back("user"); });
+    listeners.Add(ActionManager::UpdateData::RefreshRole, [&] { events.push_back("role"); });
+    listeners.Add(ActionManager::UpdateData::RefreshGoods, [&] { events.push_back("goods"); });
+    listeners.Add(ActionManager::UpdateData::RefreshConquestCourse, [&] { events.push_back("conquest"); });
 
     proto::NotifyDataChange change;
     change.mutable_updatedata()->mutable_role()->set_cup(7);
@@ -38,11 +39,11 @@ TEST(LGUpdateDataManagerTest, EachChangedRecordRaisesItsEvent) {
     EXPECT_FALSE(data.IsMe(proto::Role()));
 
     using enum ConfPvpResourceEnum;
-    LogLines log;
+    LogCapture log;
     EXPECT_EQ(data.GetResouceCount(GOLD), 1234);
     EXPECT_EQ(data.GetResouceCount(CUP), 7);
     EXPECT_EQ(data.GetResouceCount(static_cast<ConfPvpResourceEnum>(6)), 0);
-    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_EQ(log.TakeLines().size(), 1u);
     events.clear();
     data.ClearAllCacheData();
     EXPECT_THAT(events, ElementsAre());
@@ -51,7 +52,7 @@ TEST(LGUpdateDataManagerTest, EachChangedRecordRaisesItsEvent) {
 
 TEST(LGTimeManagerTest, FollowsTheServersClock) {
     Clock::Simulate();
-    LogLines log;
+    LogCapture log;
     auto& time = LGTimeManager::Instance();
     const std::int64_t now = TimeUtils::NowEx();
     EXPECT_EQ(time.ServerTimeEx(), now);

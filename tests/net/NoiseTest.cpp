@@ -3,29 +3,29 @@
 
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "net/FakeGameServer.h"
 
 TEST(NoiseTest, DamagedStreamEndsTheConnectionWithOneError) {
-    LogLines log;
+    LogCapture log;
     Clock::Simulate();
-    FakeGameServer host;
+    FakeGameServer server;
     Noise noise;
     noise.MakeStream();
-    int errors = 0, ended = 0;
-    Listening listening;
-    listening.Add(ActionManager::Socket::OnOccurError, [&](int) { ++errors; });
+    int errors = 0, closedConnections = 0;
+    ScopedListeners listeners;
+    listeners.Add(ActionManager::Socket::OnOccurError, [&](int) { ++errors; });
     const std::size_t before = HeapBytesInUse();
-    for (int sent = 0; sent < NoiseFrameCount(); sent += 3) {
+    for (int sentFrames = 0; sentFrames < NoiseFrameCount(); sentFrames += 3) {
         errors = 0;
-        host.Connect();
-        host.Send(noise.MakeStream());
-        host.Close();
-        FakeGameServer::Frames(12);
+        server.Connect();
+        server.Send(noise.MakeStream());
+        server.Close();
+        FakeGameServer::RunFrames(12);
         ASSERT_EQ(errors, 1);
-        ended += !SocketManager::Instance().IsLoginSocketConnected();
-        ASSERT_LT(HeapBytesInUse(), before + (8 << 20)) << "after " << sent;
+        closedConnections += !SocketManager::Instance().IsLoginSocketConnected();
+        ASSERT_LT(HeapBytesInUse(), before + (8 << 20)) << "after " << sentFrames;
     }
-    EXPECT_GT(ended, 100);
+    EXPECT_GT(closedConnections, 100);
     Clock::Reset();
 }

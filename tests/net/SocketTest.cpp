@@ -1,7 +1,7 @@
 // The connection to the league's server: requests, replies and errors.
 #include <gmock/gmock.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "core/AppCallbacks.h"
 #include "core/CodecUtils.h"
 #include "net/FakeGameServer.h"
@@ -15,9 +15,9 @@ class Socket : public testing::Test {
 protected:
     Socket() {
         Clock::Simulate();
-        listening_.Add(ActionManager::Socket::OnConnectSuccess, [this] { events.push_back("connected"); });
-        listening_.Add(ActionManager::Socket::OnConnectFail, [this] { events.push_back("failed"); });
-        listening_.Add(ActionManager::Socket::OnOccurError,
+        listeners_.Add(ActionManager::Socket::OnConnectSuccess, [this] { events.push_back("connected"); });
+        listeners_.Add(ActionManager::Socket::OnConnectFail, [this] { events.push_back("failed"); });
+        listeners_.Add(ActionManager::Socket::OnOccurError,
                        [this](int code) { events.push_back("error " + std::to_string(code)); });
         TheAppCallbacks().OpenNetworkMaskUI = [this](auto&&...) { events.push_back("mask"); };
         TheAppCallbacks().CloseNetworkMaskUI = [this] { events.push_back("no mask"); };
@@ -26,15 +26,15 @@ protected:
     }
     ~Socket() override {
         SocketManager::Instance().ClearLoginSocket();
-        FakeGameServer::Frames(100);  // a request that was just sent would block the same one in the next test
+        FakeGameServer::RunFrames(100);  // a request that was just sent would block the same one in the next test
         TheAppCallbacks() = AppCallbacks();
         Clock::Reset();
     }
-    std::vector<std::string> Events() { return std::exchange(events, {}); }
+    std::vector<std::string> TakeEvents() { return std::exchange(events, {}); }
 
-    LogLines log;
+    LogCapture log;
     std::vector<std::string> events;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 LGNetworkManager& Net() { return LGNetworkManager::Instance(); }
@@ -44,17 +44,17 @@ TEST_F(Socket, ThreeFailedAttemptsAreReportedAsOneFailure) {
     for (const std::string address : {"nonsense", "127.0.0.1:none", "127.0.0.1:1"}) {
         TheSettings().gameServer = address;
         SocketManager::Instance().ConnectLoginSocket();
-        EXPECT_THAT(Events(), ElementsAre()) << address;  // the event is not raised during the call
-        FakeGameServer::Frames(10);
-        EXPECT_THAT(Events(), ElementsAre("failed")) << address;
+        EXPECT_THAT(TakeEvents(), ElementsAre()) << address;  // the event is not raised during the call
+        FakeGameServer::RunFrames(10);
+        EXPECT_THAT(TakeEvents(), ElementsAre("failed")) << address;
     }
 }
 
 TEST_F(Socket, MessagesBeforeAConnectionErrorAreStillHandled) {
     const struct {
-        const char* what;
+        const char* problem;
         std::string bytes;
-        bool close;
+        bool closesConnection;
         const char* error;
     } rows[] = {
         {"closed", "", true, "error 4"},
@@ -64,100 +64,100 @@ TEST_F(Socket, MessagesBeforeAConnectionErrorAreStillHandled) {
         {"broken gzip", CodecUtils::UnHex("08000000010000000000000001ff"), false, "error 8"},
     };
     for (const auto& row : rows) {
-        FakeGameServer host;
-        host.Connect();
-        EXPECT_THAT(Events(), ElementsAre("connected"));
-        std::vector<std::string> heard;
+        FakeGameServer server;
+        server.Connect();
+        EXPECT_THAT(TakeEvents(), ElementsAre("connected"));
+        std::vector<std::string> received;
         for (const int id : {770, 771, 772}) {
             SocketManager::Instance().RegisterNotificationHandler(
-                id, [&](auto, const std::string& bytes) { heard.push_back(bytes); });
-            host.Send({id, 0, std::to_string(id)});
+                id, [&](auto, const std::string& bytes) { received.push_back(bytes); });
+            server.Send({id, 0, std::to_string(id)});
         }
-        host.Send(row.bytes);
-        if (row.close) host.Close();
-        FakeGameServer::Frames(20);
-        EXPECT_THAT(heard, ElementsAre("770", "771", "772")) << row.what;
-        EXPECT_THAT(Events(), ElementsAre(row.error)) << row.what;
+        server.Send(row.bytes);
+        if (row.closesConnection) server.Close();
+        FakeGameServer::RunFrames(20);
+        EXPECT_THAT(received, ElementsAre("770", "771", "772")) << row.problem;
+        EXPECT_THAT(TakeEvents(), ElementsAre(row.error)) << row.problem;
         Net().SendTest([] {});
-        FakeGameServer::Frames(3);
-        EXPECT_THAT(Events(), ElementsAre()) << row.what;
+        FakeGameServer::RunFrames(3);
+        EXPECT_THAT(TakeEvents(), ElementsAre()) << row.problem;
         EXPECT_FALSE(SocketManager::Instance().IsLoginSocketConnected());
     }
 }
 
 // "connected" must come before the error. Otherwise the game would think that the server can't be reached.
 TEST_F(Socket, ConnectionThatBreaksImmediatelyIsReportedAsConnectedFirst) {
-    FakeGameServer host;
+    FakeGameServer server;
     SocketManager::Instance().ConnectLoginSocket();
-    host.Accept();
-    host.Close();
-    FakeGameServer::Frames(5);
-    EXPECT_THAT(Events(), ElementsAre("connected", "error 4"));
+    server.Accept();
+    server.Close();
+    FakeGameServer::RunFrames(5);
+    EXPECT_THAT(TakeEvents(), ElementsAre("connected", "error 4"));
 }
 
 TEST_F(Socket, ReplacedConnectionReportsNoError) {
-    FakeGameServer host;
-    host.Connect();
-    host.Close();
-    FakeGameServer::Frames(1);  // the error would be reported in the next frame
-    host.Connect();
-    FakeGameServer::Frames(3);
-    EXPECT_THAT(Events(), ElementsAre("connected", "connected"));
+    FakeGameServer server;
+    server.Connect();
+    server.Close();
+    FakeGameServer::RunFrames(1);  // the error would be reported in the next frame
+    server.Connect();
+    FakeGameServer::RunFrames(3);
+    EXPECT_THAT(TakeEvents(), ElementsAre("connected", "connected"));
 
-    host.Close();
+    server.Close();
     SocketManager::Instance().RegisterNotificationHandler(
         49, [](auto&&...) { SocketManager::Instance().ClearLoginSocket(); });
-    host.Connect();
-    Events();
-    host.Send({49, 0, ""});
-    host.Close();
-    FakeGameServer::Frames(5);
-    EXPECT_THAT(Events(), ElementsAre());  // a kick doesn't count as a broken connection
+    server.Connect();
+    TakeEvents();
+    server.Send({49, 0, ""});
+    server.Close();
+    FakeGameServer::RunFrames(5);
+    EXPECT_THAT(TakeEvents(), ElementsAre());  // a kick doesn't count as a broken connection
 }
 
-TEST_F(Socket, RequestBeforeTheConnectionIsDropped) {
-    FakeGameServer host;
+TEST_F(Socket, RequestSentBeforeConnectingIsDropped) {
+    FakeGameServer server;
     SocketManager::Instance().ConnectLoginSocket();
     Net().SendTest([] {});
-    host.Accept();
-    FakeGameServer::Frames(5);
-    EXPECT_THAT(Events(), ElementsAre("connected"));
-    EXPECT_THAT(host.TakeRequestIds(), ElementsAre());
+    server.Accept();
+    FakeGameServer::RunFrames(5);
+    EXPECT_THAT(TakeEvents(), ElementsAre("connected"));
+    EXPECT_THAT(server.TakeRequestIds(), ElementsAre());
 }
 
-TEST_F(Socket, AMaskedRequestIsNotRepeatedAtOnce) {
-    FakeGameServer host;
-    host.Connect();
-    Events();
-    int answers = 0;
-    const auto buy = [&] { Net().SendBuyGoods(1, 1, [&](auto&&...) { ++answers; }); };
+TEST_F(Socket, BlockingRequestIsNotRepeatedTooSoon) {
+    FakeGameServer server;
+    server.Connect();
+    TakeEvents();
+    int replies = 0;
+    const auto buy = [&] { Net().SendBuyGoods(1, 1, [&](auto&&...) { ++replies; }); };
     buy();
     buy();
-    EXPECT_THAT(Events(), ElementsAre("mask"));
-    FakeGameServer::Frames(60);  // 1.2 s
+    EXPECT_THAT(TakeEvents(), ElementsAre("mask"));
+    FakeGameServer::RunFrames(60);  // 1.2 s
     buy();
-    EXPECT_THAT(host.TakeRequestIds(), ElementsAre(35));
-    FakeGameServer::Frames(10);  // 1.4 s since the first request
+    EXPECT_THAT(server.TakeRequestIds(), ElementsAre(35));
+    FakeGameServer::RunFrames(10);  // 1.4 s since the first request
     buy();
-    EXPECT_THAT(host.TakeRequestIds(), ElementsAre(35));
+    EXPECT_THAT(server.TakeRequestIds(), ElementsAre(35));
     Net().SendTest([] {});  // another request was sent in between
     buy();
-    host.Send({35, 0, ""});
-    FakeGameServer::Frames();
+    server.Send({35, 0, ""});
+    FakeGameServer::RunFrames();
     buy();  // after the reply, the request can be repeated
-    EXPECT_THAT(host.TakeRequestIds(), ElementsAre(0, 35, 35));
-    EXPECT_THAT(Events(), ElementsAre("mask", "mask", "no mask", "mask"));
-    EXPECT_EQ(answers, 1);
+    EXPECT_THAT(server.TakeRequestIds(), ElementsAre(0, 35, 35));
+    EXPECT_THAT(TakeEvents(), ElementsAre("mask", "mask", "no mask", "mask"));
+    EXPECT_EQ(replies, 1);
     Net().SendChangeIcon("2", nullptr);  // doesn't block the screen, so it is never dropped
     Net().SendChangeIcon("3", nullptr);
-    EXPECT_THAT(host.TakeRequestIds(), ElementsAre(6, 6));
-    EXPECT_THAT(Events(), ElementsAre());
+    EXPECT_THAT(server.TakeRequestIds(), ElementsAre(6, 6));
+    EXPECT_THAT(TakeEvents(), ElementsAre());
 }
 
 TEST_F(Socket, EachResultCodeShowsAndLogsItsMessage) {
-    FakeGameServer host;
-    host.Connect();
-    Events();
+    FakeGameServer server;
+    server.Connect();
+    TakeEvents();
     const struct {
         int code;
         std::vector<std::string> shown;
@@ -177,54 +177,54 @@ TEST_F(Socket, EachResultCodeShowsAndLogsItsMessage) {
     };
     for (const auto& row : rows) {
         int code = -99;
-        Net().SendGetCupRank([&](proto::RetCode answered, const auto& reply) {
-            code = answered;
+        Net().SendGetCupRank([&](proto::RetCode replyCode, const auto& reply) {
+            code = replyCode;
             EXPECT_EQ(reply->topranks_size(), 0);
         });
-        log.Take();
-        host.Send({proto::ID_GET_CUP_RANK, row.code, ""});
-        FakeGameServer::Frames();
+        log.TakeLines();
+        server.Send({proto::ID_GET_CUP_RANK, row.code, ""});
+        FakeGameServer::RunFrames();
         EXPECT_EQ(code, row.code);  // the callback gets every code
-        EXPECT_THAT(Events(), testing::ElementsAreArray(row.shown)) << row.code;
-        const auto lines = log.Take();
+        EXPECT_THAT(TakeEvents(), testing::ElementsAreArray(row.shown)) << row.code;
+        const auto lines = log.TakeLines();
         EXPECT_EQ(lines.empty() ? "" : lines[0], row.logged) << row.code;
     }
 }
 
-TEST_F(Socket, TheNewestHandlerOfAnIdIsCalled) {
-    FakeGameServer host;
-    host.Connect();
-    std::string heard;
-    SocketManager::Instance().RegisterNotificationHandler(proto::ID_GET_CUP_RANK, [&](auto&&...) { heard += 'p'; });
+TEST_F(Socket, NewestHandlerOfAnIdIsCalled) {
+    FakeGameServer server;
+    server.Connect();
+    std::string received;
+    SocketManager::Instance().RegisterNotificationHandler(proto::ID_GET_CUP_RANK, [&](auto&&...) { received += 'p'; });
     Net().SendGetCupRank([&](auto&&...) {
-        heard += '1';
-        Net().SendGetCupRank([&](auto&&...) { heard += '2'; });  // replaces the handler that is running
+        received += '1';
+        Net().SendGetCupRank([&](auto&&...) { received += '2'; });  // replaces the handler that is running
     });
-    for (int i = 0; i < 3; ++i) host.Send({proto::ID_GET_CUP_RANK, 0, ""});
-    FakeGameServer::Frames();
-    EXPECT_EQ(heard, "1");  // each frame passes on only one message
-    FakeGameServer::Frames(2);
-    EXPECT_EQ(heard, "122");
+    for (int i = 0; i < 3; ++i) server.Send({proto::ID_GET_CUP_RANK, 0, ""});
+    FakeGameServer::RunFrames();
+    EXPECT_EQ(received, "1");  // each frame passes on only one message
+    FakeGameServer::RunFrames(2);
+    EXPECT_EQ(received, "122");
 
-    log.Take();
-    host.Send({proto::ID_GET_CUP_RANK, 0, "\x0a\x05"});  // the message is incomplete
-    host.Send({proto::ID_GET_CUP_RANK, 0, ""});
-    FakeGameServer::Frames(2);
-    EXPECT_EQ(heard, "1222");
-    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("no com.yorvi.proto.GetCupRankResp")));
+    log.TakeLines();
+    server.Send({proto::ID_GET_CUP_RANK, 0, "\x0a\x05"});  // the message is incomplete
+    server.Send({proto::ID_GET_CUP_RANK, 0, ""});
+    FakeGameServer::RunFrames(2);
+    EXPECT_EQ(received, "1222");
+    EXPECT_THAT(log.TakeLines(), ElementsAre(HasSubstr("no com.yorvi.proto.GetCupRankResp")));
 }
 
-TEST_F(Socket, ACallbackEndsWithItsComponent) {
-    FakeGameServer host;
-    host.Connect();
+TEST_F(Socket, CallbackIsDroppedWithItsComponent) {
+    FakeGameServer server;
+    server.Connect();
     struct Screen : Object {};
     auto screen = std::make_unique<Screen>();
-    int answers = 0;
+    int replies = 0;
     for (int i = 0; i < 2; ++i) {
-        Net().SendGetCupRank({screen.get(), [&](auto&&...) { ++answers; }});
-        host.Send({proto::ID_GET_CUP_RANK, 0, ""});
+        Net().SendGetCupRank({screen.get(), [&](auto&&...) { ++replies; }});
+        server.Send({proto::ID_GET_CUP_RANK, 0, ""});
         if (i == 1) screen = nullptr;
-        FakeGameServer::Frames();
+        FakeGameServer::RunFrames();
     }
-    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(replies, 1);
 }

@@ -15,11 +15,12 @@
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Resources.h"
 #include "whole_game/Program.h"
-#include "whole_game/Server.h"
+#include "whole_game/ServerProcess.h"
 
 namespace {
 // Enters the lobby and waits there, so that the other game can arrive, too.
-const std::string kEnterLobbySteps = "clock 2026-03-02T09:00:00Z\n" + kUnlockLeague + R"(press LoadingUI.pvpEnterButton
+const std::string kEnterLobbySteps =
+    "clock 2026-03-02T09:00:00Z\n" + kUnlockLeagueSteps + R"(press LoadingUI.pvpEnterButton
 wait LGMainUI 60
 run 8
 )";
@@ -40,19 +41,19 @@ run 4
 expect LGFightUI hidden
 )";
 
-int Matches(int usual) {
-    const char* const wanted = std::getenv("MATCHES");
-    return wanted ? std::atoi(wanted) : usual;
+int RequestedMatchCount(int defaultCount) {
+    const char* const requested = std::getenv("MATCHES");
+    return requested ? std::atoi(requested) : defaultCount;
 }
 
-int Seed() {
-    const char* const wanted = std::getenv("SEED");
-    return wanted ? std::atoi(wanted) : 1;
+int RequestedSeed() {
+    const char* const requested = std::getenv("SEED");
+    return requested ? std::atoi(requested) : 1;
 }
 
 // Each game picks the comment on a stroke at random from the variants in a row of the table, so only the row must be
 // the same in both. If no row has the text, the distance in it must be the same.
-std::string Meaning(const std::string& comment) {
+std::string NormalizeComment(const std::string& comment) {
     static const std::regex distance("[0-9]+[.][0-9]");
     const std::string variant = std::regex_replace(comment, distance, "{yards}");
     for (const auto& row : ConfTable<ConfPvpFightMessage1v1>().GetList()) {
@@ -63,17 +64,17 @@ std::string Meaning(const std::string& comment) {
 }
 
 // What one of the two players saw, match by match.
-struct Side {
-    using Moment = std::chrono::steady_clock::time_point;
+struct PlayerView {
+    using TimePoint = std::chrono::steady_clock::time_point;
     struct Match {
-        std::map<std::string, std::string> mine, others;   // fields of the result screen
-        std::string myMarks, otherMarks;                   // on the map at the end of the match
-        std::vector<std::string> myStrokes, otherStrokes;  // as the speech bubbles comment on them
-        std::vector<Moment> mySight, otherSight;
+        std::map<std::string, std::string> myResult, opponentResult;  // fields of the result screen
+        std::string myMarks, opponentMarks;                           // on the map at the end of the match
+        std::vector<std::string> myStrokes, opponentStrokes;          // as the speech bubbles comment on them
+        std::vector<TimePoint> myStrokeTimes, opponentStrokeTimes;
     };
     std::vector<Match> matches{1};
     std::string gold;  // at the end
-    ProgramResult ended;
+    ProgramResult result;
 
     void ParseLine(const std::string& line) {
         const auto colon = line.find(": ");
@@ -82,30 +83,31 @@ struct Side {
         const std::string row = "LGMatchEndItem.";
         Match& match = matches.back();
         if (const auto at = widget.find(row); at != widget.npos) {
-            (widget.find("enemy") == widget.npos ? match.mine : match.others)[widget.substr(at + row.size())] = text;
+            (widget.find("enemy") == widget.npos ? match.myResult
+                                                 : match.opponentResult)[widget.substr(at + row.size())] = text;
             if (widget.ends_with("enemyLGMatchEndItem.cupChangeText")) matches.emplace_back();
         } else if (widget.ends_with("moneyText")) {
             gold = text;
         } else if (widget == "BigMap.blueMarkLayer") {
             match.myMarks = text;
         } else if (widget == "BigMap.redMarkLayer") {
-            match.otherMarks = text;
+            match.opponentMarks = text;
         } else if (widget == "ShotTalk.myParText") {
-            Count(text, match.myStrokes, match.mySight);
+            AddStroke(text, match.myStrokes, match.myStrokeTimes);
         } else if (widget == "ShotTalk.enemyParText") {
-            Count(text, match.otherStrokes, match.otherSight);
+            AddStroke(text, match.opponentStrokes, match.opponentStrokeTimes);
         } else if (widget == "ShotTalk.myContentText" && !match.myStrokes.empty()) {
             if (!text.empty()) match.myStrokes.back() = text;  // the letters come one after another
-        } else if (widget == "ShotTalk.enemyContentText" && !match.otherStrokes.empty()) {
-            if (!text.empty()) match.otherStrokes.back() = text;
+        } else if (widget == "ShotTalk.enemyContentText" && !match.opponentStrokes.empty()) {
+            if (!text.empty()) match.opponentStrokes.back() = text;
         }
     }
 
 private:
-    static void Count(const std::string& number, std::vector<std::string>& strokes, std::vector<Moment>& sight) {
+    static void AddStroke(const std::string& number, std::vector<std::string>& strokes, std::vector<TimePoint>& times) {
         if (number.empty() || number == "#" + std::to_string(strokes.size())) return;
         strokes.emplace_back();
-        sight.push_back(std::chrono::steady_clock::now());
+        times.push_back(std::chrono::steady_clock::now());
         EXPECT_EQ(number, "#" + std::to_string(strokes.size())) << "a stroke was skipped";
     }
 };
@@ -116,113 +118,120 @@ protected:
         Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets"});
         i18nManager::LoadTxtByLanguage();
         AutoLoadConf::LoadAll();
-        server_.ReadTo("Servers.json'\n");
+        server_.ReadUntil("Servers.json'\n");
         server_.SendCommand("played\n");
         // Seconds to wait for the other player. With the default of 5, a computer golfer would step in while a broken
         // connection keeps one player from the lobby.
         server_.SendCommand("search 100\n");
     }
 
-    // Both games play this many matches with the same steps. At each step `stats`, `onStats` is called in the thread
-    // that reads this game's output.
-    std::array<Side, 2> Play(const std::string& match, int matches, const std::function<void()>& onStats = {}) {
+    // Both games play this many matches with the same steps. Each `stats` step calls `onStats`, in the thread that
+    // reads the output of that game.
+    std::array<PlayerView, 2> Play(const std::string& matchSteps, int matches,
+                                   const std::function<void()>& onStats = {}) {
         std::string steps = kEnterLobbySteps;
-        for (int i = 0; i < matches; ++i) steps += kStartMatchSteps + match + kReadResultSteps;
+        for (int i = 0; i < matches; ++i) steps += kStartMatchSteps + matchSteps + kReadResultSteps;
         steps += "read LGMainUI.lGAllResourceItem.moneyText\n";
-        const std::string words = " --services " + folder_ / "s/Servers.json" + " --pace 10 --frames ";
-        const Program quick(words + "60"), slow(words + "20");
-        std::array<Side, 2> sides;
-        const auto play = [&](const Program& program, Side& side) {
-            side.ended = program.Drive(steps, [&](const std::string& line) {
+        const std::string arguments = " --services " + folder_ / "s/Servers.json" + " --pace 10 --frames ";
+        const Program fastGame(arguments + "60"), slowGame(arguments + "20");
+        std::array<PlayerView, 2> views;
+        const auto drivePlayer = [&](const Program& program, PlayerView& view) {
+            view.result = program.Drive(steps, [&](const std::string& line) {
                 if (line.starts_with("stats: ")) return onStats();
-                side.ParseLine(line);
+                view.ParseLine(line);
                 // The server may still ignore this player because of an earlier "mute". Then the press for the next
                 // match would be lost.
-                const std::string me = "LGMatchEndUI.myLGMatchEndItem.nameText:";
-                if (line.starts_with(me)) server_.SendCommand("unmute" + line.substr(me.size()));
+                const std::string playerNameField = "LGMatchEndUI.myLGMatchEndItem.nameText:";
+                if (line.starts_with(playerNameField))
+                    server_.SendCommand("unmute" + line.substr(playerNameField.size()));
             });
         };
-        std::thread one([&] { play(quick, sides[0]); }), other([&] { play(slow, sides[1]); });
-        for (int player = 0; player < 2; ++player) server_.ReadTo(" is here\n");
+        std::thread firstThread([&] { drivePlayer(fastGame, views[0]); }),
+            secondThread([&] { drivePlayer(slowGame, views[1]); });
+        for (int player = 0; player < 2; ++player) server_.ReadUntil(" is here\n");
         server_.SendCommand("give 1:1:700\n");  // enough to lose 20 matches
-        one.join();
-        other.join();
-        for (Side& side : sides) {
-            EXPECT_EQ(side.ended.code, 0) << side.ended.text;
-            side.matches.pop_back();
-            EXPECT_EQ(side.matches.size(), static_cast<std::size_t>(matches));
+        firstThread.join();
+        secondThread.join();
+        for (PlayerView& view : views) {
+            EXPECT_EQ(view.result.exitCode, 0) << view.result.output;
+            view.matches.pop_back();
+            EXPECT_EQ(view.matches.size(), static_cast<std::size_t>(matches));
         }
-        return sides;
+        return views;
     }
 
     // A match costs each player 50 gold, and its winner gets 100.
-    static void ExpectCorrectGold(const std::array<Side, 2>& sides) {
-        for (const Side& side : sides) {
+    static void ExpectCorrectGold(const std::array<PlayerView, 2>& views) {
+        for (const PlayerView& view : views) {
             int gold = 1000;
-            for (const Side::Match& match : side.matches)
-                gold += ParseInt(match.mine.at("cupChangeText")) > 0 ? 50 : -50;
-            EXPECT_EQ(Replace(side.gold, ",", ""), std::to_string(gold));
+            for (const PlayerView::Match& match : view.matches)
+                gold += ParseInt(match.myResult.at("cupChangeText")) > 0 ? 50 : -50;
+            EXPECT_EQ(Replace(view.gold, ",", ""), std::to_string(gold));
         }
-        EXPECT_NE(sides[0].gold, "");
+        EXPECT_NE(views[0].gold, "");
     }
 
     TempFolder folder_;
-    Server server_{folder_ / "s", FirstOfTwoFreePorts(), "10"};
+    ServerProcess server_{folder_ / "s", FirstOfTwoFreePorts(), "10"};
 };
 
-TEST_F(DuelPair, SeesTheSameMatches) {
-    std::string look;  // steps that read the comments, for longer than any match takes
+TEST_F(DuelPair, BothPlayersSeeTheSameMatches) {
+    std::string readComments;  // steps that read the comments, for longer than any match takes
     for (int i = 0; i < 400; ++i) {
-        look += "run 0.25\n";
+        readComments += "run 0.25\n";
         for (const char* field : {"myParText", "myContentText", "enemyParText", "enemyContentText"})
-            look += std::string("read ShotTalk.") + field + "\n";
+            readComments += std::string("read ShotTalk.") + field + "\n";
     }
-    const auto sides =
-        Play(look + kWaitForEndSteps + "read BigMap.blueMarkLayer\nread BigMap.redMarkLayer\n", Matches(3));
+    const auto views = Play(readComments + kWaitForEndSteps + "read BigMap.blueMarkLayer\nread BigMap.redMarkLayer\n",
+                            RequestedMatchCount(3));
     ASSERT_FALSE(HasFailure());
     std::string marks;
-    for (std::size_t i = 0; i < sides[0].matches.size(); ++i) {
+    for (std::size_t i = 0; i < views[0].matches.size(); ++i) {
         SCOPED_TRACE("match " + std::to_string(i + 1));
-        for (const int me : {0, 1}) {
-            const Side::Match &mine = sides[me].matches[i], &others = sides[1 - me].matches[i];
-            EXPECT_EQ(mine.mine, others.others);
-            EXPECT_EQ(mine.myMarks, others.otherMarks);
-            marks += mine.myMarks;
-            ASSERT_EQ(mine.myStrokes.size(), others.otherStrokes.size());
-            EXPECT_FALSE(mine.myStrokes.empty());
-            for (std::size_t stroke = 0; stroke < mine.myStrokes.size(); ++stroke) {
-                EXPECT_EQ(Meaning(mine.myStrokes[stroke]), Meaning(others.otherStrokes[stroke]));
-                if (stroke > 0) EXPECT_GT(others.otherSight[stroke], mine.mySight[stroke - 1]) << "seen too early";
+        for (const int player : {0, 1}) {
+            const PlayerView::Match &myMatch = views[player].matches[i], &opponentMatch = views[1 - player].matches[i];
+            EXPECT_EQ(myMatch.myResult, opponentMatch.opponentResult);
+            EXPECT_EQ(myMatch.myMarks, opponentMatch.opponentMarks);
+            marks += myMatch.myMarks;
+            ASSERT_EQ(myMatch.myStrokes.size(), opponentMatch.opponentStrokes.size());
+            EXPECT_FALSE(myMatch.myStrokes.empty());
+            for (std::size_t stroke = 0; stroke < myMatch.myStrokes.size(); ++stroke) {
+                EXPECT_EQ(NormalizeComment(myMatch.myStrokes[stroke]),
+                          NormalizeComment(opponentMatch.opponentStrokes[stroke]));
+                if (stroke > 0)
+                    EXPECT_GT(opponentMatch.opponentStrokeTimes[stroke], myMatch.myStrokeTimes[stroke - 1])
+                        << "seen too early";
             }
         }
     }
     EXPECT_NE(marks, "");
-    ExpectCorrectGold(sides);
+    ExpectCorrectGold(views);
 }
 
 // Whatever happens to the connections, both games show the same result in the end, and nobody pays or wins twice. A
 // player who comes back after the end sees the result without the hole behind it.
 TEST_F(DuelPair, BothPlayersSeeTheSameResultAfterConnectionErrors) {
-    std::string play;
-    for (int i = 0; i < 40; ++i) play += "run 1\nstats\n";
+    std::string matchSteps;
+    for (int i = 0; i < 40; ++i) matchSteps += "run 1\nstats\n";
     std::mutex mutex;
-    std::minstd_rand chance(static_cast<unsigned>(Seed()));
-    std::string done;
-    const auto sides = Play(play + kWaitForEndSteps, Matches(3), [&] {
+    std::minstd_rand random(static_cast<unsigned>(RequestedSeed()));
+    std::string sentCommands;
+    const auto views = Play(matchSteps + kWaitForEndSteps, RequestedMatchCount(3), [&] {
         const std::lock_guard lock(mutex);
-        if (chance() % 15 != 0) return;
-        const char* const troubles[] = {"restart", "drop", "half", "mute", "delay 3"};
-        const std::size_t trouble = chance() % std::size(troubles);
-        const std::string who = trouble == 0 ? "" : " Golfer " + std::to_string(chance() % 2 + 1);
-        server_.SendCommand(troubles[trouble] + who + "\n");
-        done += troubles[trouble] + who + "; ";
+        if (random() % 15 != 0) return;
+        const char* const connectionCommands[] = {"restart", "drop", "half", "mute", "delay 3"};
+        const std::size_t commandIndex = random() % std::size(connectionCommands);
+        const std::string target = commandIndex == 0 ? "" : " Golfer " + std::to_string(random() % 2 + 1);
+        server_.SendCommand(connectionCommands[commandIndex] + target + "\n");
+        sentCommands += connectionCommands[commandIndex] + target + "; ";
     });
-    SCOPED_TRACE("SEED=" + std::to_string(Seed()) + ": " + done);
+    SCOPED_TRACE("SEED=" + std::to_string(RequestedSeed()) + ": " + sentCommands);
     ASSERT_FALSE(HasFailure());
-    for (std::size_t i = 0; i < sides[0].matches.size(); ++i) {
+    for (std::size_t i = 0; i < views[0].matches.size(); ++i) {
         SCOPED_TRACE("match " + std::to_string(i + 1));
-        for (const int me : {0, 1}) EXPECT_EQ(sides[me].matches[i].mine, sides[1 - me].matches[i].others);
+        for (const int player : {0, 1})
+            EXPECT_EQ(views[player].matches[i].myResult, views[1 - player].matches[i].opponentResult);
     }
-    ExpectCorrectGold(sides);
+    ExpectCorrectGold(views);
 }
 }  // namespace

@@ -2,7 +2,7 @@
 // written: a class with its fields, a template (tests/frame/Panels), and one line that registers it.
 #include <gmock/gmock.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "app/App.h"
 #include "app/Play.h"
@@ -77,7 +77,7 @@ protected:
         Clock::Simulate();
         Platform::StartHeadless();
         Canvas::SetWindowSize(720, 1280);
-        App::Start();
+        App::Initialize();
         Templates::Add<CourseUI>();
         Templates::Add<WeatherUI>();
         Templates::Add<BagUI>();
@@ -90,18 +90,18 @@ protected:
 
     const std::vector<std::string> roots_ = Resources::Roots();
     TempFolder folder_;
-    LogLines log_;
+    LogCapture log_;
 };
 
 TEST_F(Frame, ScreensOpenAndCloseByTheirClassNames) {
     DriveCallbacks callbacks;
-    callbacks.frame = [] { Scene::RunFrame(1 / 60.0); };
-    callbacks.open = &App::Open;
-    callbacks.picture = &SaveScreenshot;
+    callbacks.runFrame = [] { Scene::RunFrame(1 / 60.0); };
+    callbacks.openScreen = &App::OpenScreen;
+    callbacks.savePicture = &SaveScreenshot;
     callbacks.pictureFolder = PictureFolder();
     Drive drive(std::move(callbacks));
     ASSERT_TRUE(drive.Load("tests/frame/frame.drive"));
-    log_.Take();
+    log_.TakeLines();
     EXPECT_TRUE(drive.Run());
 
     std::vector<std::string> trail = BuglyLogManager::Trail();  // newest first
@@ -112,6 +112,6 @@ TEST_F(Frame, ScreensOpenAndCloseByTheirClassNames) {
     Resources::SetRoots({});  // a second opening needs no file
     Screens().OpenWindow<BagUI>();
     EXPECT_TRUE(Screens().Frame()->GetNode()->GetInChildren<BagUI>());
-    EXPECT_TRUE(log_.Take().empty());
+    EXPECT_TRUE(log_.TakeLines().empty());
 }
 }  // namespace

@@ -30,16 +30,17 @@ std::map<std::string, std::set<std::string>> ReadModules() {
     return links;
 }
 
-std::set<std::string> Reachable(const std::map<std::string, std::set<std::string>>& links, const std::string& module) {
-    std::set<std::string> seen;
+std::set<std::string> LinkedModules(const std::map<std::string, std::set<std::string>>& links,
+                                    const std::string& module) {
+    std::set<std::string> reached;
     std::function<void(const std::string&)> visit = [&](const std::string& name) {
-        if (!seen.insert(name).second) return;
+        if (!reached.insert(name).second) return;
         if (auto found = links.find(name); found != links.end()) {
             for (const auto& next : found->second) visit(next);
         }
     };
     visit(module);
-    return seen;
+    return reached;
 }
 }  // namespace
 
@@ -52,7 +53,7 @@ TEST(Project, ModulesIncludeOnlyLinkedModules) {
         const std::string module = fs::relative(entry.path().parent_path(), "src").generic_string();
         if (module == "app") continue;  // the program itself links every module
         ASSERT_TRUE(links.contains(module)) << entry.path() << " belongs to no module: add one to CMakeLists.txt";
-        const auto allowed = Reachable(links, module);
+        const auto allowed = LinkedModules(links, module);
         std::ifstream file(entry.path());
         int number = 0;
         for (std::string line; std::getline(file, line);) {
@@ -71,15 +72,15 @@ TEST(Project, ModulesIncludeOnlyLinkedModules) {
 }
 
 TEST(Project, FoldersLinkOnlyLowerLayers) {
-    const std::vector<std::string> order = {"engine", "core", "data",   "protocol", "services", "facade",  "ui",
-                                            "shop",   "net",  "league", "server",   "career",   "devtools"};
-    const auto floor = [&](const std::string& module) {
-        return std::find(order.begin(), order.end(), module.substr(0, module.find('/'))) - order.begin();
+    const std::vector<std::string> layers = {"engine", "core", "data",   "protocol", "services", "facade",  "ui",
+                                             "shop",   "net",  "league", "server",   "career",   "devtools"};
+    const auto layerOf = [&](const std::string& module) {
+        return std::find(layers.begin(), layers.end(), module.substr(0, module.find('/'))) - layers.begin();
     };
     for (const auto& [module, links] : ReadModules()) {
-        EXPECT_LT(floor(module), std::ssize(order)) << module << " has no place in the order";
+        EXPECT_LT(layerOf(module), std::ssize(layers)) << module << " has no place in the order";
         for (const auto& link : links) {
-            EXPECT_LE(floor(link), floor(module)) << module << " links " << link;
+            EXPECT_LE(layerOf(link), layerOf(module)) << module << " links " << link;
             EXPECT_TRUE(module.starts_with("server") || !link.starts_with("server"))
                 << module << " links " << link << ", but players may use other servers";
         }

@@ -1,18 +1,18 @@
 // When the language changes, visible texts follow immediately, and hidden ones when they are shown again.
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "app/App.h"
 #include "core/i18nManager.h"
 #include "engine/scene/Scene.h"
 #include "engine/template/LocalText.h"
 
-TEST(LocalTexts, AreDrawnAnewInAnotherLanguage) {
+TEST(LocalTexts, ChangeWithTheLanguage) {
     const TempFolder folder;
-    const LogLines log;
+    const LogCapture log;
     Scene::Clear();
-    App::Start();
+    App::Initialize();
     i18nManager::SetLanguageType("en");
     Node* const node = Node::Create("label");
     Text* const text = node->Add<Text>();

@@ -21,33 +21,33 @@
 namespace {
 using testing::HasSubstr;
 
-struct Ended {
-    int code;
-    std::string text;  // stdout and stderr
+struct CommandResult {
+    int exitCode;
+    std::string output;  // stdout and stderr
 };
 
-Ended RunShellCommand(const std::string& command) {
+CommandResult RunShellCommand(const std::string& command) {
     std::FILE* const pipe = popen(("exec 2>&1; " + command).c_str(), "r");
-    Ended ended;
-    char part[4096];
-    for (std::size_t size; (size = fread(part, 1, sizeof part, pipe)) > 0;) ended.text.append(part, size);
+    CommandResult result;
+    char buffer[4096];
+    for (std::size_t size; (size = fread(buffer, 1, sizeof buffer, pipe)) > 0;) result.output.append(buffer, size);
     const int status = pclose(pipe);
-    ended.code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
-    return ended;
+    result.exitCode = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+    return result;
 }
 
-Ended Play(const std::string& words) {
-    return RunShellCommand("env -u DISPLAY -u WAYLAND_DISPLAY " BUILD_FOLDER "/puttora " + words);
+CommandResult RunGame(const std::string& arguments) {
+    return RunShellCommand("env -u DISPLAY -u WAYLAND_DISPLAY " BUILD_FOLDER "/puttora " + arguments);
 }
 
-Ended Drive(const std::string& steps) {
+CommandResult RunDriveSteps(const std::string& steps) {
     const TempFolder folder;
     const std::string file = folder / "steps.drive";
     std::ofstream(file) << steps;
-    return Play("--headless --drive " + file);
+    return RunGame("--headless --drive " + file);
 }
 
-std::string Read(const std::string& file) {
+std::string ReadFile(const std::string& file) {
     std::ostringstream text;
     text << std::ifstream(file).rdbuf();
     return text.str();
@@ -56,8 +56,8 @@ std::string Read(const std::string& file) {
 TEST(Program, ReportsInvalidArgumentsAndDriveSteps) {
     const struct {
         const char* steps;
-        int code;
-        const char* says;
+        int exitCode;
+        const char* message;
     } rows[] = {
         {"open GalleryHome\npres GalleryHome.nextBtn", 2, "steps.drive:2: there is no step pres"},
         {"run", 2, "steps.drive:1: usage: run seconds"},
@@ -76,42 +76,45 @@ TEST(Program, ReportsInvalidArgumentsAndDriveSteps) {
         {"run 1e300", 1, "1e300 is too large"},
     };
     for (const auto& row : rows) {
-        const Ended ended = Drive(row.steps);
-        EXPECT_EQ(ended.code, row.code) << row.steps;
-        EXPECT_THAT(ended.text, HasSubstr(row.says));
+        const CommandResult result = RunDriveSteps(row.steps);
+        EXPECT_EQ(result.exitCode, row.exitCode) << row.steps;
+        EXPECT_THAT(result.output, HasSubstr(row.message));
     }
-    EXPECT_EQ(Play("--nonsense").code, 2);
+    EXPECT_EQ(RunGame("--nonsense").exitCode, 2);
     const std::string career = "--career tests/career/whole.career ";
-    const std::pair<std::string, const char*> wrong[] = {
+    const std::pair<std::string, const char*> invalidArguments[] = {
         {career + "--language xx", "There is no language \"xx\". Choose one of en zh-TW"},
         {"--screen GalleryHome --language xx", "There is no language \"xx\". Choose one of en zh-TW"},
         {career + "--size 720x1560", "--career does not take the argument \"--size\""},
         {career + "german", "--career does not take the argument \"german\""},
         {"--headless --drive some.drive --drive others.drive", "--drive is given twice"}};
-    for (const auto& [words, says] : wrong) {
-        const Ended ended = Play(words);
-        EXPECT_EQ(ended.code, 2) << words;
-        EXPECT_THAT(ended.text, HasSubstr(says)) << words;
+    for (const auto& [arguments, message] : invalidArguments) {
+        const CommandResult result = RunGame(arguments);
+        EXPECT_EQ(result.exitCode, 2) << arguments;
+        EXPECT_THAT(result.output, HasSubstr(message)) << arguments;
     }
-    EXPECT_EQ(Play("--size large").code, 2);
-    EXPECT_EQ(Play("--balance many").code, 2);
-    EXPECT_EQ(Play("--drive some.drive").code, 2);
-    for (const char* words : {"--data ''", "--data --offline"})
-        EXPECT_THAT(Play(words).text, HasSubstr("--data needs a value: --data FOLDER")) << words;
-    EXPECT_THAT(Play("--headless --drive tests/project").text, HasSubstr("There is no drive file in tests/project"));
-    const Ended homeless = RunShellCommand("TMPDIR=/nowhere " BUILD_FOLDER "/puttora --check-templates");
-    EXPECT_EQ(homeless.code, 1);
-    EXPECT_THAT(homeless.text, HasSubstr("check TMPDIR"));
-    const std::string unreachable = "DISPLAY=:77 " BUILD_FOLDER "/puttora --window --drive tests/drive/practice.drive";
-    for (const Ended& blind : {Play(""), RunShellCommand(unreachable)}) {
-        EXPECT_EQ(blind.code, 1);
-        EXPECT_THAT(blind.text, HasSubstr("There is no display"));
+    EXPECT_EQ(RunGame("--size large").exitCode, 2);
+    EXPECT_EQ(RunGame("--balance many").exitCode, 2);
+    EXPECT_EQ(RunGame("--drive some.drive").exitCode, 2);
+    for (const char* arguments : {"--data ''", "--data --offline"})
+        EXPECT_THAT(RunGame(arguments).output, HasSubstr("--data needs a value: --data FOLDER")) << arguments;
+    EXPECT_THAT(RunGame("--headless --drive tests/project").output,
+                HasSubstr("There is no drive file in tests/project"));
+    const CommandResult resultWithoutTempFolder =
+        RunShellCommand("TMPDIR=/nowhere " BUILD_FOLDER "/puttora --check-templates");
+    EXPECT_EQ(resultWithoutTempFolder.exitCode, 1);
+    EXPECT_THAT(resultWithoutTempFolder.output, HasSubstr("check TMPDIR"));
+    const std::string commandWithoutDisplay =
+        "DISPLAY=:77 " BUILD_FOLDER "/puttora --window --drive tests/drive/practice.drive";
+    for (const CommandResult& result : {RunGame(""), RunShellCommand(commandWithoutDisplay)}) {
+        EXPECT_EQ(result.exitCode, 1);
+        EXPECT_THAT(result.output, HasSubstr("There is no display"));
     }
 }
 
 // Runs a drive file in a window with OpenGL, which the CPU emulates here. SDL batches its draw calls in players' games,
 // but not when a driver is named, unless SDL_RENDER_BATCHING is set.
-Ended DriveInWindow(const std::string& file) {
+CommandResult RunDriveFileInWindow(const std::string& file) {
     return RunShellCommand("SDL_RENDER_DRIVER=opengl SDL_RENDER_BATCHING=1 xvfb-run -a " BUILD_FOLDER
                            "/puttora --window --size 720x1280 --drive " +
                            file);
@@ -120,49 +123,49 @@ Ended DriveInWindow(const std::string& file) {
 // Players aim by the map on the tee. It was once rotated by 90 degrees, but only in windows.
 TEST(Program, WindowAndPictureShowTheSameTeeMap) {
     const TempFolder folder;
-    const auto steps = [&](const std::string& name) {
+    const auto writeDriveFile = [&](const std::string& name) {
         const std::string file = folder / name + ".drive";
         std::ofstream(file) << "follow " << std::filesystem::relative("tests/drive/at_tee.drive", folder / "").string()
                             << "\nrun 2\npicture " << name << ".png\n";
         return file;
     };
-    const Ended picture = Play("--headless --drive " + steps("tee_picture"));
-    ASSERT_EQ(picture.code, 0) << picture.text;
-    const Ended window = DriveInWindow(steps("tee_window"));
-    ASSERT_EQ(window.code, 0) << window.text;
+    const CommandResult picture = RunGame("--headless --drive " + writeDriveFile("tee_picture"));
+    ASSERT_EQ(picture.exitCode, 0) << picture.output;
+    const CommandResult window = RunDriveFileInWindow(writeDriveFile("tee_window"));
+    ASSERT_EQ(window.exitCode, 0) << window.output;
     const auto bytes = [](const SurfacePtr& pixels) {
         return std::span(static_cast<const std::uint8_t*>(pixels->pixels), std::size_t(pixels->pitch) * pixels->h);
     };
     const SurfacePtr expected = LoadPicture(BUILD_FOLDER "/pictures/tee_picture.png"),
-                     seen = LoadPicture(BUILD_FOLDER "/pictures/tee_window.png");
+                     actual = LoadPicture(BUILD_FOLDER "/pictures/tee_window.png");
     // Values may differ a little, because graphics cards round differently.
-    EXPECT_TRUE(std::ranges::equal(bytes(expected), bytes(seen), [](int a, int b) { return std::abs(a - b) < 16; }))
+    EXPECT_TRUE(std::ranges::equal(bytes(expected), bytes(actual), [](int a, int b) { return std::abs(a - b) < 16; }))
         << "compare both in " BUILD_FOLDER "/pictures";
 }
 
 TEST(Program, ResizingTheWindowLeaksNoMemory) {
     const TempFolder folder;
-    const auto megabytes = [&](int sizes) {
+    const auto megabytesAfterResizes = [&](int resizes) {
         const std::string file = folder / "sizes.drive";
         std::ofstream steps(file);
         steps << "open GalleryHome\nrun 1\n";
-        for (int i = 0; i < sizes; ++i) steps << "size " << 400 + i * 4 << " " << 700 + i * 3 << "\nrun 0.02\n";
+        for (int i = 0; i < resizes; ++i) steps << "size " << 400 + i * 4 << " " << 700 + i * 3 << "\nrun 0.02\n";
         steps.close();
-        const Ended ended = DriveInWindow(file);
-        EXPECT_EQ(ended.code, 0) << ended.text;
-        rusage used{};
-        getrusage(RUSAGE_CHILDREN, &used);  // ru_maxrss: the most memory that one of the programs has used so far
-        return used.ru_maxrss / 1024;
+        const CommandResult result = RunDriveFileInWindow(file);
+        EXPECT_EQ(result.exitCode, 0) << result.output;
+        rusage usage{};
+        getrusage(RUSAGE_CHILDREN, &usage);  // ru_maxrss: the most memory that one of the programs has used so far
+        return usage.ru_maxrss / 1024;
     };
-    const long before = megabytes(1);
-    EXPECT_LT(megabytes(200), before + 200);
+    const long megabytesAfterOneResize = megabytesAfterResizes(1);
+    EXPECT_LT(megabytesAfterResizes(200), megabytesAfterOneResize + 200);
 }
 
-TEST(Program, PlaysAHoleByText) {
+TEST(Program, PlaysHoleFromTextInput) {
     const struct {
-        const char *lines, *words;
-        int code;
-        const char* says;
+        const char *strokeLines, *arguments;
+        int exitCode;
+        const char* message;
     } rows[] = {
         {"100  -15\n\ngolfer 50", "30004 --strokes - --star 3", 0, "\n1  W1  100 %   15° left "},
         {"golfer 50\n100 0", "30004 --strokes -", 1, "Line 2: the ball is already in the hole"},
@@ -175,98 +178,99 @@ TEST(Program, PlaysAHoleByText) {
         {"", "30001 --wind 3:1e30", 1, "not 3:1e30"},
         {"", "30001 --picture", 2, "--picture needs a value: --picture FILE"},
     };
-    for (const auto& [lines, words, code, says] : rows) {
-        const Ended ended =
-            RunShellCommand("printf '" + Replace(lines, "\n", "\\n") + "' | " BUILD_FOLDER "/puttora --hole " + words);
-        EXPECT_EQ(ended.code, code) << words;
-        EXPECT_THAT(ended.text, HasSubstr(says));
+    for (const auto& [strokeLines, arguments, exitCode, message] : rows) {
+        const CommandResult result = RunShellCommand("printf '" + Replace(strokeLines, "\n", "\\n") +
+                                                     "' | " BUILD_FOLDER "/puttora --hole " + arguments);
+        EXPECT_EQ(result.exitCode, exitCode) << arguments;
+        EXPECT_THAT(result.output, HasSubstr(message));
     }
 }
 
 // LANGUAGE chooses the language, even when LANG, which sets the number format, names another one.
-TEST(Program, SpeaksTheLanguageOfTheDesktop) {
-    const Ended ended = RunShellCommand(
+TEST(Program, UsesTheDesktopLanguage) {
+    const CommandResult result = RunShellCommand(
         "printf 'role Ann BALANCED\ngrant 1:2:50' | "
         "env -u LC_ALL LANG=en_GB.UTF-8 LANGUAGE=ca:de:en " BUILD_FOLDER "/puttora --career -");
-    EXPECT_THAT(ended.text, HasSubstr("50 Diamanten"));
+    EXPECT_THAT(result.output, HasSubstr("50 Diamanten"));
 }
 
-TEST(Program, LivesWithADamagedInstallation) {
+TEST(Program, RunsWithDamagedInstallation) {
     const struct {
         const char* file;
         const char* text;  // the file's new content; null: the file is missing
-        const char* plays;
-        const char* says;
+        const char* arguments;
+        const char* message;
     } rows[] = {
         {"Widgets/Radar.xml", nullptr, "--screen SelectRoleUI --picture screen.png", "has no widget"},
         {"Widgets/ExpDotsItem.xml", nullptr, "--screen AllotExpUI --picture screen.png", "No template is drawn for"},
         {"Widgets/GolfShaftItem.xml", nullptr, "--screen UserUI --picture screen.png", "No template is drawn for"},
         {"Config/Auto/conf_rank_erning.csv", "RankErningId,Order,Rank,PursePercent\n1,1,1000000000,18\n",
-         "--career event.career", "mean round"},
+         "--career tournament.career", "mean round"},
         {"Config/Auto/conf_schedule.csv",
          "Id,MatchId,Stage,Participant,ScheduleType,Month,Day,MatchDays,Courses,Person,Winds,Temps\n"
          "11,1001,1,2,1,9,18,1000000000,101,40,100|400,17|27\n12,1001,1,2,1,10,9,3,102,40,100|400,14|24\n",
-         "--career event.career", "mean round"},
+         "--career tournament.career", "mean round"},
     };
     namespace fs = std::filesystem;
     const TempFolder folder;
     fs::create_directory(folder / "bin");
     fs::copy(BUILD_FOLDER "/puttora", folder / "bin/puttora");
     fs::create_directory_symlink(fs::absolute(BUILD_FOLDER "/assets"), folder / "bin/assets");
-    std::ofstream(folder / "event.career") << "event 1001 1 2\n";
+    std::ofstream(folder / "tournament.career") << "tournament 1001 1 2\n";
     for (const auto& row : rows) {
         fs::remove_all(folder / "assets");
         fs::copy("assets", folder / "assets", fs::copy_options::recursive);
         const std::string file = folder / ("assets/" + std::string(row.file));
         ASSERT_TRUE(fs::remove(file)) << row.file;
         if (row.text) std::ofstream(file) << row.text;
-        const Ended ended = RunShellCommand("cd " + (folder / "") + " && timeout 60 bin/puttora " + row.plays);
-        EXPECT_EQ(ended.code, 0) << row.file << "\n" << ended.text;
-        EXPECT_THAT(ended.text, HasSubstr(row.says));
+        const CommandResult result =
+            RunShellCommand("cd " + (folder / "") + " && timeout 60 bin/puttora " + row.arguments);
+        EXPECT_EQ(result.exitCode, 0) << row.file << "\n" << result.output;
+        EXPECT_THAT(result.output, HasSubstr(row.message));
     }
 }
 
 // If the step went on, the career thread would read tables that are gone, and what it has played would not be saved.
-TEST(Program, ACareerStepIsOverWhenADriveFileEnds) {
+TEST(Program, FinishesCareerStepWhenDriveFileEnds) {
     const TempFolder folder;
     const std::string file = folder / "short.drive";
     std::ofstream(file) << "open GalleryHome\n";
     CareerStep::Start([] {});
     EXPECT_EQ(RunProgram({{"--headless", "--drive", file}}), 0);
-    EXPECT_FALSE(CareerStep::Running());
+    EXPECT_FALSE(CareerStep::IsRunning());
     CareerStep::Finish();
     Application::Reset();
 }
 
 TEST(Program, ClosedPagesLeakNothing) {
-    const Ended ended = Play("--headless --drive tests/drive/reopen.drive");
-    ASSERT_EQ(ended.code, 0) << ended.text;
-    const auto first = ended.text.find("stats: "), second = ended.text.find("stats: ", first + 1);
+    const CommandResult result = RunGame("--headless --drive tests/drive/reopen.drive");
+    ASSERT_EQ(result.exitCode, 0) << result.output;
+    const auto first = result.output.find("stats: "), second = result.output.find("stats: ", first + 1);
     ASSERT_NE(second, std::string::npos);
-    const auto line = [&](std::size_t at) { return ended.text.substr(at, ended.text.find('\n', at) - at); };
-    EXPECT_EQ(line(first), line(second));
+    const auto lineAt = [&](std::size_t at) { return result.output.substr(at, result.output.find('\n', at) - at); };
+    EXPECT_EQ(lineAt(first), lineAt(second));
 }
 
 // Runs the commands of the first code block as a newcomer would type them, but with the game that is already built.
-TEST(Readme, NamesCommandsThatRun) {
+TEST(Readme, CommandsRunWithoutErrors) {
     const TempFolder folder;
-    const std::string readme = Read("README.md"), remark = " {3,}[^\n]*";
+    const std::string readme = ReadFile("README.md"), explanation = " {3,}[^\n]*";
     // Servers never end. They are tested together with the games that use them.
     const std::string servers = "\n./play --serve[^\n]*";
     const auto from = readme.find("```\n") + 4;
     std::string commands = readme.substr(from, readme.find("```", from) - from);
-    commands = std::regex_replace(commands, std::regex(remark + "|" + servers), "");
+    commands = std::regex_replace(commands, std::regex(explanation + "|" + servers), "");
     commands = Replace(Replace(commands, "./play", BUILD_FOLDER "/puttora"), "home.png", folder / "home.png");
-    const Ended ended = RunShellCommand("set -e\n" + commands);
-    EXPECT_EQ(ended.code, 0) << ended.text;
-    EXPECT_THAT(ended.text, HasSubstr("passed, 0 failed"));
+    const CommandResult result = RunShellCommand("set -e\n" + commands);
+    EXPECT_EQ(result.exitCode, 0) << result.output;
+    EXPECT_THAT(result.output, HasSubstr("passed, 0 failed"));
 }
 
 TEST(Readme, ExamplesMatchTheTestedFiles) {
-    const std::string readme = Read("src/engine/README.md");
+    const std::string readme = ReadFile("src/engine/README.md");
     for (const char* file :
          {"assets/Panels/PracticeUI.xml", "src/devtools/gallery/PracticeUI.h", "tests/drive/practice.drive"}) {
-        EXPECT_THAT(readme, HasSubstr("\n" + Read(file) + "```\n")) << file;
+        EXPECT_THAT(readme, HasSubstr("\n" + ReadFile(file) + "```\n")) << file;
     }
 }
 }  // namespace

@@ -1,7 +1,7 @@
 // The whole start with everything wired as in the program.
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "app/StartUp.h"
 #include "core/ActionManager.h"
@@ -38,29 +38,29 @@ protected:
 
     const std::vector<std::string> roots_ = Resources::Roots();
     TempFolder folder_;
-    LogLines log_;
+    LogCapture log_;
 };
 
 TEST_F(RealStart, MusicPausesWhileAVideoPlays) {
     const SoundChannel& music = AudioManager::Instance().GetChannel(AudioManager::kMusic);
     AudioManager::Instance().PlayBgm(MusicId::ANNUAL_REWARD);
     TheLocalServiceWindows().ShowPoster = nullptr;
-    const auto run = [](double seconds) {
-        for (double done = 0; done < seconds; done += 0.1) Scene::RunFrame(0.1);
+    const auto runSeconds = [](double seconds) {
+        for (double elapsed = 0; elapsed < seconds; elapsed += 0.1) Scene::RunFrame(0.1);
     };
-    run(1);
-    std::string heard;
-    Listening listening;
-    listening.Add(ActionManager::RewardVideoAd::OnOpen, [&] { heard += music.Playing() ? "music " : "silence "; });
-    AdManager::ShowRewardAd(VideoId::MATCH_CD, [&] { heard += music.Playing() ? "music " : "silence "; });
-    run(1);
-    EXPECT_EQ(heard, "silence music ");
+    runSeconds(1);
+    std::string soundLog;
+    ScopedListeners listeners;
+    listeners.Add(ActionManager::RewardVideoAd::OnOpen, [&] { soundLog += music.IsPlaying() ? "music " : "silence "; });
+    AdManager::ShowRewardAd(VideoId::MATCH_CD, [&] { soundLog += music.IsPlaying() ? "music " : "silence "; });
+    runSeconds(1);
+    EXPECT_EQ(soundLog, "silence music ");
     EXPECT_EQ(music.Clip()->name, MusicId::MAIN_BGM);
     for (const char* name : {SoundId::HIT, SoundId::LG_WIND_STRONG}) AudioManager::Instance().PlaySound(name);
-    EXPECT_EQ(log_.Take(), std::vector<std::string>());
+    EXPECT_EQ(log_.TakeLines(), std::vector<std::string>());
 }
 
-TEST_F(RealStart, RunsItsStepsInOrderWithoutComplaint) {
+TEST_F(RealStart, RunsStepsInOrderWithoutWarnings) {
     std::vector<std::string> steps, tables;
     for (const LogLine& line : Log::Lines()) {
         for (const std::string start : {"GOLF: LoadManager , InitGame , ", "GOLF: LoadManager , LoadAllDatas , "}) {
@@ -92,7 +92,7 @@ TEST_F(RealStart, RunsItsStepsInOrderWithoutComplaint) {
                                                "CheckVersionUpdate",
                                                "ReadPictures"}));
     EXPECT_EQ(tables.size(), 120u);
-    EXPECT_EQ(log_.Take(), std::vector<std::string>());
+    EXPECT_EQ(log_.TakeLines(), std::vector<std::string>());
     EXPECT_TRUE(TimeUtils::isGetServertime);
     EXPECT_EQ(Preferences::GetText("af_step_1"), "1");
     EXPECT_EQ(GameLogic::Game().GetUuid().size(), 36u);

@@ -48,8 +48,9 @@ TEST(Sounds, AreDifferentAndAboutEquallyLoud) {
         EXPECT_LE(peak, 0.502);
         EXPECT_GT(MaxLoudness(sound), 0.05);
         EXPECT_LT(MaxLoudness(sound), 0.25);
-        const auto first = std::find_if(sound.begin(), sound.end(), [&](double v) { return std::abs(v) > peak / 100; });
-        EXPECT_LT(first - sound.begin(), 441) << "begins with silence";
+        const auto firstAudible =
+            std::find_if(sound.begin(), sound.end(), [&](double v) { return std::abs(v) > peak / 100; });
+        EXPECT_LT(firstAudible - sound.begin(), 441) << "begins with silence";
     }
 }
 
@@ -62,12 +63,12 @@ TEST(Sounds, LoopWithoutABreak) {
         ASSERT_GT(sound.size(), 5u * 44100) << path;
         // From the last sample to the first, the sound changes no more than between other samples near its beginning
         // and end.
-        double usual = 0;
+        double maxChange = 0;
         for (std::size_t i = 1; i < 2000; ++i) {
-            usual = std::max({usual, std::abs(sound[i] - sound[i - 1]),
-                              std::abs(sound[sound.size() - i] - sound[sound.size() - i - 1])});
+            maxChange = std::max({maxChange, std::abs(sound[i] - sound[i - 1]),
+                                  std::abs(sound[sound.size() - i] - sound[sound.size() - i - 1])});
         }
-        EXPECT_LE(std::abs(sound.front() - sound.back()), usual) << path;
+        EXPECT_LE(std::abs(sound.front() - sound.back()), maxChange) << path;
     }
 }
 }  // namespace

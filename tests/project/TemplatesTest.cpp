@@ -3,10 +3,11 @@
 
 #include <fstream>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "app/App.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfItemEnums.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
@@ -36,18 +37,18 @@ public:
 class BadTemplates : public testing::Test {
 protected:
     void SetUp() override {
-        std::filesystem::create_directory(folder / "Panels");
-        Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets", folder / ""});
+        std::filesystem::create_directory(folder_ / "Panels");
+        Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets", folder_ / ""});
         Scene::Clear();
         Clock::Simulate();
         Platform::StartHeadless();
-        App::Start();
+        App::Initialize();
         Templates::Add<ScoreUI>();
-        ui().defaultUISettings.firstScreen.clear();
-        Run();
-        ui().ShowPanel("HelpTipsUI", std::make_shared<HelpTipProperties>("still", "there"));
-        Run();
-        log.Take();
+        Screens().defaultUISettings.firstScreen.clear();
+        RunOneSecond();
+        Screens().ShowPanel("HelpTipsUI", std::make_shared<HelpTipProperties>("still", "there"));
+        RunOneSecond();
+        log_.TakeLines();
     }
     void TearDown() override {
         TheLocalServiceBehavior() = LocalServiceBehavior();
@@ -55,61 +56,61 @@ protected:
         Scene::Clear();
         Resources::SetRoots(roots_);
     }
-    static UIController& ui() { return UIController::Instance(); }
-    static void Run() {
+    static UIController& Screens() { return UIController::Instance(); }
+    static void RunOneSecond() {
         for (int i = 0; i < 60; ++i) Scene::RunFrame(1 / 60.0);
     }
-    void Write(const std::string& name, const std::string& text) {
-        std::ofstream(folder / ("Panels/" + name + ".xml")) << text;
+    void WriteTemplate(const std::string& name, const std::string& text) {
+        std::ofstream(folder_ / ("Panels/" + name + ".xml")) << text;
     }
-    bool Shows(const std::string& name) {
-        RunAndLogErrors("show", [&] { ui().ShowPanel(name); });
-        Run();
-        EXPECT_TRUE(ui().IsPanelShow<class HelpTipsUI>()) << "the screen shown before stays";
+    bool TryToShow(const std::string& name) {
+        RunAndLogErrors("show", [&] { Screens().ShowPanel(name); });
+        RunOneSecond();
+        EXPECT_TRUE(Screens().IsPanelShow<class HelpTipsUI>()) << "the screen shown before stays";
         EXPECT_TRUE(Canvas::Main().takesTouches);
-        return ui().Frame()->GetNode()->Find("PanelLayer/None/" + name);
+        return Screens().Frame()->GetNode()->Find("PanelLayer/None/" + name);
     }
 
-    TempFolder folder;
-    LogLines log;
+    TempFolder folder_;
+    LogCapture log_;
 
 private:
     const std::vector<std::string> roots_ = Resources::Roots();
 };
 
 TEST_F(BadTemplates, AreLoggedAndReadAgainAfterRepair) {
-    const auto score = [] {
+    const auto shownScore = [] {
         const auto* screen = Scene::Find<ScoreUI>();
         return screen ? screen->scoreText->GetNode()->Path() + " " + screen->scoreText->text.Get() : "";
     };
-    Write("ScoreUI", "<Panel>\n  <Text field='scoreText'\n</Panel>");
-    EXPECT_TRUE(Shows("ScoreUI")) << "it must open with a plain template";
-    EXPECT_THAT(score(), testing::EndsWith("/ScoreUI/ScrollView/Column/Column/scoreText 69"));
-    EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("Panels/ScoreUI.xml:3: ")));
-    Write("ScoreUI", "<Panel><Text field='scoreText'/></Panel>");
-    EXPECT_TRUE(Shows("ScoreUI")) << "its repaired template must be read";
-    EXPECT_THAT(score(), testing::EndsWith("/ScoreUI/scoreText 69"));
-    EXPECT_THAT(log.Take(), testing::IsEmpty());
+    WriteTemplate("ScoreUI", "<Panel>\n  <Text field='scoreText'\n</Panel>");
+    EXPECT_TRUE(TryToShow("ScoreUI")) << "it must open with a plain template";
+    EXPECT_THAT(shownScore(), testing::EndsWith("/ScoreUI/ScrollView/Column/Column/scoreText 69"));
+    EXPECT_THAT(log_.TakeLines(), testing::ElementsAre(HasSubstr("Panels/ScoreUI.xml:3: ")));
+    WriteTemplate("ScoreUI", "<Panel><Text field='scoreText'/></Panel>");
+    EXPECT_TRUE(TryToShow("ScoreUI")) << "its repaired template must be read";
+    EXPECT_THAT(shownScore(), testing::EndsWith("/ScoreUI/scoreText 69"));
+    EXPECT_THAT(log_.TakeLines(), testing::IsEmpty());
 
-    Write("NobodyUI", "<Panel/>");
-    EXPECT_FALSE(Shows("NobodyUI"));
-    EXPECT_THAT(log.Take(), Contains(HasSubstr("NobodyUI")));
-    EXPECT_FALSE(Shows("NowhereUI"));
-    EXPECT_THAT(log.Take(), Contains(HasSubstr("NowhereUI")));
+    WriteTemplate("NobodyUI", "<Panel/>");
+    EXPECT_FALSE(TryToShow("NobodyUI"));
+    EXPECT_THAT(log_.TakeLines(), Contains(HasSubstr("NobodyUI")));
+    EXPECT_FALSE(TryToShow("NowhereUI"));
+    EXPECT_THAT(log_.TakeLines(), Contains(HasSubstr("NowhereUI")));
 }
 
 TEST_F(BadTemplates, MissingFieldsAreLogged) {
-    Write("ScoreUI", "<Panel>\n  <Image sprite='ui/nothing'/>\n</Panel>");
-    Shows("ScoreUI");
-    const auto lines = log.Take();
+    WriteTemplate("ScoreUI", "<Panel>\n  <Image sprite='ui/nothing'/>\n</Panel>");
+    TryToShow("ScoreUI");
+    const auto lines = log_.TakeLines();
     EXPECT_THAT(lines, Contains(HasSubstr("ScoreUI.scoreText has no widget")));
     EXPECT_THAT(lines, Contains(HasSubstr("ScoreUI.xml:2: unknown sprite sprite=ui/nothing")));
 }
 
 TEST_F(BadTemplates, CheckReportsErrorsInNestedTemplates) {
-    Write("ScoreCard", "<Panel>\n  <ScoreLine/>\n</Panel>");
-    Write("ScoreLine", "<Panel>\n  <Image sprite='ui/nothing'/>\n</Panel>");
-    Write("Endless", "<Panel>\n  <Endless/>\n</Panel>");
+    WriteTemplate("ScoreCard", "<Panel>\n  <ScoreLine/>\n</Panel>");
+    WriteTemplate("ScoreLine", "<Panel>\n  <Image sprite='ui/nothing'/>\n</Panel>");
+    WriteTemplate("Endless", "<Panel>\n  <Endless/>\n</Panel>");
     std::vector<std::string> problems;
     for (const auto& problem : Templates::Check().problems) problems.push_back(problem.ToText());
     EXPECT_THAT(problems, Contains(HasSubstr("ScoreLine.xml:2: unknown sprite")).Times(1));
@@ -119,40 +120,40 @@ TEST_F(BadTemplates, CheckReportsErrorsInNestedTemplates) {
 TEST_F(BadTemplates, AnyScreenOpensWithAPlainTemplateInstead) {
     AutoLoadConf::LoadAll();
     auto names = Resources::List("Panels", ResourceKind::Template);
-    for (const char* shown : {"UIFrame", "HelpTipsUI"}) std::erase(names, shown);
-    for (const auto& name : names) Write(name, "<Panel>");
-    Resources::SetRoots({folder / "", std::string(BUILD_FOLDER) + "/assets", "assets"});
+    for (const char* openScreen : {"UIFrame", "HelpTipsUI"}) std::erase(names, openScreen);
+    for (const auto& name : names) WriteTemplate(name, "<Panel>");
+    Resources::SetRoots({folder_ / "", std::string(BUILD_FOLDER) + "/assets", "assets"});
     Templates::Forget();
     for (const auto& name : names) {
-        EXPECT_TRUE(App::Open(name)) << name;
-        Run();
+        EXPECT_TRUE(App::OpenScreen(name)) << name;
+        RunOneSecond();
         EXPECT_TRUE(Templates::IsDamaged(name)) << name;
     }
 }
 
 TEST_F(BadTemplates, SelfReferencingWidgetNeedsNoTemplate) {
     Templates::Add<SelfReferencingWidget>();
-    Node* mirror = Templates::Make("SelfReferencingWidget", nullptr);
-    ASSERT_TRUE(mirror && mirror->Get<SelfReferencingWidget>());
-    EXPECT_FALSE(mirror->Get<SelfReferencingWidget>()->opposite.IsBound());
-    mirror->Destroy();
+    Node* widget = Templates::Make("SelfReferencingWidget", nullptr);
+    ASSERT_TRUE(widget && widget->Get<SelfReferencingWidget>());
+    EXPECT_FALSE(widget->Get<SelfReferencingWidget>()->opposite.IsBound());
+    widget->Destroy();
 }
 
 TEST_F(BadTemplates, InvalidDataLeavesTheGameUsable) {
-    ui().ShowPanel("HelpTipsUI", std::make_shared<TipProperties>("of a window"));
+    Screens().ShowPanel("HelpTipsUI", std::make_shared<TipProperties>("of a window"));
     UIUtil::ShowRewards(std::vector<ItemData>{{ConfItemTypeEnum{77}, -5, 1}, {ConfItemTypeEnum::GOODS, 1, -1}});
-    Run();
-    EXPECT_TRUE(ui().Frame()->GetNode()->Find("WindowLayer/PopUps/ObtainItemsUI")->Active());
-    ui().CloseWindow("ObtainItemsUI");
+    RunOneSecond();
+    EXPECT_TRUE(Screens().Frame()->GetNode()->Find("WindowLayer/PopUps/ObtainItemsUI")->IsActive());
+    Screens().CloseWindow("ObtainItemsUI");
     for (const int kind : {-3, 99}) {
         TheLocalServiceBehavior().updateKind = kind;
         TheLocalServiceBehavior().updateText = "<b><size=x>\xFF";
         TheLocalServiceBehavior().updateAddress = "--quit; quit";
-        ui().ShowPanel("LoadingUI");
-        Run();
+        Screens().ShowPanel("LoadingUI");
+        RunOneSecond();
     }
     TheLocalServiceBehavior().activities = {{ActivityID{-1}, -1}};
-    EXPECT_TRUE(ui().IsPanelShow<class HelpTipsUI>());
+    EXPECT_TRUE(Screens().IsPanelShow<class HelpTipsUI>());
     EXPECT_TRUE(Canvas::Main().takesTouches);
 }
 }  // namespace

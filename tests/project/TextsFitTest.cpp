@@ -31,14 +31,14 @@
 
 namespace {
 bool IsLanguageRequested(std::string_view language) {
-    const char* const set = std::getenv("LANGUAGES");
-    const std::string wanted = set ? set : "de,fr,th";
-    const auto languages = Split(wanted, ",");
-    return wanted == "all" || std::find(languages.begin(), languages.end(), language) != languages.end();
+    const char* const setting = std::getenv("LANGUAGES");
+    const std::string requested = setting ? setting : "de,fr,th";
+    const auto languages = Split(requested, ",");
+    return requested == "all" || std::find(languages.begin(), languages.end(), language) != languages.end();
 }
 
 // All screens that a player can open and a few developers' screens, with each of their previews.
-std::set<std::string> PlayersScreens() {
+std::set<std::string> PlayerScreenNames() {
     std::set<std::string> screens;
     for (const auto& name : Resources::List("Panels", ResourceKind::Template)) screens.insert(name);
     for (const auto& name : ScreenPreviews::Names()) screens.insert(name);
@@ -48,17 +48,17 @@ std::set<std::string> PlayersScreens() {
     return screens;
 }
 
-constexpr double kFrame = 0.05;
+constexpr double kFrameSeconds = 0.05;
 
 // A name made of the widest letter may end in an ellipsis, and the mailbox shows only the beginning of each mail.
-bool IsCutOnPurpose(const std::string& fault) {
-    return fault.find("\"WWWW") != fault.npos || fault.find("/emailDesc was cut") != fault.npos;
+bool IsCutOnPurpose(const std::string& error) {
+    return error.find("\"WWWW") != error.npos || error.find("/emailDesc was cut") != error.npos;
 }
 
-std::string Line(const std::string& text) { return Replace(text, "\n", " "); }
+std::string ToOneLine(const std::string& text) { return Replace(text, "\n", " "); }
 
-void RunFrames(double seconds) {
-    for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
+void RunSeconds(double seconds) {
+    for (double elapsed = 0; elapsed < seconds; elapsed += kFrameSeconds) Scene::RunFrame(kFrameSeconds);
 }
 
 // The texts on the screen, by the path of their node. A number is added, because several nodes may have the same path.
@@ -66,74 +66,76 @@ std::map<std::string, std::string> ShownTexts() {
     std::map<std::string, std::string> texts;
     for (const Text* text : Canvas::Main().GetNode()->GetAllInChildren<Text>()) {
         const std::string path = text->GetNode()->Path();
-        int twin = 1;
-        while (texts.contains(path + "#" + std::to_string(twin))) ++twin;
-        texts[path + "#" + std::to_string(twin)] = Line(text->text.Get());
+        int number = 1;
+        while (texts.contains(path + "#" + std::to_string(number))) ++number;
+        texts[path + "#" + std::to_string(number)] = ToOneLine(text->text.Get());
     }
     return texts;
 }
 
 // Calls the function in a fork of this program, which has started but shown no screen yet, and returns the lines of its
 // result. Previews change the golfer, so each one needs a fresh program.
-std::vector<std::string> Apart(const std::string& screen, const std::function<std::string()>& look) {
-    int ends[2];
-    if (pipe(ends) != 0) return {"no pipe"};
+std::vector<std::string> RunInFork(const std::string& screen, const std::function<std::string()>& findLines) {
+    int pipeEnds[2];
+    if (pipe(pipeEnds) != 0) return {"no pipe"};
     const pid_t child = fork();
     if (child == 0) {
-        std::string found;
+        std::string output;
         {
             const TempFolder folder;
             RandUtil::SeedAll(7);
-            found = look();
+            output = findLines();
         }
-        std::size_t sent = 0;
-        while (sent < found.size()) {
-            const ssize_t n = write(ends[1], found.data() + sent, found.size() - sent);
+        std::size_t bytesWritten = 0;
+        while (bytesWritten < output.size()) {
+            const ssize_t n = write(pipeEnds[1], output.data() + bytesWritten, output.size() - bytesWritten);
             if (n <= 0) _exit(1);
-            sent += n;
+            bytesWritten += n;
         }
         _exit(0);
     }
-    close(ends[1]);
-    std::string found;
-    char part[4096];
-    for (ssize_t got; (got = read(ends[0], part, sizeof part)) > 0;) found.append(part, got);
-    close(ends[0]);
+    close(pipeEnds[1]);
+    std::string output;
+    char buffer[4096];
+    for (ssize_t bytesRead; (bytesRead = read(pipeEnds[0], buffer, sizeof buffer)) > 0;)
+        output.append(buffer, bytesRead);
+    close(pipeEnds[0]);
     int status = 0;
     waitpid(child, &status, 0);
     if (status != 0) return {screen + ": could not be shown"};
-    return Split(found, "\n");
+    return Split(output, "\n");
 }
 
 std::vector<std::string> FindTextErrors(const std::string& screen, int height) {
-    return Apart(screen, [&] {
-        std::string found;
+    return RunInFork(screen, [&] {
+        std::string output;
         Canvas::SetWindowSize(720, height);
-        App::Open(screen);
-        RunFrames(ScreenPreviews::Seconds(screen));
-        for (const std::string& fault : FindUnreadableTexts()) found += screen + ": " + fault + "\n";
-        return found;
+        App::OpenScreen(screen);
+        RunSeconds(ScreenPreviews::SecondsUntilPicture(screen));
+        for (const std::string& error : FindUnreadableTexts()) output += screen + ": " + error + "\n";
+        return output;
     });
 }
 
 using Texts = std::map<std::string, std::string>;  // by the path of the node
 
-// The texts of a screen before and after the language changes from `first` to `then`.
-std::pair<Texts, Texts> TextsOf(const std::string& screen, const std::string& first, const std::string& then) {
-    const auto lines = Apart(screen, [&] {
-        std::string found;
-        const auto look = [&](const char* when) {
-            for (const auto& [place, text] : ShownTexts()) found += when + place + "\t" + text + "\n";
+// The texts of a screen before and after the language changes from `oldLanguage` to `newLanguage`.
+std::pair<Texts, Texts> TextsBeforeAndAfterChange(const std::string& screen, const std::string& oldLanguage,
+                                                  const std::string& newLanguage) {
+    const auto lines = RunInFork(screen, [&] {
+        std::string output;
+        const auto addTexts = [&](const char* prefix) {
+            for (const auto& [path, text] : ShownTexts()) output += prefix + path + "\t" + text + "\n";
         };
-        i18nManager::SetLanguageType(first);
+        i18nManager::SetLanguageType(oldLanguage);
         Canvas::SetWindowSize(720, 1280);
-        App::Open(screen);
-        RunFrames(ScreenPreviews::Seconds(screen));
-        look("1");
-        i18nManager::SetLanguageType(then);
-        RunFrames(0.5);
-        look("2");
-        return found;
+        App::OpenScreen(screen);
+        RunSeconds(ScreenPreviews::SecondsUntilPicture(screen));
+        addTexts("1");
+        i18nManager::SetLanguageType(newLanguage);
+        RunSeconds(0.5);
+        addTexts("2");
+        return output;
     });
     std::pair<Texts, Texts> texts;
     for (const std::string& line : lines) {
@@ -152,7 +154,7 @@ protected:
         Files::SetFlushing(false);
         Clock::Simulate();
         Platform::StartHeadless();
-        App::Start();
+        App::Initialize();
         AutoLoadConf::LoadAll();
     }
     ~StartedGame() override {
@@ -167,20 +169,20 @@ class TextsFit : public StartedGame, public testing::WithParamInterface<std::str
 TEST_P(TextsFit, OnEveryScreen) {
     if (!IsLanguageRequested(GetParam())) GTEST_SKIP() << "wanted: LANGUAGES=" << GetParam();
     i18nManager::SetLanguageType(std::string(GetParam()));
-    std::set<std::string> faults;  // most are the same on both phones
-    for (const std::string& screen : PlayersScreens()) {
+    std::set<std::string> errors;  // most are the same on both phones
+    for (const std::string& screen : PlayerScreenNames()) {
         for (const int height : {1280, 1560}) {
-            for (const std::string& fault : FindTextErrors(screen, height)) {
-                if (!fault.empty() && !IsCutOnPurpose(fault)) faults.insert(fault);
+            for (const std::string& error : FindTextErrors(screen, height)) {
+                if (!error.empty() && !IsCutOnPurpose(error)) errors.insert(error);
             }
         }
     }
-    for (const std::string& fault : faults) ADD_FAILURE() << fault;
+    for (const std::string& error : errors) ADD_FAILURE() << error;
 }
 
 // Texts that may keep the old language: the installation's id, and those that the screen was given as finished texts
 // (saved news and letters, questions and tips, headings of results, leaderboard figures, comments in a match).
-bool CanKeepOldLanguage(const std::string& place) {
+bool CanKeepOldLanguage(const std::string& path) {
     constexpr const char* kPathsKeepingOldLanguage[] = {"/messageText",
                                                         "Mask/message",
                                                         "EmailUI/",
@@ -209,21 +211,22 @@ bool CanKeepOldLanguage(const std::string& place) {
                                                         "/bonus",
                                                         "HolesGradeUI/"};
     return std::ranges::any_of(kPathsKeepingOldLanguage,
-                               [&](const char* part) { return place.find(part) != place.npos; });
+                               [&](const char* part) { return path.find(part) != path.npos; });
 }
 
 // When the language changes, an open screen must show what it would show if it were opened now.
 TEST_F(StartedGame, TextsChangeWithTheLanguage) {
     const std::string language = "de";  // one language stands for all
-    for (const std::string& screen : PlayersScreens()) {
-        const auto [before, after] = TextsOf(screen, "en", language);
-        const auto meant = TextsOf(screen, language, language).second;
-        for (const auto& [place, text] : meant) {
-            const auto old = before.find(place), now = after.find(place);
-            if (old == before.end() || now == after.end() || now->second != old->second || now->second == text)
+    for (const std::string& screen : PlayerScreenNames()) {
+        const auto [before, after] = TextsBeforeAndAfterChange(screen, "en", language);
+        const auto expected = TextsBeforeAndAfterChange(screen, language, language).second;
+        for (const auto& [path, text] : expected) {
+            const auto oldText = before.find(path), newText = after.find(path);
+            if (oldText == before.end() || newText == after.end() || newText->second != oldText->second ||
+                newText->second == text)
                 continue;
-            if (!CanKeepOldLanguage(place))
-                ADD_FAILURE() << screen << ": " << place << " stays \"" << now->second << "\"";
+            if (!CanKeepOldLanguage(path))
+                ADD_FAILURE() << screen << ": " << path << " stays \"" << newText->second << "\"";
         }
     }
 }

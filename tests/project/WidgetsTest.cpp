@@ -2,13 +2,14 @@
 // words and other scripts too.
 #include <gmock/gmock.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "app/App.h"
 #include "app/Play.h"
 #include "core/ActionManager.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
@@ -104,7 +105,7 @@ protected:
         Clock::Simulate();
         Platform::StartHeadless();
         Canvas::SetWindowSize(720, 1680);
-        App::Start();
+        App::Initialize();
         AutoLoadConf::LoadAll();
         DataManager& data = DataManager::Instance();
         data.gameData = std::make_shared<GameData>();
@@ -112,45 +113,45 @@ protected:
         data.roleData = std::make_shared<RoleData>();
         data.roleData->money = 4294967295;
         Templates::Add<WidgetSheet>();
-        log.Take();
+        log_.TakeLines();
     }
     void TearDown() override {
         DataManager::Instance().gameData = nullptr;
         DataManager::Instance().roleData = nullptr;
         Scene::Clear();
-        Resources::SetRoots(roots);
+        Resources::SetRoots(roots_);
     }
     template <class T>
-    static T* Make() {
+    static T* MakeWidget() {
         return Templates::Make(std::string(TypeName<T>()), Canvas::Main().Content()->GetNode())->Get<T>();
     }
 
-    const std::vector<std::string> roots = Resources::Roots();
-    TempFolder folder;
-    LogLines log;
+    const std::vector<std::string> roots_ = Resources::Roots();
+    TempFolder folder_;
+    LogCapture log_;
 };
 
-TEST_F(Widgets, SheetWithAllWidgetsOpensWithoutErrors) {
+TEST_F(Widgets, OpenWithoutErrors) {
     for (const char* language : {"en", "de", "jp"}) {
         i18nManager::SetLanguageType(language);
-        ASSERT_TRUE(App::Open("WidgetSheet"));
+        ASSERT_TRUE(App::OpenScreen("WidgetSheet"));
         for (int frame = 0; frame < 90; ++frame) Scene::RunFrame(1 / 60.);
         EXPECT_TRUE(SaveScreenshot(PictureFolder() + "/widgets-" + language + ".png"));
     }
     i18nManager::SetLanguageType("en");
-    EXPECT_THAT(log.Take(), testing::IsEmpty());
+    EXPECT_THAT(log_.TakeLines(), testing::IsEmpty());
 }
 
 TEST_F(Widgets, PanelsReuseTheirCells) {
     const std::vector<ItemData> items(5, RewardUtil::PaperMoneyToData(1234567));
-    auto* price = Make<CostPanel>();
+    auto* price = MakeWidget<CostPanel>();
     price->SetData(items);
     price->SetData({items[0], RewardUtil::DiamondToData(16), items[2]});
     ASSERT_EQ(price->costPanelGoodsItemList.size(), 5u);
-    const auto shown = [](const auto& cells) {
-        return std::count_if(cells.begin(), cells.end(), [](const auto& cell) { return cell->GetNode()->Active(); });
+    const auto visibleCells = [](const auto& cells) {
+        return std::count_if(cells.begin(), cells.end(), [](const auto& cell) { return cell->GetNode()->IsActive(); });
     };
-    EXPECT_EQ(shown(price->costPanelGoodsItemList), 3);
+    EXPECT_EQ(visibleCells(price->costPanelGoodsItemList), 3);
     EXPECT_FALSE(price->IsEnough());
     const auto& cells = price->costPanelGoodsItemList;
     EXPECT_EQ(cells[0]->needCountText->text.Get(), "1,234,567");
@@ -162,11 +163,11 @@ TEST_F(Widgets, PanelsReuseTheirCells) {
     EXPECT_EQ(Group::Of(price->GetNode())->alpha, 0);
     EXPECT_TRUE(price->IsEnough());
 
-    auto* own = Make<OwnPanel>();
-    own->SetData({RewardUtil::DiamondToData(1), items[0]});
-    auto* row = own->ownPanelGoodsItemList[0].Get();
-    EXPECT_TRUE(row->lineImage->GetNode()->ActiveSelf());
-    EXPECT_FALSE(own->ownPanelGoodsItemList[1]->lineImage->GetNode()->ActiveSelf());
+    auto* ownedPanel = MakeWidget<OwnPanel>();
+    ownedPanel->SetData({RewardUtil::DiamondToData(1), items[0]});
+    auto* row = ownedPanel->ownPanelGoodsItemList[0].Get();
+    EXPECT_TRUE(row->lineImage->GetNode()->IsActiveSelf());
+    EXPECT_FALSE(ownedPanel->ownPanelGoodsItemList[1]->lineImage->GetNode()->IsActiveSelf());
     DataManager::Instance().gameData->SetDiamond(1700);
     ActionManager::Common::ResoucesChanged.Raise();
     EXPECT_EQ(row->ownCountText->text.Get(), "16") << "several changes in a frame cost one refresh";
@@ -174,14 +175,14 @@ TEST_F(Widgets, PanelsReuseTheirCells) {
     EXPECT_EQ(row->ownCountText->text.Get(), "1,700");
 }
 
-TEST_F(Widgets, RewardsFillAFixedRow) {
-    WidgetSheet* sheet = Make<WidgetSheet>();
+TEST_F(Widgets, RewardRowShowsAsManyRewardsAsFit) {
+    WidgetSheet* sheet = MakeWidget<WidgetSheet>();
     Scene::RunFrame(1 / 60.);
     const auto row = [&](int items) {
         RewardUtil::SetItemDataListToFixRewardItemList(
             std::vector<ItemData>(items, RewardUtil::PaperMoneyToData(1234567)), sheet->rewards, true);
         std::string shown;
-        for (const auto& cell : sheet->rewards) shown += cell->GetNode()->ActiveSelf() ? 'x' : '-';
+        for (const auto& cell : sheet->rewards) shown += cell->GetNode()->IsActiveSelf() ? 'x' : '-';
         return shown;
     };
     EXPECT_EQ(row(2), "xx----");
@@ -197,7 +198,7 @@ TEST_F(Widgets, RewardsFillAFixedRow) {
 
 TEST_F(Widgets, MissingPartsAreLoggedAndCauseNoCrash) {
     Templates::MakeFromText("<Node>\n<Component class='RegularPolygonDraw'/></Node>", nullptr);
-    EXPECT_THAT(log.Take(),
+    EXPECT_THAT(log_.TakeLines(),
                 testing::ElementsAre("template in code:2: RegularPolygonDraw.lineTemplate has no widget",
                                      "template in code:2: RegularPolygonDraw.lineContainer has no widget",
                                      "template in code:2: RegularPolygonDraw.polygonBg has no widget",

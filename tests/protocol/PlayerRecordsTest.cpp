@@ -3,14 +3,15 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
+#include "data/conf/ConfPeopleEnums.h"
 
 using google::protobuf::TextFormat;
 using testing::ElementsAre;
 
 namespace {
 template <class T>
-T Read(const char* text) {
+T ParseMessage(const char* text) {
     T message;
     EXPECT_TRUE(TextFormat::ParseFromString(text, &message)) << text;
     return message;
@@ -18,10 +19,10 @@ T Read(const char* text) {
 }  // namespace
 
 TEST(PlayerRecords, ChangesAreAppliedInAFixedOrder) {
-    auto records = Read<proto::UpdateData>("user { gold: 500 diamond: 20 } role { name: 'Ann' cup: 3 }");
-    auto lists = Read<proto::UpdateListData>(
+    auto records = ParseMessage<proto::UpdateData>("user { gold: 500 diamond: 20 } role { name: 'Ann' cup: 3 }");
+    auto lists = ParseMessage<proto::UpdateListData>(
         "goods { id: 5 gid: 1 } goods { id: 7 gid: 300002 count: 2 } goods { id: 5 gid: 2 } gift { giftId: 3 }");
-    const auto change = Read<proto::NotifyDataChange>(
+    const auto change = ParseMessage<proto::NotifyDataChange>(
         "updateData { achvPoint { point: 1 } battlePass { point: 9 } role { cup: 0 } user { gold: 0 } }"
         "updateListData { conquestCourseMap { id: 1 } quest { id: 4 count: 1 } goods { id: 7 count: 3 }"
         "                 goods { id: 9 gid: 300003 } goods { id: 9 count: 4 } }"
@@ -32,22 +33,24 @@ TEST(PlayerRecords, ChangesAreAppliedInAFixedOrder) {
     using enum PlayerRecord;
     EXPECT_THAT(changed,
                 ElementsAre(user, role, battlepass, achvpoint, goods, quest, conquestcoursemap, goods, gift, ball));
-    EXPECT_TRUE(Equal(records, Read<proto::UpdateData>("user { gold: 0 diamond: 20 } role { name: 'Ann' cup: 0 }"
-                                                       "achvPoint { point: 1 } battlePass { point: 9 }")));
-    EXPECT_TRUE(Equal(
-        lists, Read<proto::UpdateListData>("goods { id: 7 gid: 300002 count: 3 } goods { id: 9 gid: 300003 count: 4 }"
-                                           "quest { id: 4 count: 1 } conquestCourseMap { id: 1 }")));
+    EXPECT_TRUE(
+        AreEqual(records, ParseMessage<proto::UpdateData>("user { gold: 0 diamond: 20 } role { name: 'Ann' cup: 0 }"
+                                                          "achvPoint { point: 1 } battlePass { point: 9 }")));
+    EXPECT_TRUE(AreEqual(lists, ParseMessage<proto::UpdateListData>(
+                                    "goods { id: 7 gid: 300002 count: 3 } goods { id: 9 gid: 300003 count: 4 }"
+                                    "quest { id: 4 count: 1 } conquestCourseMap { id: 1 }")));
 }
 
 TEST(PlayerRecords, LastOfSeveralRecordsWithOneKeyIsKept) {
-    auto lists = Read<proto::UpdateListData>("club { id: 5 cid: 1 } club { id: 7 cid: 2 } club { id: 5 cid: 3 }");
-    PlayerRecords::Update(lists, Read<proto::UpdateListData>("club { id: 9 cid: 4 } club { id: 5 star: 2 }"));
-    EXPECT_TRUE(Equal(lists, Read<proto::UpdateListData>(
-                                 "club { id: 7 cid: 2 } club { id: 5 cid: 3 star: 2 } club { id: 9 cid: 4 }")));
+    auto lists =
+        ParseMessage<proto::UpdateListData>("club { id: 5 cid: 1 } club { id: 7 cid: 2 } club { id: 5 cid: 3 }");
+    PlayerRecords::Update(lists, ParseMessage<proto::UpdateListData>("club { id: 9 cid: 4 } club { id: 5 star: 2 }"));
+    EXPECT_TRUE(AreEqual(lists, ParseMessage<proto::UpdateListData>(
+                                    "club { id: 7 cid: 2 } club { id: 5 cid: 3 star: 2 } club { id: 9 cid: 4 }")));
 }
 
 TEST(PlayerRecords, GettersReturnWhatThePlayerOwns) {
-    const auto lists = Read<proto::UpdateListData>(
+    const auto lists = ParseMessage<proto::UpdateListData>(
         "goods { id: 1 gid: 300002 count: 2 } goods { id: 2 gid: 300002 count: 9 } club { id: 1 cid: 100001 star: 4 }"
         "club { id: 2 cid: 100002 } ball { id: 1 bid: 300002 count: 5 } roleMatch1v1 { id: 1 matchId: 600001 cup: 7 "
         "reward: 1 }");
@@ -60,9 +63,9 @@ TEST(PlayerRecords, GettersReturnWhatThePlayerOwns) {
     EXPECT_THAT((std::vector{GetCup(lists, 600001), GetCup(lists, 600002)}), ElementsAre(7, 0));
     EXPECT_THAT((std::vector{IsCupRewardGet(lists, 600001), IsCupRewardGet(lists, 600002)}), ElementsAre(true, false));
 
-    LogLines log;
-    EXPECT_EQ(CountryEnum(Read<proto::Role>("country: 276")), ConfCountryEnum::DE);
-    EXPECT_THAT(log.Take(), ElementsAre());
-    EXPECT_EQ(CountryEnum(Read<proto::Role>("country: 9999")), ConfCountryEnum::US);
-    EXPECT_EQ(log.Take().size(), 1u);
+    LogCapture log;
+    EXPECT_EQ(CountryEnum(ParseMessage<proto::Role>("country: 276")), ConfCountryEnum::DE);
+    EXPECT_THAT(log.TakeLines(), ElementsAre());
+    EXPECT_EQ(CountryEnum(ParseMessage<proto::Role>("country: 9999")), ConfCountryEnum::US);
+    EXPECT_EQ(log.TakeLines().size(), 1u);
 }

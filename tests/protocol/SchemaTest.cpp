@@ -9,7 +9,7 @@
 #include <sstream>
 
 #include "core/CodecUtils.h"
-#include "protocol/Catalogue.h"
+#include "protocol/MessageCatalogue.h"
 
 using google::protobuf::Descriptor;
 using google::protobuf::DescriptorPool;
@@ -42,7 +42,7 @@ std::string EnumText(const EnumDescriptor& type) {
     return text + "\n";
 }
 
-std::unique_ptr<Message> Make(const std::string& name) {
+std::unique_ptr<Message> MakeMessage(const std::string& name) {
     const Descriptor* type = Pool().FindMessageTypeByName("com.yorvi.proto." + name);
     return std::unique_ptr<Message>(MessageFactory::generated_factory()->GetPrototype(type)->New());
 }
@@ -52,37 +52,38 @@ std::string Hex(const Message& message) { return CodecUtils::Hex(message.Seriali
 
 TEST(Schema, MatchesTheHandWrittenSchemaFile) {
     std::ifstream list("tests/protocol/schema.txt");
-    std::string typed, built, lastFile;
+    std::string expectedText, actualText, lastFile;
     std::vector<std::string> enumerations;
     for (std::string line; std::getline(list, line);) {
-        typed += line + "\n";
+        expectedText += line + "\n";
         if (line.starts_with("enumerations")) {
-            built += line + "\n";
+            actualText += line + "\n";
             while (std::getline(list, line)) {
-                typed += line + "\n";
+                expectedText += line + "\n";
                 const std::string name = "com.yorvi.proto." + line.substr(2, line.find(':') - 2);
                 const auto* type = Pool().FindEnumTypeByName(name);
-                built += type ? EnumText(*type) : "  no " + name + "\n";
+                actualText += type ? EnumText(*type) : "  no " + name + "\n";
             }
         }
         if (!line.starts_with("proto/")) continue;
         const auto* file = Pool().FindFileByName(line);
         ASSERT_TRUE(file) << line;
-        built += file->name() + "\n";
-        EXPECT_EQ(file->package(), line == "proto/stored.proto" ? "kept" : "com.yorvi.proto");
+        actualText += file->name() + "\n";
+        EXPECT_EQ(file->package(), line == "proto/stored.proto" ? "stored" : "com.yorvi.proto");
         for (int m = 0; m < file->message_type_count(); ++m) {
             const Descriptor& type = *file->message_type(m);
-            built += "  " + type.name();
-            for (int f = 0; f < type.field_count(); ++f) built += (f ? ", " : ": ") + FieldText(*type.field(f));
-            built += "\n";
+            actualText += "  " + type.name();
+            for (int f = 0; f < type.field_count(); ++f) actualText += (f ? ", " : ": ") + FieldText(*type.field(f));
+            actualText += "\n";
         }
         if (file->message_type_count() == 0) {
-            for (int e : {2, 1, 0}) built += EnumText(*file->enum_type(e));
+            for (int e : {2, 1, 0}) actualText += EnumText(*file->enum_type(e));
         }
     }
-    std::istringstream all(built), wanted(typed);
-    for (std::string line, other; std::getline(all, line) && std::getline(wanted, other);) ASSERT_EQ(line, other);
-    EXPECT_EQ(built.size(), typed.size());
+    std::istringstream actualLines(actualText), expectedLines(expectedText);
+    for (std::string line, expectedLine; std::getline(actualLines, line) && std::getline(expectedLines, expectedLine);)
+        ASSERT_EQ(line, expectedLine);
+    EXPECT_EQ(actualText.size(), expectedText.size());
 }
 
 TEST(Schema, MessagesHaveTheirKnownBytes) {
@@ -109,24 +110,24 @@ TEST(Schema, MessagesHaveTheirKnownBytes) {
         {"UpdateData", "user {}", "0a00"},
     };
     for (const auto& row : rows) {
-        const auto message = Make(row.type), read = Make(row.type);
+        const auto message = MakeMessage(row.type), decoded = MakeMessage(row.type);
         ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(row.text, message.get())) << row.type << row.text;
         EXPECT_EQ(Hex(*message), row.hex) << row.type << " " << row.text;
-        EXPECT_TRUE(read->ParseFromString(CodecUtils::UnHex(row.hex)));
-        EXPECT_EQ(Hex(*read), row.hex);
+        EXPECT_TRUE(decoded->ParseFromString(CodecUtils::UnHex(row.hex)));
+        EXPECT_EQ(Hex(*decoded), row.hex);
     }
     // Lists of numbers may also come unpacked. Unknown fields are kept, and count when messages are compared.
     proto::NotifyMatchWeeklyEnd end;
     ASSERT_TRUE(end.ParseFromString(CodecUtils::UnHex("080110031004")));
     EXPECT_THAT(end.strokes(), testing::ElementsAre(3, 4));
-    proto::Goods known, more;
+    proto::Goods known, withUnknownFields;
     ASSERT_TRUE(known.ParseFromString(CodecUtils::UnHex("0807")));
-    ASSERT_TRUE(more.ParseFromString(CodecUtils::UnHex("98060508079a06026869")));
-    EXPECT_EQ(Hex(more), "08079806059a06026869");
-    EXPECT_FALSE(Equal(known, more));
-    EXPECT_TRUE(Equal(more, proto::Goods(more)));
+    ASSERT_TRUE(withUnknownFields.ParseFromString(CodecUtils::UnHex("98060508079a06026869")));
+    EXPECT_EQ(Hex(withUnknownFields), "08079806059a06026869");
+    EXPECT_FALSE(AreEqual(known, withUnknownFields));
+    EXPECT_TRUE(AreEqual(withUnknownFields, proto::Goods(withUnknownFields)));
     known.set_count(0);
-    EXPECT_TRUE(Equal(known, [] {
+    EXPECT_TRUE(AreEqual(known, [] {
         proto::Goods same;
         same.set_id(7);
         return same;
@@ -134,8 +135,8 @@ TEST(Schema, MessagesHaveTheirKnownBytes) {
     EXPECT_FALSE(known.ParseFromString(CodecUtils::UnHex("0a05ff")));
 }
 
-TEST(Schema, TheCatalogueNamesEveryIdOnce) {
-    std::vector<int> ids{proto::ID_NOTIFY_KICK_OUT, proto::ID_DELETE_ACCOUNT}, masked;
+TEST(Schema, CatalogueListsEveryMessageIdOnce) {
+    std::vector<int> ids{proto::ID_NOTIFY_KICK_OUT, proto::ID_DELETE_ACCOUNT}, blockingIds;
 #define ROW(Id, ...) ids.push_back(proto::Id);
     LEAGUE_EXCHANGES(ROW)
     LEAGUE_PUSHES(ROW)
@@ -144,8 +145,9 @@ TEST(Schema, TheCatalogueNamesEveryIdOnce) {
     for (int i = 0; i < proto::MsgId_descriptor()->value_count(); ++i)
         known.push_back(proto::MsgId_descriptor()->value(i)->number());
     EXPECT_THAT(ids, testing::UnorderedElementsAreArray(known));
-    std::copy_if(known.begin(), known.end(), std::back_inserter(masked), [](int id) { return ShouldBlockScreen(id); });
-    EXPECT_THAT(masked, testing::ElementsAre(5, 32, 33, 34, 35, 152, 257, 288, 289, 384, 385, 512));
+    std::copy_if(known.begin(), known.end(), std::back_inserter(blockingIds),
+                 [](int id) { return ShouldBlockScreen(id); });
+    EXPECT_THAT(blockingIds, testing::ElementsAre(5, 32, 33, 34, 35, 152, 257, 288, 289, 384, 385, 512));
     static_assert(std::is_same_v<Exchange<proto::LoginReq>::Reply, proto::LoginResp>);
 }
 

@@ -1,7 +1,9 @@
 // Head-to-head matches of test players, who talk to the server without a client.
 #include <thread>
 
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpMatches.h"
+#include "server/DuelPlay.h"
 #include "server/Duellist.h"
 #include "server/League.h"
 
@@ -9,7 +11,7 @@ using testing::ElementsAre;
 using testing::IsSupersetOf;
 
 namespace {
-constexpr int kStart = proto::ID_NOTIFY_MATCH_1V1_START;
+constexpr int kMatchStartId = proto::ID_NOTIFY_MATCH_1V1_START;
 // This course is too long for a hole in one, which might end a match before the opponent strikes.
 constexpr int kNoAceCourse = 2001;
 
@@ -17,7 +19,7 @@ class Duel : public League {
 protected:
     using Players = std::initializer_list<Duellist*>;
     // Runs the server. Every half second the players read their messages, and strike if they can.
-    void Live(double seconds, Players players, const std::function<bool()>& until = [] { return false; }) {
+    void Play(double seconds, Players players, const std::function<bool()>& until = [] { return false; }) {
         for (; seconds > 0 && !until(); seconds -= 0.5) {
             Clock::NextFrame(0.5);
             for (int i = 0; i < 3; ++i) server->Work();
@@ -25,8 +27,8 @@ protected:
         }
     }
     void PlayToTheEnd(Players players) {
-        Live(600, players,
-             [&] { return std::ranges::all_of(players, [](auto* one) { return one->end.has_value(); }); });
+        Play(600, players,
+             [&] { return std::ranges::all_of(players, [](auto* player) { return player->end.has_value(); }); });
         for (const Duellist* const player : players) ASSERT_TRUE(player->end);
     }
     // Runs the server while the players only listen.
@@ -44,14 +46,14 @@ protected:
         Wait(2, {&ann, &ben});
         ASSERT_TRUE(ann.game && ben.game);
     }
-    GameOverrides& OverridesOf(const Duellist& player) { return server->Find(player.uid)->overrides; }
+    GameOverrides& OverridesOf(const Duellist& player) { return server->FindPlayer(player.uid)->overrides; }
     static std::int64_t Gold(const Duellist& player) { return player.peer->records.user().gold(); }
-    static std::vector<int> Grounds(const Reports::Strikes& strikes) {
+    static std::vector<int> Grounds(const HoleReport::Strikes& strikes) {
         std::vector<int> grounds;
         for (const auto& strike : strikes) grounds.push_back(strike.m());
         return grounds;
     }
-    static void ExpectTheSame(Duellist& ann, Duellist& ben) {
+    static void ExpectSameMatch(Duellist& ann, Duellist& ben) {
         EXPECT_EQ(ann.game->vsid(), ben.game->vsid());
         EXPECT_EQ(ann.end->winner(), ben.end->winner());
         EXPECT_EQ(Grounds(ann.Strikes(true)), Grounds(ben.Strikes(false)));
@@ -83,7 +85,7 @@ TEST_F(Duel, ComputerGolferPlaysWhenNoOpponentIsFound) {
     ASSERT_TRUE(ann.game);
     EXPECT_EQ(Gold(ann), 150);
     EXPECT_LE(ann.game->role2().uid(), MAX_NPC_ID);
-    EXPECT_GT(server->TheRanks().PlaceOf(Board::Cups, 0, ann.game->role2().uid()), 0);
+    EXPECT_GT(server->TheRanks().PlaceOf(Leaderboard::Cups, 0, ann.game->role2().uid()), 0);
     PlayToTheEnd({&ann});
     ExpectOneFeeAndReward(ann);
     EXPECT_EQ(ann.refusals, 0);
@@ -98,20 +100,20 @@ TEST_F(Duel, SearchGoesOnWhenTheMatchCannotBeSaved) {
         Wait(3, {&ann, &ben});
     }
     EXPECT_FALSE(ann.game || ben.game);
-    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("takes no changes")));
+    EXPECT_THAT(log.TakeLines(), testing::Contains(testing::HasSubstr("takes no changes")));
     Wait(3, {&ann, &ben});
     ASSERT_TRUE(ann.game && ben.game);
     EXPECT_EQ(ann.game->vsid(), ben.game->vsid());
     EXPECT_EQ(Gold(ann), 150) << "the fee is paid once";
 }
 
-TEST_F(Duel, TwoSeeTheSameMatch) {
+TEST_F(Duel, BothPlayersSeeTheSameMatch) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     for (int match = 0; match < 5; ++match) {
         StartMatch(ann, ben);
         PlayToTheEnd({&ann, &ben});
-        ExpectTheSame(ann, ben);
-        EXPECT_EQ(server->Find(ann.uid)->notes.streak() > 0, ann.end->winner() == ann.uid);
+        ExpectSameMatch(ann, ben);
+        EXPECT_EQ(server->FindPlayer(ann.uid)->notes.streak() > 0, ann.end->winner() == ann.uid);
         EXPECT_EQ(ann.refusals + ben.refusals, 0);
         server->QueueCommand("give 1:1:100");
     }
@@ -121,19 +123,19 @@ TEST_F(Duel, TieIsDecidedByOneStrokeEach) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     StartMatch(ann, ben);
     OverridesOf(ann).holesOut = OverridesOf(ben).holesOut = true;
-    Live(1, {&ann, &ben});
+    Play(1, {&ann, &ben});
     EXPECT_THAT(Grounds(ann.Strikes(true)), ElementsAre(99));
     EXPECT_FALSE(ann.isPlayoff) << "the opponent's ball has not dropped yet";
     PlayToTheEnd({&ann, &ben});
     EXPECT_TRUE(ann.isPlayoff && ben.isPlayoff);
     EXPECT_EQ(ann.Strikes(true).size(), 2);
-    ExpectTheSame(ann, ben);
+    ExpectSameMatch(ann, ben);
     ExpectOneFeeAndReward(ann);
     ExpectOneFeeAndReward(ben);
 
     server->QueueCommand("tie Golfer 1");  // a tie against a computer golfer is decided in the same way
     ann.Search();
-    Live(1, {&ann});
+    Play(1, {&ann});
     PlayToTheEnd({&ann});
     EXPECT_TRUE(ann.isPlayoff);
 }
@@ -141,6 +143,7 @@ TEST_F(Duel, TieIsDecidedByOneStrokeEach) {
 TEST_F(Duel, SearchCanBeCancelledAndNeedsEnoughGold) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     ann.Search();
+    ann.Search();  // replaces the first search
     Wait(1, {&ann});
     ann.peer->Send(proto::Match1V1CancelReq());
     Wait(10, {&ann});
@@ -177,24 +180,31 @@ TEST_F(Duel, SearchCanBeCancelledAndNeedsEnoughGold) {
 TEST_F(Duel, StartingAnyLevelReturnsToRunningMatch) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     StartMatch(ann, ben);
-    Live(8, {&ann, &ben});
+    Play(8, {&ann, &ben});
     const auto strokes = Grounds(ann.Strikes(true));
     ann.messageIds.clear();
     ann.Search(7);
     Wait(2, {&ann, &ben});
-    EXPECT_THAT(ann.messageIds, IsSupersetOf({+proto::ID_MATCH_1V1_START, kStart, +proto::ID_MATCH_1V1_GAME_INFO}));
+    EXPECT_THAT(ann.messageIds,
+                IsSupersetOf({+proto::ID_MATCH_1V1_START, kMatchStartId, +proto::ID_MATCH_1V1_GAME_INFO}));
     EXPECT_EQ(ann.game->vsid(), ben.game->vsid());
     EXPECT_EQ(Grounds(ann.Strikes(true)), strokes);
-    PlayToTheEnd({&ann, &ben});
+
+    Play(600, {&ann, &ben}, [&] {
+        if (!ann.end) ann.Search();
+        return ann.end && ben.end;
+    });
+    Wait(8, {&ann});
+    EXPECT_EQ(ann.cancels, 1) << "the match ended before the player was back, which begins no other match";
     ExpectOneFeeAndReward(ann);
 }
 
 TEST_F(Duel, ServerStrikesForIdlePlayer) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     StartMatch(ann, ben);
-    Live(5, {&ben});
+    Play(5, {&ben});
     std::vector<int> errors;
-    Live(600, {&ben}, [&] {
+    Play(600, {&ben}, [&] {
         ann.Receive();
         return ann.end && ben.end;
     });
@@ -204,32 +214,32 @@ TEST_F(Duel, ServerStrikesForIdlePlayer) {
     EXPECT_EQ(ann.Strikes(true)[0].m(), -1);  // the ball is still on the tee
     EXPECT_NE(ann.Strikes(true)[0].x(), 0);
     for (std::size_t i = 1; i < errors.size(); ++i) EXPECT_EQ(errors[i], proto::StrikeData::TIMEOUT_AUTO);
-    ExpectTheSame(ann, ben);
+    ExpectSameMatch(ann, ben);
 }
 
 TEST_F(Duel, MatchEndsSoonAfterOpponentDisconnects) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     StartMatch(ann, ben);
     ann.peer.reset();
-    double waited = 0;
-    Live(600, {&ben}, [&] {
-        waited += ben.game && Reports::HasHoledOut(ben.Strikes(true)) ? 0.5 : 0;
+    double waitedSeconds = 0;
+    Play(600, {&ben}, [&] {
+        waitedSeconds += ben.game && HoleReport::HasHoledOut(ben.Strikes(true)) ? 0.5 : 0;
         return ben.end.has_value();
     });
     ASSERT_TRUE(ben.end);
-    EXPECT_LT(waited, 180);
+    EXPECT_LT(waitedSeconds, 180);
     // Each login shows the player how the match ended, until they have read it.
     for (const int days : {0, 20, 0}) {
         Clock::Advance(days * 86'400);
-        Start();
-        ann.Enter(*server);
+        StartServer();
+        ann.LogIn(*server);
         Wait(1, {&ann});
         ASSERT_TRUE(ann.game && ann.end) << days;
-        ExpectTheSame(ann, ben);
+        ExpectSameMatch(ann, ben);
         ann.peer->SendRequest(proto::SetPushReq());  // other requests don't mark the result as read
     }
     ann.peer->ConfirmResultRead(ann.game->vsid());
-    ann.Enter(*server);
+    ann.LogIn(*server);
     EXPECT_FALSE(ann.game);
 }
 
@@ -237,11 +247,11 @@ TEST_F(Duel, UnseenResultIsDeletedAfterAMonth) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     StartMatch(ann, ben);
     ann.peer.reset();
-    Live(600, {&ben}, [&] { return ben.end.has_value(); });
+    Play(600, {&ben}, [&] { return ben.end.has_value(); });
     Clock::Advance(31 * 86'400);
-    Pass(31);
+    PassTime(31);
     EXPECT_TRUE(server->TheStore().SerializedGames().empty());
-    ann.Enter(*server);
+    ann.LogIn(*server);
     EXPECT_FALSE(ann.game);
 }
 
@@ -256,14 +266,14 @@ TEST_F(Duel, MatchWaitsWhenLoginResumesAnotherGame) {
     start.set_hole(1);
     ASSERT_EQ(ann.peer->SendRequest(start).code, 0);
     ann.peer.reset();
-    Pass(300);
-    Peer back(*server, "ann");
-    const auto login = back.Login().reply;
+    PassTime(300);
+    Peer peer(*server, "ann");
+    const auto login = peer.Login().reply;
     EXPECT_TRUE(login.has_conquestcoursegame());
     EXPECT_EQ(login.waitingmatch1v1(), match);
     EXPECT_GT(login.waitingmatch1v1until(), LeagueServer::Now() + 20'000);
-    Pass(20, {&back});
-    for (const auto& frame : back.frames) {
+    PassTime(20, {&peer});
+    for (const auto& frame : peer.frames) {
         proto::NotifyMatch1V1Strike push;
         if (frame.msgId == proto::ID_NOTIFY_MATCH_1V1_STRIKE && push.ParseFromString(frame.pbByteDatas))
             EXPECT_NE(push.uid(), ann.uid) << "the server must not strike for the player";
@@ -275,8 +285,8 @@ TEST_F(Duel, ComputerGolferWaitsForDisconnectedPlayer) {
     ann.Search();
     Wait(7, {&ann});
     ann.peer.reset();
-    Pass(300);
-    ann.Enter(*server);
+    PassTime(300);
+    ann.LogIn(*server);
     ASSERT_TRUE(ann.game);
     EXPECT_EQ(ann.Strikes(true).size(), 0);
     EXPECT_LE(ann.Strikes(false).size(), 1);
@@ -287,29 +297,29 @@ TEST_F(Duel, ComputerGolferWaitsForDisconnectedPlayer) {
 
 // Restarts the server a little later in each match: during the search, on the tee, in mid-match, in the play-off, after
 // the end.
-TEST_F(Duel, ARestartLosesNothing) {
+TEST_F(Duel, MatchSurvivesServerRestart) {
     int phases = 0, match = 0;
-    for (double at = 0.5; at < 60; at += at < 3 ? 1 : 6) {
-        const std::string number = std::to_string(at);
+    for (double seconds = 0.5; seconds < 60; seconds += seconds < 3 ? 1 : 6) {
+        const std::string number = std::to_string(seconds);
         Duellist ann(*server, "ann" + number), ben(*server, "ben" + number);
         OverridesOf(ann).course = kNoAceCourse;
         ann.Search();
         ben.Search();
         OverridesOf(ann).holesOut = OverridesOf(ben).holesOut = ++match % 2 == 0;
-        Live(at, {&ann, &ben});
+        Play(seconds, {&ann, &ben});
         const bool hadGame = ann.game && ben.game, hadEnd = ann.end.has_value();
         const auto deadline = hadGame ? ann.game->hitendtime() : 0;
         ann.peer.reset();
         ben.peer.reset();
-        Start();
-        ann.Enter(*server);
-        ben.Enter(*server);
+        StartServer();
+        ann.LogIn(*server);
+        ben.LogIn(*server);
         if (hadGame) {
-            ASSERT_TRUE(ann.game && ben.game) << at;
+            ASSERT_TRUE(ann.game && ben.game) << seconds;
             EXPECT_GE(ann.game->hitendtime(), deadline);
-            phases |= hadEnd ? 4 : Reports::HasHoledOut(ann.Strikes(true)) ? 2 : 1;
+            phases |= hadEnd ? 4 : HoleReport::HasHoledOut(ann.Strikes(true)) ? 2 : 1;
         } else if (!ann.game) {
-            EXPECT_EQ(Gold(ann), 200) << at;
+            EXPECT_EQ(Gold(ann), 200) << seconds;
             ann.Search();
             ben.Search();
         }
@@ -317,42 +327,42 @@ TEST_F(Duel, ARestartLosesNothing) {
         // begun.
         ann.isPlayoff = ben.isPlayoff = hadGame;
         PlayToTheEnd({&ann, &ben});
-        ExpectTheSame(ann, ben);
+        ExpectSameMatch(ann, ben);
         ExpectOneFeeAndReward(ann);
         ExpectOneFeeAndReward(ben);
     }
     EXPECT_EQ(phases, 7);
 }
 
-TEST_F(Duel, AnUnknownLevelIsRefusedInTheMiddleOfAMatch) {
+TEST_F(Duel, UnknownLevelIsRefusedDuringMatch) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     StartMatch(ann, ben);
     ann.Search(99);
     Wait(0.5, {&ann});
     EXPECT_EQ(ann.refusals, 1);
-    ann.Enter(*server);
+    ann.LogIn(*server);
     ASSERT_TRUE(ann.game);
     PlayToTheEnd({&ann, &ben});
-    ExpectTheSame(ann, ben);
+    ExpectSameMatch(ann, ben);
 }
 
 // The computer golfer's ball is still on its way into the hole. Until the player has seen it drop, they may strike.
-TEST_F(Duel, StrokeIsAcceptedUntilOpponentsBallDrops) {
+TEST_F(Duel, PlayerCanStrikeUntilOpponentsBallIsInHole) {
     Duellist ann(*server, "ann");
     OverridesOf(ann).course = kNoAceCourse;
     ann.Search();
     Wait(7, {&ann});
     ann.Strike();
     Wait(8, {&ann});
-    const auto game = server->TheGames().Of(*server->Find(ann.uid), GameKind::Duel);
+    const auto game = server->TheGames().FindLatest(*server->FindPlayer(ann.uid), GameKind::Duel);
     auto& strikes = *game->state.mutable_sides(1)->mutable_report()->mutable_strikes();
     strikes.Clear();
-    proto::StrikeData& in = *strikes.Add();
-    in.set_v(1);
-    in.set_m(static_cast<int>(ConfPvpGroundTypeEnum::HOLE));
-    in.set_e(LeagueServer::Now() - ann.game->starttime());
-    in.set_ee(in.e() + 4000);
-    server->After(0, [&](Transaction& transaction) { server->TheGames().Update(transaction, game); });
+    proto::StrikeData& holeOut = *strikes.Add();
+    holeOut.set_v(1);
+    holeOut.set_m(static_cast<int>(ConfPvpGroundTypeEnum::HOLE));
+    holeOut.set_e(LeagueServer::Now() - ann.game->starttime());
+    holeOut.set_ee(holeOut.e() + 4000);
+    server->RunAfter(0, [&](Transaction& transaction) { server->TheGames().Update(transaction, game); });
     Wait(1, {&ann});
     ann.Strike();
     Wait(10, {&ann});
@@ -364,9 +374,9 @@ TEST_F(Duel, StrokeIsAcceptedUntilOpponentsBallDrops) {
 TEST_F(Duel, EndIsSentWithAllStrokesOfBothPlayers) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     StartMatch(ann, ben);
-    for (int look = 0; look < 400 && !(ann.end && ben.end); ++look) {
+    for (int attempt = 0; attempt < 400 && !(ann.end && ben.end); ++attempt) {
         for (Duellist* const player : {&ann, &ben}) {
-            if (!player->end && !player->isWaiting && player->MayStrike()) player->Strike(0.01);
+            if (!player->end && !player->isWaiting && player->CanStrike()) player->Strike(0.01);
         }
         Wait(0.5, {&ann, &ben});
         if (ann.end) EXPECT_EQ(ann.Strikes(false).size(), ben.Strikes(true).size());
@@ -380,41 +390,57 @@ TEST_F(Duel, ReconnectingPlayerFindsBallAtRest) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     StartMatch(ann, ben);
     for (int stroke = 1; stroke <= 3; ++stroke) {
-        EXPECT_EQ(ann.peer->SendRequest(ann.Request(0.1)).code, proto::SUCCESS) << stroke;
-        ann.Enter(*server);
+        EXPECT_EQ(ann.peer->SendRequest(ann.MakeStrikeRequest(0.1)).code, proto::SUCCESS) << stroke;
+        ann.LogIn(*server);
         EXPECT_EQ(ann.Strikes(true).size(), stroke);
+    }
+}
+
+TEST_F(Duel, ReconnectingPlayerHasTimeForEachStroke) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    StartMatch(ann, ben);
+    for (int stroke = 1; stroke <= 2; ++stroke) {
+        while (LeagueServer::Now() < ann.game->hitendtime() - 2000) Wait(0.5, {&ann, &ben});
+        ann.LogIn(*server);
+        const std::int64_t deadline = ann.game->hitendtime();
+        EXPECT_GT(deadline, LeagueServer::Now() + 9000) << stroke;
+        while (LeagueServer::Now() < deadline - 2000) Wait(0.5, {&ann, &ben});
+        ann.LogIn(*server);
+        EXPECT_EQ(ann.game->hitendtime(), deadline) << "another reconnect must not keep the opponent waiting";
+        EXPECT_EQ(ann.peer->SendRequest(ann.MakeStrikeRequest(0.1)).code, proto::SUCCESS) << stroke;
+        ann.LogIn(*server);  // learns the deadline of the next stroke
     }
 }
 
 TEST_F(Duel, MatchContinuesWhenClockIsSetBackOrMachineSleeps) {
     const struct {
         const char* name;
-        void (*happen)();
+        void (*changeClock)();
         bool hasRestart;
     } cases[] = {{"back", [] { SetClockBack(3 * 86'400); }, false},
                  {"back before a start", [] { SetClockBack(3 * 86'400); }, true},
                  {"asleep", [] { Clock::SimulateSleep(600); }, false}};
-    for (const auto& [name, happen, hasRestart] : cases) {
+    for (const auto& [name, changeClock, hasRestart] : cases) {
         SCOPED_TRACE(name);
         Duellist ann(*server, std::string("ann ") + name), ben(*server, std::string("ben ") + name);
         StartMatch(ann, ben);
-        Live(20, {&ann, &ben});
-        happen();
+        Play(20, {&ann, &ben});
+        changeClock();
         if (hasRestart) {
             ann.peer.reset();
             ben.peer.reset();
-            Start();
+            StartServer();
         } else {
             Wait(1, {&ann, &ben});
             // The server closes the connections, so that both players log in again and get new deadlines.
             EXPECT_TRUE(ann.peer->closed && ben.peer->closed);
         }
-        ann.Enter(*server);
-        ben.Enter(*server);
+        ann.LogIn(*server);
+        ben.LogIn(*server);
         ASSERT_TRUE(ann.game && ben.game);
         EXPECT_LE(ann.game->hitendtime(), LeagueServer::Now() + 60'000);
         PlayToTheEnd({&ann, &ben});
-        ExpectTheSame(ann, ben);
+        ExpectSameMatch(ann, ben);
         ExpectOneFeeAndReward(ann);
         ExpectOneFeeAndReward(ben);
         EXPECT_EQ(ann.refusals + ben.refusals, 0);
@@ -423,58 +449,59 @@ TEST_F(Duel, MatchContinuesWhenClockIsSetBackOrMachineSleeps) {
 }
 
 // The clock is set back while the server waits. No request comes, so it is up to the server's own timers to notice.
-TEST_F(Duel, MatchKeepsItsAgeWhenClockIsSetBack) {
+TEST_F(Duel, ElapsedTimeIsKeptWhenClockIsSetBack) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     StartMatch(ann, ben);
-    Live(20, {&ann, &ben});
+    Play(20, {&ann, &ben});
     const auto age = [&] { return LeagueServer::Now() - ann.game->starttime(); };
     const std::int64_t before = age();
-    server->After(0.05, [](Transaction&) {});
-    std::jthread hand([] {
+    server->RunAfter(0.05, [](Transaction&) {});
+    std::jthread clockThread([] {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
         SetClockBack(3600);
         Clock::Advance(2);
     });
     server->Work(1);
-    hand.join();
+    clockThread.join();
     server->Work();
-    ann.Enter(*server);
+    ann.LogIn(*server);
     ASSERT_TRUE(ann.game);
     EXPECT_NEAR(static_cast<double>(age()), static_cast<double>(before), 3000);
 }
 
 // Plays one match after another, in which one player's connection breaks one message later each time.
 TEST_F(DuelReconnect, MatchFinishesWhereverConnectionBreaks) {
-    int cuts = 0;
+    int breaks = 0;
     for (const bool isAnn : {true, false}) {
-        for (int message = 0, isCut = true; isCut; ++message) {
+        for (int message = 0, wasBroken = true; wasBroken; ++message) {
             const std::string number = std::to_string(isAnn) + std::to_string(message);
             Duellist ann(*server, "ann" + number), ben(*server, "ben" + number);
             OverridesOf(ann).holesOut = OverridesOf(ben).holesOut = true;
-            Duellist& cut = isAnn ? ann : ben;
-            cut.breaksAfter = message;
+            Duellist& interrupted = isAnn ? ann : ben;
+            interrupted.breaksAfter = message;
             ann.Search();
             ben.Search();
-            double waited = 0;
-            Live(600, {&ann, &ben}, [&] {
-                waited += 0.5;
-                if (!cut.game && !cut.isSearching) cut.Search();
+            double waitedSeconds = 0;
+            Play(600, {&ann, &ben}, [&] {
+                waitedSeconds += 0.5;
+                if (!interrupted.game && !interrupted.isSearching) interrupted.Search();
                 return ann.end && ben.end;
             });
-            isCut = cut.breaksAfter < 0;
-            cuts += isCut;
-            const auto tell = [](const Duellist& one) {
-                return one.game ? LogText(*one.game) : "no match, searching " + std::to_string(one.isSearching);
+            wasBroken = interrupted.breaksAfter < 0;
+            breaks += wasBroken;
+            const auto describe = [](const Duellist& player) {
+                return player.game ? LogText(*player.game)
+                                   : "no match, searching " + std::to_string(player.isSearching);
             };
-            ASSERT_TRUE(ann.end && ben.end) << number << "\n" << tell(ann) << "\n" << tell(ben);
-            if (!isCut) break;
-            EXPECT_LT(waited, 180) << number;
-            ExpectTheSame(ann, ben);
+            ASSERT_TRUE(ann.end && ben.end) << number << "\n" << describe(ann) << "\n" << describe(ben);
+            if (!wasBroken) break;
+            EXPECT_LT(waitedSeconds, 180) << number;
+            ExpectSameMatch(ann, ben);
             ExpectOneFeeAndReward(ann);
             ExpectOneFeeAndReward(ben);
         }
     }
-    EXPECT_GE(cuts, 20);
+    EXPECT_GE(breaks, 20);
 }
 
 TEST_F(DuelRequests, InvalidRequestsChangeNothing) {
@@ -483,43 +510,43 @@ TEST_F(DuelRequests, InvalidRequestsChangeNothing) {
     early.set_vsid(1);
     EXPECT_EQ(ann.peer->SendRequest(early).code, proto::FAIL);
     EXPECT_EQ(ann.peer->SendRequest(proto::Match1V1GameInfoReq()).code, proto::FAIL);
-    proto::Match1V1LevelRewardReq box;
-    box.set_matchid(600001);
-    EXPECT_EQ(ann.peer->SendRequest(box).code, proto::FAIL);
+    proto::Match1V1LevelRewardReq rewardRequest;
+    rewardRequest.set_matchid(600001);
+    EXPECT_EQ(ann.peer->SendRequest(rewardRequest).code, proto::FAIL);
     StartMatch(ann, ben);
 
-    const auto sound = ann.Request();
-    const auto with = [&](auto set) {
-        auto request = sound;
+    const auto validRequest = ann.MakeStrikeRequest();
+    const auto withChange = [&](auto set) {
+        auto request = validRequest;
         set(request);
         return request;
     };
     const std::pair<const char*, proto::Match1V1StrikeReq> rows[] = {
-        {"foreign club", with([](auto& r) { r.set_clubid(100011); })},
-        {"no club", with([](auto& r) { r.set_clubid(7); })},
-        {"another ball", with([](auto& r) { r.set_ballid(300002); })},
-        {"900 %", with([](auto& r) { r.set_strength(900'000'000); })},
-        {"116 %", with([](auto& r) { r.set_strength(116'000'000); })},
-        {"pulled the other way", with([](auto& r) { r.set_strength(-1); })},
-        {"backwards", with([](auto& r) {
+        {"foreign club", withChange([](auto& r) { r.set_clubid(100011); })},
+        {"no club", withChange([](auto& r) { r.set_clubid(7); })},
+        {"another ball", withChange([](auto& r) { r.set_ballid(300002); })},
+        {"900 %", withChange([](auto& r) { r.set_strength(900'000'000); })},
+        {"116 %", withChange([](auto& r) { r.set_strength(116'000'000); })},
+        {"pulled the other way", withChange([](auto& r) { r.set_strength(-1); })},
+        {"backwards", withChange([](auto& r) {
              r.set_angle(r.angle() > 180'000'000 ? r.angle() - 180'000'000 : r.angle() + 180'000'000);
          })},
-        {"another match", with([](auto& r) { r.set_vsid(r.vsid() + 1); })}};
+        {"another match", withChange([](auto& r) { r.set_vsid(r.vsid() + 1); })}};
     const auto records = ann.peer->records;
     for (const auto& [name, request] : rows) EXPECT_EQ(ann.peer->SendRequest(request).code, proto::FAIL) << name;
-    EXPECT_EQ(eve.peer->SendRequest(sound).code, proto::FAIL) << "somebody else's match";
-    EXPECT_TRUE(Equal(ann.peer->records, records));
+    EXPECT_EQ(eve.peer->SendRequest(validRequest).code, proto::FAIL) << "somebody else's match";
+    EXPECT_TRUE(AreEqual(ann.peer->records, records));
 
-    ann.peer->Send(sound);
-    ann.peer->Send(sound);
+    ann.peer->Send(validRequest);
+    ann.peer->Send(validRequest);
     EXPECT_EQ(ann.peer->Await(proto::ID_MATCH_1V1_STRIKE)->msgCode, 0);
     EXPECT_EQ(ann.peer->Await(proto::ID_MATCH_1V1_STRIKE)->msgCode, proto::FAIL) << "two strokes at the same time";
 
     ann.peer->SendRequest(proto::Match1V1GameInfoReq());
-    ann.Enter(*server);
+    ann.LogIn(*server);
     EXPECT_EQ(ann.Strikes(true).size(), 1);
     PlayToTheEnd({&ann, &ben});
-    auto late = sound;
+    auto late = validRequest;
     EXPECT_EQ(ann.peer->SendRequest(late).code, proto::FAIL) << "after the end";
     ExpectOneFeeAndReward(ann);
 }
@@ -532,17 +559,26 @@ TEST_F(Duel, LevelRewardIsGrantedOnlyOnce) {
         ann.end = {};
         ann.game = {};
         ann.Search();
-        Live(7, {&ann});
+        Play(7, {&ann});
         PlayToTheEnd({&ann});
     }
-    proto::Match1V1LevelRewardReq box;
-    box.set_matchid(600001);
-    const auto answered = ann.peer->SendRequest(box);
-    ASSERT_EQ(answered.code, 0);
-    ASSERT_EQ(answered.reply.rewards_size(), 1);
-    EXPECT_EQ(answered.reply.rewards(0).count(), 10);
+    EXPECT_EQ(ann.peer->records.role().win(), 3);
+    proto::Match1V1LevelRewardReq rewardRequest;
+    rewardRequest.set_matchid(600001);
+    const auto response = ann.peer->SendRequest(rewardRequest);
+    ASSERT_EQ(response.code, 0);
+    ASSERT_EQ(response.reply.rewards_size(), 1);
+    EXPECT_EQ(response.reply.rewards(0).count(), 10);
     EXPECT_EQ(ann.peer->records.user().diamond(), 30);
-    EXPECT_EQ(ann.peer->SendRequest(box).code, proto::FAIL);
+    EXPECT_EQ(ann.peer->SendRequest(rewardRequest).code, proto::FAIL);
+
+    server->RunAfter(0, [&](Transaction& transaction) {  // the next level has a reward and a record of its own
+        AddCups(transaction, server->FindPlayer(ann.uid), ConfTable<ConfPvpMatch1vs1>().GetOrThrow(600002), 1000);
+    });
+    Wait(0.5, {&ann});
+    rewardRequest.set_matchid(600002);
+    EXPECT_EQ(ann.peer->SendRequest(rewardRequest).code, 0);
+    EXPECT_EQ(PlayerRecords::GetCup(ann.peer->lists, 600001), 60);
 }
 
 TEST_F(Duel, PlayerFollowingGuideWinsGuidedMatch) {
@@ -559,13 +595,13 @@ TEST_F(Duel, PlayerFollowingGuideWinsGuidedMatch) {
 
     // Strikes as the guide tells the player to: full power straight at the hole, then as much as the gauge's mark
     // shows.
-    ann.peer->Send(ann.Request(1));
+    ann.peer->Send(ann.MakeStrikeRequest(1));
     Wait(10, {&ann});
     ASSERT_THAT(Grounds(ann.Strikes(true)), ElementsAre(1));
-    ann.peer->Send(ann.Request(0.6));
+    ann.peer->Send(ann.MakeStrikeRequest(0.6));
     Wait(10, {&ann});
     ASSERT_THAT(Grounds(ann.Strikes(true)), ElementsAre(1, 2));
-    ann.Enter(*server);  // after a new login the match goes on where it was
+    ann.LogIn(*server);  // after a new login the match goes on where it was
     EXPECT_EQ(ann.Strikes(true).size(), 2);
     PlayToTheEnd({&ann});
     EXPECT_EQ(ann.end->winner(), ann.uid);

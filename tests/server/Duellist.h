@@ -3,18 +3,19 @@
 
 #include <gtest/gtest.h>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfigManger.h"
 #include "league/ball/AutoGolfer.h"
-#include "protocol/Reports.h"
+#include "protocol/HoleReport.h"
 #include "server/Peer.h"
 
 class Duellist {
 public:
-    Duellist(LeagueServer& server, std::string account) : account(std::move(account)) { Enter(server); }
+    Duellist(LeagueServer& server, std::string account) : account(std::move(account)) { LogIn(server); }
 
     // Connects and logs in, also after the connection broke. Forgets the match unless the server's reply contains one.
-    void Enter(LeagueServer& server) {
+    void LogIn(LeagueServer& server) {
         server_ = &server;
         peer.emplace(server, account);
         game = {};
@@ -35,53 +36,53 @@ public:
     }
 
     void Receive() {
-        if (++looks_ % 40 == 0) peer->Send(proto::HeartbeatReq());
+        if (++receiveCalls_ % 40 == 0) peer->Send(proto::HeartbeatReq());
         peer->Receive();
         for (const SocketData& frame : std::exchange(peer->frames, {})) {
-            if (Take(frame)) Count();
+            if (HandleMessage(frame)) CountMessage();
             if (isBroken_) break;
         }
-        if (std::exchange(isBroken_, false)) Enter(*server_);
+        if (std::exchange(isBroken_, false)) LogIn(*server_);
     }
     // Reads new messages, and strikes if it is the player's turn.
     void StrikeIfPossible() {
         Receive();
-        if (game && !end && !isWaiting && MayStrike()) Strike();
+        if (game && !end && !isWaiting && CanStrike()) Strike();
     }
 
     bool IsMine(int side) const { return (side == 0 ? game->role1() : game->role2()).uid() == uid; }
-    proto::ReportData& Report(bool mine) {
-        return IsMine(0) == mine ? *game->mutable_report1() : *game->mutable_report2();
+    proto::ReportData& Report(bool isPlayers) {
+        return IsMine(0) == isPlayers ? *game->mutable_report1() : *game->mutable_report2();
     }
-    const Reports::Strikes& Strikes(bool mine) { return Report(mine).strikes(); }
+    const HoleReport::Strikes& Strikes(bool isPlayers) { return Report(isPlayers).strikes(); }
 
     bool IsExtra() {
-        return Reports::HasHoledOut(Strikes(true)) && Reports::HasHoledOut(Strikes(false)) &&
-               Reports::Count(Strikes(true)) == Reports::Count(Strikes(false));
+        return HoleReport::HasHoledOut(Strikes(true)) && HoleReport::HasHoledOut(Strikes(false)) &&
+               HoleReport::CountStrokes(Strikes(true)) == HoleReport::CountStrokes(Strikes(false));
     }
     bool IsOutOfStrokes() {
-        const auto& row = ConfTable<ConfPvpCourseMap>().Need({game->courseid(), 1});
-        return Reports::Count(Strikes(true)) >= row.Par + ConfPvpConst::MAX_OVER_PAR_STROKES;
+        const auto& row = ConfTable<ConfPvpCourseMap>().GetOrThrow({game->courseid(), 1});
+        return HoleReport::CountStrokes(Strikes(true)) >= row.Par + ConfPvpConst::MAX_OVER_PAR_STROKES;
     }
-    bool MayStrike() {
-        const auto& own = Strikes(true);
-        const bool rests = own.empty() || LeagueServer::Now() - game->starttime() >= own.rbegin()->ee();
-        if (!rests) return false;
-        return IsExtra() ? isPlayoff && !Reports::Playoff(Report(true)) : !Reports::HasHoledOut(own);
+    bool CanStrike() {
+        const auto& strikes = Strikes(true);
+        const bool isAtRest = strikes.empty() || LeagueServer::Now() - game->starttime() >= strikes.rbegin()->ee();
+        if (!isAtRest) return false;
+        return IsExtra() ? isPlayoff && !HoleReport::PlayoffStroke(Report(true)) : !HoleReport::HasHoledOut(strikes);
     }
-    proto::Match1V1StrikeReq Request(double power = -1) {
-        const auto& row = ConfTable<ConfPvpCourseMap>().Need({game->courseid(), 1});
+    proto::Match1V1StrikeReq MakeStrikeRequest(double power = -1) {
+        const auto& row = ConfTable<ConfPvpCourseMap>().GetOrThrow({game->courseid(), 1});
         const auto* const map = maps.GetMapInfo(row.MapId);
-        const auto* const last = Reports::LastStrokeWithPlayableLie(Strikes(true));
-        const bool extra = IsExtra();
-        const Lie lie = extra  ? PlayoffTeeOf(*map)
-                        : last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())}
-                               : TeeOf(*map);
+        const auto* const last = HoleReport::LastStrokeWithPlayableLie(Strikes(true));
+        const bool isPlayoffStroke = IsExtra();
+        const Lie lie = isPlayoffStroke ? PlayoffTeeOf(*map)
+                        : last          ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())}
+                                        : TeeOf(*map);
         AutoGolfer golfer(*map, {.skill = 60}, 1);
-        const Swing swing =
-            power < 0
-                ? golfer.Plan(lie, {}, extra)
-                : Swing{.club = GetBestClub(*map, lie, extra), .power = power, .bearing = BearingToHole(*map, lie)};
+        const Swing swing = power < 0 ? golfer.PlanSwing(lie, {}, isPlayoffStroke)
+                                      : Swing{.club = GetBestClub(*map, lie, isPlayoffStroke),
+                                              .power = power,
+                                              .bearing = BearingToHole(*map, lie)};
         proto::Match1V1StrikeReq request;
         request.set_vsid(game->vsid());
         request.set_clubid(static_cast<int>(swing.club));
@@ -91,7 +92,7 @@ public:
         return request;
     }
     void Strike(double power = -1) {
-        Send(Request(power));
+        Send(MakeStrikeRequest(power));
         isWaiting = true;
     }
 
@@ -110,18 +111,18 @@ private:
     void Send(const auto& request) {
         if (isBroken_) return;
         peer->Send(request);
-        Count();
+        CountMessage();
     }
-    void Count() { isBroken_ |= breaksAfter >= 0 && --breaksAfter < 0; }
+    void CountMessage() { isBroken_ |= breaksAfter >= 0 && --breaksAfter < 0; }
 
     template <class Message>
-    static Message Read(const SocketData& frame) {
+    static Message Parse(const SocketData& frame) {
         Message message;
         EXPECT_TRUE(message.ParseFromString(frame.pbByteDatas));
         return message;
     }
     // Returns false for messages that aren't about a match.
-    bool Take(const SocketData& frame) {
+    bool HandleMessage(const SocketData& frame) {
         if (frame.msgId < proto::ID_MATCH_1V1_START || frame.msgId > proto::ID_NOTIFY_MATCH_1V1_PLAYOFF) return false;
         messageIds.push_back(frame.msgId);
         refusals += frame.msgCode != 0;
@@ -134,14 +135,14 @@ private:
             case proto::ID_MATCH_1V1_GAME_INFO:
                 isSearching = isPlayoff = false;
                 end = {};
-                if (frame.msgCode == 0) game = Read<proto::Match1V1GameInfoResp>(frame).data();
+                if (frame.msgCode == 0) game = Parse<proto::Match1V1GameInfoResp>(frame).data();
                 break;
             case proto::ID_MATCH_1V1_STRIKE:
                 isWaiting = false;
-                if (frame.msgCode == 0) *Report(true).add_strikes() = Read<proto::Match1V1StrikeResp>(frame).strike();
+                if (frame.msgCode == 0) *Report(true).add_strikes() = Parse<proto::Match1V1StrikeResp>(frame).strike();
                 break;
             case proto::ID_NOTIFY_MATCH_1V1_STRIKE:
-                if (const auto push = Read<proto::NotifyMatch1V1Strike>(frame); game && push.vsid() == game->vsid()) {
+                if (const auto push = Parse<proto::NotifyMatch1V1Strike>(frame); game && push.vsid() == game->vsid()) {
                     const bool mayBeInFlight = push.uid() == uid || IsOutOfStrokes();
                     EXPECT_LE(push.strike().ee(),
                               LeagueServer::Now() - game->starttime() + (mayBeInFlight ? 1'000'000 : 0));
@@ -150,7 +151,7 @@ private:
                 break;
             case proto::ID_NOTIFY_MATCH_1V1_PLAYOFF: isPlayoff = true; break;
             case proto::ID_NOTIFY_MATCH_1V1_END:
-                if (const auto push = Read<proto::NotifyMatch1V1End>(frame); game && push.vsid() == game->vsid())
+                if (const auto push = Parse<proto::NotifyMatch1V1End>(frame); game && push.vsid() == game->vsid())
                     end = push;
                 break;
             default: break;
@@ -159,6 +160,6 @@ private:
     }
 
     LeagueServer* server_ = nullptr;
-    int looks_ = 0;
+    int receiveCalls_ = 0;
     bool isBroken_ = false;
 };

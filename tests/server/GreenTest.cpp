@@ -1,4 +1,5 @@
 // Rounds of the green challenge by a test player, who talks to the server without a client.
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "league/green/GreenChallengeSession.h"
@@ -8,12 +9,12 @@
 using namespace proto;
 
 namespace {
-constexpr int kGreenTicket = 300006, kGuide = 300005, kPutter = static_cast<int>(ConfPvpClubEnum::PUTTER);
+constexpr int kGreenTicket = 300006, kPutterGuide = 300005, kPutter = static_cast<int>(ConfPvpClubEnum::PUTTER);
 
 class GreenRounds : public SoloLeague {
 protected:
     GreenRounds() { AdvanceToDay(22); }
-    MatchGreenGameInfoData Start() { return ann->SendRequest(MatchGreenStartReq()).reply.info(); }
+    MatchGreenGameInfoData StartRound() { return ann->SendRequest(MatchGreenStartReq()).reply.info(); }
     static MatchGreenStrikeReq Putt(const MatchGreenGameInfoData& game, int strength = 1'000'000) {
         MatchGreenStrikeReq request;
         request.set_vsid(game.vsid());
@@ -23,13 +24,13 @@ protected:
         return request;
     }
     auto SinkPutt(const MatchGreenGameInfoData& game) {
-        server->Find(ann->records.role().uid())->overrides.holesOut = true;
+        server->FindPlayer(ann->records.role().uid())->overrides.holesOut = true;
         return ann->SendRequest(Putt(game));
     }
     // Lets time pass while the player stays connected.
     void StayConnected(int seconds) {
         for (; seconds > 0; seconds -= 40) {
-            Pass(std::min(seconds, 40));
+            PassTime(std::min(seconds, 40));
             ann->SendRequest(HeartbeatReq());
         }
     }
@@ -45,23 +46,23 @@ using GreenPutts = GreenRounds;
 }  // namespace
 
 TEST_F(GreenRounds, RoundCostsTicketAndGetsRank) {
-    const auto game = Start();
+    const auto game = StartRound();
     EXPECT_EQ(game.hitendtime() - game.starttime(), 94'000);
-    EXPECT_EQ(Goods(kGreenTicket), 4);
-    EXPECT_EQ(Start().vsid(), game.vsid());  // the same round, without a second ticket
-    EXPECT_EQ(Goods(kGreenTicket), 4);
+    EXPECT_EQ(GoodsCount(kGreenTicket), 4);
+    EXPECT_EQ(StartRound().vsid(), game.vsid());  // the same round, without a second ticket
+    EXPECT_EQ(GoodsCount(kGreenTicket), 4);
 
-    Pass(8);
+    PassTime(8);
     auto guided = Putt(game);
     guided.set_useputterguide(true);
-    const int guides = Goods(kGuide);
+    const int guides = GoodsCount(kPutterGuide);
     const auto first = ann->SendRequest(guided);
     EXPECT_EQ(first.reply.hitendtime(), game.hitendtime());
     const auto last = SinkPutt(game).reply.strike();  // sent immediately, while the first ball still rolls
     EXPECT_GT(last.e(), first.reply.strike().ee());
-    EXPECT_EQ(Goods(kGuide), guides - 1);
+    EXPECT_EQ(GoodsCount(kPutterGuide), guides - 1);
 
-    const auto ends = Pushes<NotifyMatchGreenEnd>();
+    const auto ends = ReceivedPushes<NotifyMatchGreenEnd>();
     ASSERT_EQ(ends.size(), 1);
     EXPECT_EQ(ends[0].strokes(0), 2);
     EXPECT_EQ(ends[0].duration(), (last.ee() - 4000 + 999) / 1000);
@@ -70,107 +71,124 @@ TEST_F(GreenRounds, RoundCostsTicketAndGetsRank) {
 
     GetMatchGreenRankReq board;
     board.set_season(Record().season());
-    const auto own = ann->SendRequest(board).reply.myrank();
-    EXPECT_EQ(own.rank(), ends[0].rank());
-    EXPECT_EQ(GreenScore::DecodeScore(own.record()), (GreenScore::Score{2, ends[0].duration()}));
+    const auto annsRow = ann->SendRequest(board).reply.myrank();
+    EXPECT_EQ(annsRow.rank(), ends[0].rank());
+    EXPECT_EQ(GreenScore::DecodeScore(annsRow.record()), (GreenScore::Score{2, ends[0].duration()}));
 }
 
-TEST_F(GreenRounds, AmongEqualsTheEarlierOneStandsHigher) {
+TEST_F(GreenRounds, EarlierResultRanksHigherAmongEquals) {
     Peer ben(*server, "ben");
     ben.Login();
-    const auto game = Start(), other = ben.SendRequest(MatchGreenStartReq()).reply.info();
-    Pass(8.5);
+    const auto game = StartRound(), bensGame = ben.SendRequest(MatchGreenStartReq()).reply.info();
+    PassTime(8.5);
     SinkPutt(game);
-    Pass(0.5);  // both durations are rounded up to the same second
-    server->Find(ben.records.role().uid())->overrides.holesOut = true;
-    ben.SendRequest(Putt(other));
+    PassTime(0.5);  // both durations are rounded up to the same second
+    server->FindPlayer(ben.records.role().uid())->overrides.holesOut = true;
+    ben.SendRequest(Putt(bensGame));
     GetMatchGreenRankReq board;
     board.set_season(Record().season());
-    const auto mine = ann->SendRequest(board).reply.myrank(), his = ben.SendRequest(board).reply.myrank();
-    EXPECT_EQ(mine.record(), his.record());
-    EXPECT_EQ(his.rank(), mine.rank() + 1);
+    const auto annsRow = ann->SendRequest(board).reply.myrank(), bensRow = ben.SendRequest(board).reply.myrank();
+    EXPECT_EQ(annsRow.record(), bensRow.record());
+    EXPECT_EQ(bensRow.rank(), annsRow.rank() + 1);
 }
 
 // The clock runs while the player is offline, but a ball that is rolling may come to rest.
 TEST_F(GreenRounds, RoundEndsWhenTimeIsUpAndBallRests) {
-    Start();
+    StartRound();
     ann.reset();
-    Pass(100);
+    PassTime(100);
     LogInAgain();
     ASSERT_TRUE(login.has_matchgreen());  // the login reports the end that the player missed
-    ASSERT_EQ(Pushes<NotifyMatchGreenEnd>().size(), 1);
-    EXPECT_EQ(Pushes<NotifyMatchGreenEnd>()[0].rank(), 0);
+    ASSERT_EQ(ReceivedPushes<NotifyMatchGreenEnd>().size(), 1);
+    EXPECT_EQ(ReceivedPushes<NotifyMatchGreenEnd>()[0].rank(), 0);
     ann->ConfirmResultRead(login.matchgreen().vsid());
     LogInAgain();
     EXPECT_FALSE(login.has_matchgreen());
 
-    const auto game = Start();
+    const auto game = StartRound();
     StayConnected(95);
-    auto late = Putt(game, 60'000'000);
-    const auto strike = ann->SendRequest(late).reply.strike();
-    const std::int64_t rest = game.starttime() + strike.ee();
+    auto latePutt = Putt(game, 60'000'000);
+    const auto strike = ann->SendRequest(latePutt).reply.strike();
+    const std::int64_t restsAt = game.starttime() + strike.ee();
     ClearMessages();
-    while (LeagueServer::Now() < std::max(rest, game.hitendtime() + 2000) - 600) {
-        EXPECT_TRUE(Pushes<NotifyMatchGreenEnd>().empty());
-        Pass(0.5);
+    while (LeagueServer::Now() < std::max(restsAt, game.hitendtime() + 2000) - 600) {
+        EXPECT_TRUE(ReceivedPushes<NotifyMatchGreenEnd>().empty());
+        PassTime(0.5);
     }
-    Pass(2);
-    EXPECT_EQ(Pushes<NotifyMatchGreenEnd>().size(), 1);
+    PassTime(2);
+    EXPECT_EQ(ReceivedPushes<NotifyMatchGreenEnd>().size(), 1);
 }
 
 TEST_F(GreenRounds, ServerDowntimeUsesUpNoTime) {
-    const auto game = Start();
-    Pass(10);
+    const auto game = StartRound();
+    PassTime(10);
     const auto strike = ann->SendRequest(Putt(game)).reply.strike();
-    const std::int64_t left = game.hitendtime() - LeagueServer::Now();
+    const std::int64_t remainingMs = game.hitendtime() - LeagueServer::Now();
     ann.reset();
     // While no file can grow, the server can't save the time at which it last ran, as if it had been killed now.
     {
         const FullDisk fullDisk;
-        Pass(1.5);
+        PassTime(1.5);
     }
     server.reset();
     Clock::Advance(7 * 86'400);
-    League::Start();
+    League::StartServer();
     LogInAgain();
-    const auto& again = login.matchgreen();
-    ASSERT_EQ(again.vsid(), game.vsid());
-    ASSERT_EQ(again.report1().strikes_size(), 1);
-    EXPECT_EQ(again.report1().strikes(0).x(), strike.x());
-    EXPECT_NEAR(static_cast<double>(again.hitendtime() - LeagueServer::Now()), static_cast<double>(left), 2000);
-    SinkPutt(again);  // the round began last week, and counts for that week
+    const auto& resumedGame = login.matchgreen();
+    ASSERT_EQ(resumedGame.vsid(), game.vsid());
+    ASSERT_EQ(resumedGame.report1().strikes_size(), 1);
+    EXPECT_EQ(resumedGame.report1().strikes(0).x(), strike.x());
+    EXPECT_NEAR(static_cast<double>(resumedGame.hitendtime() - LeagueServer::Now()), static_cast<double>(remainingMs),
+                2000);
+    SinkPutt(resumedGame);  // the round began last week, and counts for that week
     EXPECT_EQ(Record().hasreward() > 0, Record().rewardtime() == 0);
 }
 
 TEST_F(GreenRounds, WeeklyRewardIsClaimedOnlyOnce) {
-    SinkPutt(Start());
+    const auto play = [&](int putts) {
+        const auto game = StartRound();
+        for (; putts > 1; --putts) ann->SendRequest(Putt(game));
+        SinkPutt(game);
+        return ann->lists.rolematchgreen().rbegin()->strokes();
+    };
+    EXPECT_EQ(play(2), 2);
+    EXPECT_EQ(play(1), 1);
+    EXPECT_EQ(play(2), 1) << "the best round counts";
     const int season = Record().season();
     EXPECT_EQ(Claim(season), FAIL);
     ClearMessages();
     AdvanceToDay(25);
     Clock::Advance(3600);  // until the week's results are settled
-    Pass(1.5);
-    const auto told = Pushes<NotifyMatchGreenInfo>();
-    ASSERT_FALSE(told.empty());
-    EXPECT_EQ(told.back().info().status(), MatchGreenInfoData::PREVIEW);
+    PassTime(1.5);
+    const auto notifications = ReceivedPushes<NotifyMatchGreenInfo>();
+    ASSERT_FALSE(notifications.empty());
+    EXPECT_EQ(notifications.back().info().status(), MatchGreenInfoData::PREVIEW);
     ASSERT_EQ(Record().hasreward(), 1);  // one stroke is enough for a place among the first hundred
+    AdvanceToDay(26);
+    EXPECT_EQ(play(1), 1);  // in the next week, with a record of its own
     EXPECT_EQ(Claim(season), SUCCESS);
     EXPECT_EQ(Claim(season), FAIL);
+
+    ann.reset();
+    SetDay(33);
+    PassTime(1.5);
+    LogInAgain();
+    EXPECT_EQ(Claim(season + 1), SUCCESS) << "the player was away when the second week ended";
 }
 
 TEST_F(GreenRequests, InvalidRequestsChangeNothing) {
     Peer ben(*server, "ben");
     ben.Login();
-    const auto foreign = ben.SendRequest(MatchGreenStartReq()).reply.info();
-    EXPECT_EQ(ann->SendRequest(Putt(foreign)).code, FAIL);
+    const auto bensGame = ben.SendRequest(MatchGreenStartReq()).reply.info();
+    EXPECT_EQ(ann->SendRequest(Putt(bensGame)).code, FAIL);
     EXPECT_EQ(ann->SendRequest(MatchGreenGameInfoReq()).code, FAIL);
     EXPECT_EQ(Claim(0), FAIL);
 
-    const auto game = Start();
+    const auto game = StartRound();
     const auto lists = ann->lists;
     const struct {
         const char* name;
-        void (*spoil)(MatchGreenStrikeReq&);
+        void (*invalidate)(MatchGreenStrikeReq&);
     } rows[] = {{"another game", [](auto& putt) { putt.set_vsid(1); }},
                 {"a driver", [](auto& putt) { putt.set_clubid(static_cast<int>(ConfPvpClubEnum::W1)); }},
                 {"no club", [](auto& putt) { putt.set_clubid(0); }},
@@ -179,20 +197,20 @@ TEST_F(GreenRequests, InvalidRequestsChangeNothing) {
                 {"too much of it", [](auto& putt) { putt.set_strength(100'000'001); }},
                 {"an angle below 0", [](auto& putt) { putt.set_angle(-1); }},
                 {"an angle beyond the circle", [](auto& putt) { putt.set_angle(360'000'001); }}};
-    for (const auto& [name, spoil] : rows) {
+    for (const auto& [name, invalidate] : rows) {
         auto putt = Putt(game);
-        spoil(putt);
+        invalidate(putt);
         EXPECT_EQ(ann->SendRequest(putt).code, FAIL) << name;
     }
     EXPECT_TRUE(ann->SendRequest(MatchGreenGameInfoReq()).reply.info().report1().strikes().empty());
-    EXPECT_TRUE(Equal(ann->lists, lists));
+    EXPECT_TRUE(AreEqual(ann->lists, lists));
 
     // The server accepts the client's "in the hole" only near the hole.
     auto hopeful = Putt(game);
     hopeful.set_isinhole(true);
     EXPECT_EQ(ann->SendRequest(hopeful).reply.strike().m(), static_cast<int>(ConfPvpGroundTypeEnum::GREEN));
     hopeful.set_useputterguide(true);
-    for (int guides = Goods(kGuide); guides >= 0; --guides)
+    for (int guides = GoodsCount(kPutterGuide); guides >= 0; --guides)
         EXPECT_EQ(ann->SendRequest(hopeful).code, guides ? SUCCESS : FAIL);
     int putts = 0;  // putts the ball to and fro
     for (auto putt = Putt(game, 60'000'000); putts < 100 && ann->SendRequest(putt).code == SUCCESS; ++putts)
@@ -202,49 +220,49 @@ TEST_F(GreenRequests, InvalidRequestsChangeNothing) {
     EXPECT_EQ(ann->SendRequest(Putt(game)).code, FAIL);  // time is over
 
     server->QueueCommand("give 2:300006:-4");
-    Pass(0.5);
+    PassTime(0.5);
     EXPECT_EQ(ann->SendRequest(MatchGreenStartReq()).code, FAIL);
     server->QueueCommand("give 2:300006:5");
     AdvanceToDay(25);  // the week is over
     EXPECT_EQ(ann->SendRequest(MatchGreenStartReq()).code, FAIL);
-    EXPECT_EQ(Goods(kGreenTicket), 10);  // 5 that were given, and 5 for the new day
+    EXPECT_EQ(GoodsCount(kGreenTicket), 10);  // 5 that were given, and 5 for the new day
 }
 
 // The server must roll each putt exactly as the screen has predicted it.
-TEST_F(GreenPutts, EndWhereTheScreenSaid) {
-    const ConfPvpClub& putter = ConfTable<ConfPvpClub>().Need(kPutter);
-    const auto& attributes = ConfTable<ConfPvpClubAttribute>().Need(kPutter * 100 + 1);
-    const auto& ball = ConfTable<ConfPvpBall>().Need(300001);
-    RandomSource chance(5);
+TEST_F(GreenPutts, EndWhereScreenPredicted) {
+    const ConfPvpClub& putter = ConfTable<ConfPvpClub>().GetOrThrow(kPutter);
+    const auto& attributes = ConfTable<ConfPvpClubAttribute>().GetOrThrow(kPutter * 100 + 1);
+    const auto& ball = ConfTable<ConfPvpBall>().GetOrThrow(300001);
+    RandomSource random(5);
     CourseMaps maps;
     int putts = 0;
     while (putts < 2000) {
         server->QueueCommand("give 2:300006:1");
-        Pass(0.5);
-        const auto game = Start();
+        PassTime(0.5);
+        const auto game = StartRound();
         const auto& rows = ConfTable<ConfPvpGreenCourseMap>().GetList();
         const auto& row = *std::ranges::find(rows, game.courseid(), &ConfPvpGreenCourseMap::CourseId);
         GreenChallengeSession session(*maps.GetMapInfo(row.MapId), &row);
         session.ConfigureClub(putter, attributes, ball);
         auto report = game.report1();
-        for (bool isIn = false; !isIn; ++putts) {
+        for (bool hasHoledOut = false; !hasHoledOut; ++putts) {
             session.Restore(&report);
-            const auto random = [&] { return static_cast<float>(2 * chance.NextFraction() - 1); };
+            const auto randomFactor = [&] { return static_cast<float>(2 * random.NextFraction() - 1); };
             const auto [request, shot] =
-                session.CreateStrikeRequest(game.vsid(), kPutter, 300001, 0.05f + 0.4f * (1 + random()), 30 * random(),
-                                            session.NearHole(), random());
-            const auto answered = ann->SendRequest(request);
-            if (answered.code != SUCCESS) break;  // time is over
-            const auto& strike = answered.reply.strike();
-            isIn = strike.m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
-            ASSERT_EQ(isIn, shot.InHole) << putts;
+                session.CreateStrikeRequest(game.vsid(), kPutter, 300001, 0.05f + 0.4f * (1 + randomFactor()),
+                                            30 * randomFactor(), session.NearHole(), randomFactor());
+            const auto response = ann->SendRequest(request);
+            if (response.code != SUCCESS) break;  // time is over
+            const auto& strike = response.reply.strike();
+            hasHoledOut = strike.m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+            ASSERT_EQ(hasHoledOut, shot.InHole) << putts;
             const double scale = 1000 * session.Map().pixelPerMeter;
             ASSERT_EQ(strike.x(), static_cast<int>(std::lround(shot.End().x * scale))) << putts;
             ASSERT_EQ(strike.y(), static_cast<int>(std::lround(shot.End().y * scale))) << putts;
             *report.add_strikes() = strike;
         }
-        Pass(1);
+        PassTime(1);
         Clock::Advance(100);
-        Pass(1);
+        PassTime(1);
     }
 }

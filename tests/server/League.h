@@ -6,7 +6,7 @@
 
 #include <csignal>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "career/SmallTables.h"
 #include "core/Date.h"
@@ -39,10 +39,10 @@ protected:
         SetTable<ConfPvpDailyReward>("Id,Reward\n");  // no daily reward, so a new player's gold doesn't change
         Clock::Simulate();
         SetDay(22);
-        Start();
+        StartServer();
     }
     ~League() override { Clock::Reset(); }
-    void Start() {
+    void StartServer() {
         server.reset();
         server.emplace(LeagueServer::Options{.folder = folder / "League",
                                              .accountKey = "key",
@@ -58,7 +58,7 @@ protected:
     static void SetClockBack(std::int64_t seconds) {
         Clock::SetUtcTicks(Clock::UtcTicks() - seconds * TimeSpan::kTicksPerSecond);
     }
-    void Pass(double seconds, std::initializer_list<Peer*> peers = {}) {
+    void PassTime(double seconds, std::initializer_list<Peer*> peers = {}) {
         for (; seconds > 0; seconds -= 0.5) {
             Clock::NextFrame(0.5);
             server->Work();
@@ -66,7 +66,7 @@ protected:
         }
     }
 
-    LogLines log;
+    LogCapture log;
     TempFolder folder;
     std::string receiptKey = "store's key";
     std::vector<std::string> printed;

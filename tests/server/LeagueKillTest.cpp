@@ -9,7 +9,7 @@
 #include <random>
 #include <thread>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "data/conf/AutoLoadConf.h"
 #include "server/Peer.h"
@@ -35,39 +35,39 @@ struct Changer {
     explicit Changer(int number) : account("player " + std::to_string(number)) {}
 
     void RequestChange(Peer& peer) {
-        ++asked;
-        if (asked % 2) {
+        ++requested;
+        if (requested % 2) {
             proto::SetPushReq request;
-            request.set_push(asked);
+            request.set_push(requested);
             peer.Send(request);
         } else {
             proto::ChangeNameReq request;
-            request.set_name(account + ' ' + std::to_string(asked));
+            request.set_name(account + ' ' + std::to_string(requested));
             peer.Send(request);
         }
     }
     // The number of the last change that was saved.
     int LastSavedChange(const proto::UpdateData& records) const {
         const std::string& name = records.role().name();
-        const int named = name.starts_with(account) ? std::stoi(name.substr(account.size())) : 0;
-        return std::max(named, records.user().push());
+        const int numberInName = name.starts_with(account) ? std::stoi(name.substr(account.size())) : 0;
+        return std::max(numberInName, records.user().push());
     }
 
     std::string account;
-    int asked = 0, answered = 0;
+    int requested = 0, answered = 0;
 };
 }  // namespace
 
-TEST(LeagueKill, NothingThatWasAnsweredIsLost) {
-    LogLines log;
+TEST(LeagueKill, AnsweredChangesSurviveKills) {
+    LogCapture log;
     AutoLoadConf::LoadAll();
     const TempFolder folder;
     auto& port =
         *new (mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0))
             std::atomic<int>(0);
     std::minstd_rand random(std::random_device{}());
-    const char* const wanted = std::getenv("KILLS");
-    const int kills = wanted ? std::atoi(wanted) : 100;
+    const char* const killsText = std::getenv("KILLS");
+    const int kills = killsText ? std::atoi(killsText) : 100;
     std::vector<Changer> players;
     for (int i = 1; i <= 4; ++i) players.emplace_back(i);
     int changes = 0, losses = 0;
@@ -86,11 +86,11 @@ TEST(LeagueKill, NothingThatWasAnsweredIsLost) {
         for (Changer& player : players) {
             peers.push_back(std::make_unique<Peer>(port, "", player.account, wait));
             ASSERT_TRUE(peers.back()->Login().arrived);
-            const int kept = player.LastSavedChange(peers.back()->records);
-            losses += kept < player.answered;
-            EXPECT_GE(kept, player.answered);
-            EXPECT_LE(kept, player.asked);
-            player.answered = kept;
+            const int savedChange = player.LastSavedChange(peers.back()->records);
+            losses += savedChange < player.answered;
+            EXPECT_GE(savedChange, player.answered);
+            EXPECT_LE(savedChange, player.requested);
+            player.answered = savedChange;
             player.RequestChange(*peers.back());
         }
         const auto end = std::chrono::steady_clock::now() + std::chrono::microseconds(random() % 20'000);
@@ -100,7 +100,7 @@ TEST(LeagueKill, NothingThatWasAnsweredIsLost) {
                 for (const SocketData& frame : std::exchange(peers[i]->frames, {})) {
                     if (frame.msgId == proto::ID_NOTIFY_DATA_CHANGE) continue;
                     ASSERT_EQ(frame.msgCode, 0);
-                    players[i].answered = players[i].asked;
+                    players[i].answered = players[i].requested;
                     players[i].RequestChange(*peers[i]);
                     ++changes;
                 }

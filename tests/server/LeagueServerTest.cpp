@@ -14,7 +14,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
-proto::ChangeNameReq Name(const std::string& name) {
+proto::ChangeNameReq RenameRequest(const std::string& name) {
     proto::ChangeNameReq request;
     request.set_name(name);
     return request;
@@ -33,11 +33,11 @@ TEST_F(League, NewPlayerStartsWithDefaultItems) {
     EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300006), 5);
     EXPECT_TRUE(ann.records.achvpoint().has_reward());  // zeros are sent, too
 
-    Start();
+    StartServer();
     Peer again(*server, "ann"), other(*server, "ben");
     EXPECT_EQ(again.Login().reply.status(), proto::LoginResp::NORMAL);
-    EXPECT_TRUE(Equal(again.records, ann.records));
-    EXPECT_TRUE(Equal(again.lists, ann.lists));
+    EXPECT_TRUE(AreEqual(again.records, ann.records));
+    EXPECT_TRUE(AreEqual(again.lists, ann.lists));
     other.Login();
     EXPECT_EQ(other.records.role().uid(), 10'000'002);
 }
@@ -59,7 +59,7 @@ TEST_F(League, EveryRequestIsAnswered) {
                                    "ChangeCountry", "GetCupRank", "Match1V1Cancel", "MatchWeeklyStart",
                                    "MatchWeeklyInfo", "MatchWeeklyGameInfo", "GetConquestCourseRank", "MatchBirdieInfo",
                                    "MatchGreenStart", "MatchGreenInfo", "MatchGreenGameInfo"));
-    EXPECT_THAT(log.Take(), ElementsAre());  // a refused request is not logged as an error
+    EXPECT_THAT(log.TakeLines(), ElementsAre());  // a refused request is not logged as an error
 }
 
 TEST_F(League, DataChangeIsSentBeforeReply) {
@@ -88,12 +88,12 @@ TEST_F(League, DataChangeIsSentBeforeReply) {
                 {"ゴルファーゴルファーゴルファー", proto::SUCCESS}};
     for (const auto& row : rows) {
         ann.pushes.clear();
-        EXPECT_EQ(ann.SendRequest(Name(row.name)).code, row.code) << row.name;
+        EXPECT_EQ(ann.SendRequest(RenameRequest(row.name)).code, row.code) << row.name;
         EXPECT_EQ(ann.pushes.size(), row.code == proto::SUCCESS ? 1u : 0u);
         if (row.code != proto::SUCCESS) continue;
         EXPECT_EQ(ann.records.role().name(), row.name);
     }
-    EXPECT_EQ(ben.SendRequest(Name("GOLFER 1")).code, proto::SUCCESS);  // ann no longer uses this name
+    EXPECT_EQ(ben.SendRequest(RenameRequest("GOLFER 1")).code, proto::SUCCESS);  // ann no longer uses this name
 }
 
 TEST_F(League, ClientOfAnotherVersionIsRefused) {
@@ -131,10 +131,10 @@ TEST_F(League, BurstOfRequestsDoesNotDelayOtherClients) {
 }
 
 TEST_F(League, ConnectionsWithoutLoginLeaveRoomForPlayers) {
-    rlimit usual{};
-    getrlimit(RLIMIT_NOFILE, &usual);
-    const rlimit few{300, usual.rlim_max};
-    setrlimit(RLIMIT_NOFILE, &few);
+    rlimit normalLimit{};
+    getrlimit(RLIMIT_NOFILE, &normalLimit);
+    const rlimit smallLimit{300, normalLimit.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &smallLimit);
     {
         Peer ann(*server, "ann");
         ann.Login();
@@ -147,45 +147,45 @@ TEST_F(League, ConnectionsWithoutLoginLeaveRoomForPlayers) {
         }
         Peer ben(*server, "ben");
         EXPECT_EQ(ben.Login().code, proto::SUCCESS);
-        EXPECT_EQ(ann.SendRequest(Name("Annabel")).code, proto::SUCCESS);
+        EXPECT_EQ(ann.SendRequest(RenameRequest("Annabel")).code, proto::SUCCESS);
         char byte = 0;
         std::error_code error;
         strangers.front().read_some(asio::buffer(&byte, 1), error);
         EXPECT_EQ(error, asio::error::eof);  // the oldest connection was closed
     }
-    setrlimit(RLIMIT_NOFILE, &usual);
+    setrlimit(RLIMIT_NOFILE, &normalLimit);
 }
 
-TEST_F(League, TheSecondLoginSendsTheFirstAway) {
+TEST_F(League, SecondLoginDisconnectsFirstClient) {
     Peer first(*server, "ann"), second(*server, "ann");
     first.Login();
     first.Login();  // over the same connection, so nobody has to leave
     EXPECT_TRUE(first.pushes.empty());
     second.Login();
     EXPECT_TRUE(first.Await(proto::ID_NOTIFY_KICK_OUT));
-    EXPECT_EQ(first.SendRequest(Name("Thief")).code, proto::FAIL);
-    Pass(4, {&first});
+    EXPECT_EQ(first.SendRequest(RenameRequest("Thief")).code, proto::FAIL);
+    PassTime(4, {&first});
     EXPECT_FALSE(first.closed);
-    Pass(2, {&first, &second});
+    PassTime(2, {&first, &second});
     EXPECT_TRUE(first.closed);
-    EXPECT_EQ(second.SendRequest(Name("Owner")).code, proto::SUCCESS);
+    EXPECT_EQ(second.SendRequest(RenameRequest("Owner")).code, proto::SUCCESS);
 }
 
-TEST_F(League, SilentClientIsDisconnectedButNotAfterSleep) {
+TEST_F(League, SilentClientIsDisconnectedUnlessMachineSlept) {
     Peer stranger(*server, "who"), ann(*server, "ann");
     ann.Login();
     Clock::Advance(3600);  // the device slept
-    Pass(1, {&stranger, &ann});
+    PassTime(1, {&stranger, &ann});
     EXPECT_FALSE(stranger.closed || ann.closed);
-    Pass(31, {&stranger, &ann});
+    PassTime(31, {&stranger, &ann});
     EXPECT_TRUE(stranger.closed);
-    Pass(55, {&ann});
+    PassTime(55, {&ann});
     EXPECT_FALSE(ann.closed);
-    Pass(5, {&ann});
+    PassTime(5, {&ann});
     EXPECT_TRUE(ann.closed);
 }
 
-TEST_F(League, AHandlerThatThrowsChangesNothing) {
+TEST_F(League, ThrowingHandlerChangesNothing) {
     server->On<proto::OpenDevelopReq>([this](Transaction& transaction, auto&&...) -> proto::RetCode {
         transaction.Grant("1:1:500|2:300002:1");
         server->TheGames().Begin(transaction, GameKind::Green, {transaction.Sender()});
@@ -199,9 +199,9 @@ TEST_F(League, AHandlerThatThrowsChangesNothing) {
     ann.Login();
     ben.Login();
     EXPECT_EQ(ann.SendRequest(proto::OpenDevelopReq()).code, proto::SERVER_FAIL);
-    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("a fault")));
+    EXPECT_THAT(log.TakeLines(), ElementsAre(HasSubstr("a fault")));
     EXPECT_EQ(ann.records.user().gold(), 200);
-    EXPECT_FALSE(server->TheGames().Of(*server->Find(ann.records.role().uid()), GameKind::Green));
+    EXPECT_FALSE(server->TheGames().FindLatest(*server->FindPlayer(ann.records.role().uid()), GameKind::Green));
     EXPECT_EQ(ann.SendRequest(proto::UpgradeBattlePassReq()).code, proto::SUCCESS);
     EXPECT_EQ(ann.records.user().gold(), 701);
     EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300002), 4);
@@ -212,31 +212,31 @@ TEST_F(League, AHandlerThatThrowsChangesNothing) {
 
     const auto records = ann.records;
     const auto lists = ann.lists;
-    Start();  // confirmed changes survive a restart
+    StartServer();  // confirmed changes survive a restart
     Peer again(*server, "ann");
     again.Login();
-    EXPECT_TRUE(Equal(again.records, records));
-    EXPECT_TRUE(Equal(again.lists, lists));
+    EXPECT_TRUE(AreEqual(again.records, records));
+    EXPECT_TRUE(AreEqual(again.lists, lists));
 }
 
-TEST_F(League, AFullDiskRefusesAChangeAndKeepsTheRest) {
+TEST_F(League, FullDiskRefusesChangesButKeepsSavedData) {
     Peer ann(*server, "ann");
     ann.Login();
     ann.pushes.clear();
     {
         const FullDisk fullDisk;
-        EXPECT_EQ(ann.SendRequest(Name("Annabel")).code, proto::SERVER_FAIL);
+        EXPECT_EQ(ann.SendRequest(RenameRequest("Annabel")).code, proto::SERVER_FAIL);
         SetDay(23);  // the first login of a day has to be saved
         Peer second(*server, "ann");
         EXPECT_EQ(second.Login().code, proto::SERVER_FAIL);
     }
     EXPECT_TRUE(ann.pushes.empty());
-    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("takes no changes"), HasSubstr("takes no changes")));
+    EXPECT_THAT(log.TakeLines(), ElementsAre(HasSubstr("takes no changes"), HasSubstr("takes no changes")));
 
-    Pass(6, {&ann});
+    PassTime(6, {&ann});
     EXPECT_FALSE(ann.closed) << "a login that failed has sent the first client away";
-    EXPECT_EQ(ann.SendRequest(Name("Annabel")).code, proto::SUCCESS);
-    Start();
+    EXPECT_EQ(ann.SendRequest(RenameRequest("Annabel")).code, proto::SUCCESS);
+    StartServer();
     Peer again(*server, "ann");
     again.Login();
     EXPECT_EQ(again.records.role().name(), "Annabel");
@@ -257,41 +257,41 @@ TEST_F(League, OnlyOneServerOpensFileAndDamagedFileIsReplaced) {
     }
     server.reset();
     std::ofstream(folder / "League/league.db") << "nonsense, and enough of it to be no empty file";
-    Start();
+    StartServer();
     EXPECT_TRUE(std::filesystem::exists(folder / "League/league.db.bad"));
     Peer ann(*server, "ann");
     EXPECT_EQ(ann.Login().reply.lost(), proto::LoginResp::EVERYTHING);
     EXPECT_EQ(ann.Login().reply.lost(), proto::LoginResp::NOTHING);
 }
 
-TEST_F(League, TheCopyTakesThePlaceOfADamagedFile) {
-    const std::string file = folder / "League/league.db", kept = folder / "kept";
+TEST_F(League, CopyReplacesDamagedFile) {
+    const std::string file = folder / "League/league.db", backup = folder / "kept";
     std::int64_t round = 0;
     {
         Peer ann(*server, "ann");
         ann.Login();
-        ann.SendRequest(Name("Ann"));
+        ann.SendRequest(RenameRequest("Ann"));
         round = ann.SendRequest(proto::MatchWeeklyStartReq()).reply.info().vsid();
-        Pass(2, {&ann});
-        ann.SendRequest(Name("Annabel"));  // this name is not in the copy
+        PassTime(2, {&ann});
+        ann.SendRequest(RenameRequest("Annabel"));  // this name is not in the copy
         std::filesystem::copy(folder / "League", folder / "killed");
     }
     std::filesystem::remove(folder / "killed/league.db-wal");
     EXPECT_TRUE(Store(folder / "killed").IsNameTaken("ann")) << "only the last changes are in the log";
     server.reset();
-    std::filesystem::copy(folder / "League", kept);
-    const std::pair<const char*, std::function<void()>> damages[] = {
+    std::filesystem::copy(folder / "League", backup);
+    const std::pair<const char*, std::function<void()>> damageCases[] = {
         {"cut", [&] { std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2); }},
         {"empty", [&] { std::filesystem::resize_file(file, 0); }},
         {"gone", [&] { std::filesystem::remove(file); }},
         {"nonsense", [&] { std::ofstream(file) << std::string(10'000, '?'); }}};
-    for (const auto& [name, damage] : damages) {
+    for (const auto& [name, damage] : damageCases) {
         server.reset();
         std::filesystem::remove_all(folder / "League");
-        std::filesystem::copy(kept, folder / "League");
+        std::filesystem::copy(backup, folder / "League");
         damage();
         Clock::Advance(3600);
-        Start();
+        StartServer();
         for (const auto lost : {proto::LoginResp::SINCE_COPY, proto::LoginResp::NOTHING}) {
             Peer ann(*server, "ann");
             const auto login = ann.Login().reply;
@@ -299,36 +299,36 @@ TEST_F(League, TheCopyTakesThePlaceOfADamagedFile) {
             EXPECT_EQ(ann.records.role().name(), "Ann") << name;
             EXPECT_EQ(login.matchweeklygame().vsid(), round) << name;
             EXPECT_NEAR(static_cast<double>(LeagueServer::Now() - login.matchweeklygame().starttime()), 2000, 2000);
-            Start();
+            StartServer();
         }
     }
 }
 
-TEST_F(League, AFullDiskLeavesTheOlderCopy) {
-    Pass(2);
+TEST_F(League, FullDiskKeepsOlderCopy) {
+    PassTime(2);
     const std::string copy = folder / "League/league.db.old";
     const auto before = Files::Read(copy);
     ASSERT_TRUE(before);
     {
         const FullDisk fullDisk(8192);
-        for (int hour = 0; hour < 24; ++hour) Pass(3600);
+        for (int hour = 0; hour < 24; ++hour) PassTime(3600);
     }
     EXPECT_THAT(printed, ElementsAre(HasSubstr("cannot be copied")));
     EXPECT_EQ(Files::Read(copy), before);
     EXPECT_FALSE(std::filesystem::exists(folder / "League/league.db.new"));
 }
 
-TEST_F(League, ARestartThatFailsIsTriedAgain) {
+TEST_F(League, FailedRestartIsRetried) {
     server->QueueCommand("restart");
     server->Work();
     {
         const Store other(folder / "League");
-        Pass(3);
+        PassTime(3);
         Peer ann(*server, "ann");
         EXPECT_FALSE(ann.Login().arrived);
         EXPECT_TRUE(ann.closed);  // immediately, not only after a time-out
     }
-    Pass(1.5);
+    PassTime(1.5);
     Peer ann(*server, "ann");
     EXPECT_TRUE(ann.Login().arrived);
     EXPECT_THAT(printed, ElementsAre(HasSubstr("Another server is using"), HasSubstr("is here")));
@@ -345,7 +345,7 @@ TEST_F(League, DamagedRecordsAffectOnlyTheirPlayer) {
             // She can return to this round after the restart.
             EXPECT_EQ(ann.SendRequest(proto::MatchWeeklyStartReq()).code, proto::SUCCESS);
             uid = ann.records.role().uid();
-            if (hasCopy) Pass(2, {&ann, &ben});
+            if (hasCopy) PassTime(2, {&ann, &ben});
         }
         server.reset();
         {
@@ -355,8 +355,8 @@ TEST_F(League, DamagedRecordsAffectOnlyTheirPlayer) {
             store.Save(account);
             ASSERT_TRUE(store.Commit());
         }
-        Start();
-        if (hasCopy) Pass(2);  // the next copy must still contain her records
+        StartServer();
+        if (hasCopy) PassTime(2);  // the next copy must still contain her records
         for (int start = 0; start < 2; ++start) {
             Peer ann(*server, name), ben(*server, "ben");
             EXPECT_EQ(ben.Login().reply.status(), proto::LoginResp::NORMAL);
@@ -368,7 +368,7 @@ TEST_F(League, DamagedRecordsAffectOnlyTheirPlayer) {
                                             : proto::LoginResp::SINCE_COPY);
             EXPECT_EQ(login.has_matchweeklygame(), hasCopy);
             EXPECT_EQ(ann.records.role().uid() == uid, hasCopy);
-            Start();
+            StartServer();
         }
     }
 }
@@ -383,29 +383,29 @@ TEST_F(League, ConsoleCommandsSimulateConnectionErrors) {
     server->QueueCommand("code 1.5 100");  // refused, without an effect on the next command
     server->QueueCommand("delay " + std::string(400, '9'));
     EXPECT_TRUE(server->QueueCommand("give 1:1:500 Golfer 2"));
-    Pass(0.5, {&ann, &ben});
+    PassTime(0.5, {&ann, &ben});
     EXPECT_EQ(ann.records.user().gold(), 200);
     EXPECT_EQ(ben.records.user().gold(), 700);
 
     EXPECT_TRUE(server->QueueCommand("code 5 100"));
-    Pass(0.5);
-    EXPECT_EQ(ann.SendRequest(Name("Ann")).code, 100);
-    EXPECT_EQ(ann.SendRequest(Name("Ann")).code, 0);
+    PassTime(0.5);
+    EXPECT_EQ(ann.SendRequest(RenameRequest("Ann")).code, 100);
+    EXPECT_EQ(ann.SendRequest(RenameRequest("Ann")).code, 0);
 
     server->QueueCommand("mute Ann");
-    Pass(0.5);
+    PassTime(0.5);
     EXPECT_FALSE(ann.SendRequest(proto::TestReq()).arrived);
     EXPECT_TRUE(ben.SendRequest(proto::TestReq()).arrived);
-    Pass(100, {&ann});
+    PassTime(100, {&ann});
     EXPECT_FALSE(ann.closed);
     server->QueueCommand("unmute");
     EXPECT_TRUE(ann.Await(proto::ID_TEST));
 
     server->QueueCommand("drop Ann");
-    Pass(1, {&ann});
+    PassTime(1, {&ann});
     EXPECT_TRUE(ann.closed);
     server->QueueCommand("who");
-    Pass(0.5);
+    PassTime(0.5);
     EXPECT_THAT(printed, ElementsAre("Golfer 1 is here", "Golfer 2 is here", "not a whole number: 1.5",
                                      testing::StartsWith("not a number: 99"), "Golfer 2 has fallen silent",
                                      "Ann was dropped", "nobody is here"));
@@ -415,12 +415,12 @@ TEST_F(League, ServerCanStartAndStopOnItsOwnThread) {
     Clock::Reset();  // real time, as when the game runs in a window
     server.reset();
     for (int start = 0; start < 100; ++start) {
-        LeagueServer own({.folder = folder / "Own", .accountKey = "key", .opensLater = start % 3 > 0});
-        std::jthread thread([&](std::stop_token stop) { own.Run(stop); });
-        Peer ann(own.Port(), "key", "ann", [] { std::this_thread::sleep_for(std::chrono::microseconds(50)); });
+        LeagueServer localServer({.folder = folder / "Own", .accountKey = "key", .opensOnFirstWork = start % 3 > 0});
+        std::jthread thread([&](std::stop_token stop) { localServer.Run(stop); });
+        Peer ann(localServer.Port(), "key", "ann", [] { std::this_thread::sleep_for(std::chrono::microseconds(50)); });
         ASSERT_TRUE(ann.Login().arrived);
-        own.QueueCommand("give 1:1:1");
-        if (start % 2) own.QueueCommand("restart");  // may come while the server ends
-        ASSERT_GT(own.Port(), 0);
+        localServer.QueueCommand("give 1:1:1");
+        if (start % 2) localServer.QueueCommand("restart");  // may come while the server ends
+        ASSERT_GT(localServer.Port(), 0);
     }
 }

@@ -1,7 +1,7 @@
 // Sends damaged data to the server.
 #include <gmock/gmock.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Clock.h"
@@ -9,7 +9,7 @@
 #include "server/Peer.h"
 
 TEST(NoiseTest, DamagedStreamsDoNotDisturbOtherPlayers) {
-    LogLines log;
+    LogCapture log;
     const TempFolder folder;
     AutoLoadConf::LoadAll();
     Clock::Simulate();
@@ -18,21 +18,21 @@ TEST(NoiseTest, DamagedStreamsDoNotDisturbOtherPlayers) {
     calm.Login();
     Noise noise;
     noise.MakeStream();
-    int ended = 0;
+    int closedConnections = 0;
     const std::size_t before = HeapBytesInUse();
     for (int sent = 0; sent < NoiseFrameCount(); sent += 3) {
         Peer loud(server, "loud");
-        if (noise.Below(2)) loud.Login();
+        if (noise.RandomBelow(2)) loud.Login();
         loud.SendBytes(noise.MakeStream());
         loud.Receive();
-        ended += loud.closed;
+        closedConnections += loud.closed;
         if (sent % 30 == 0) {
             ASSERT_EQ(calm.SendRequest(proto::TestReq()).code, 0);
             ASSERT_LT(HeapBytesInUse(), before + (8 << 20)) << "after " << sent;
         }
     }
-    EXPECT_GT(ended, 100);
-    for (const std::string& line : log.Take()) EXPECT_EQ(line.find("LeagueServer"), line.npos) << line;
+    EXPECT_GT(closedConnections, 100);
+    for (const std::string& line : log.TakeLines()) EXPECT_EQ(line.find("LeagueServer"), line.npos) << line;
     EXPECT_EQ(calm.SendRequest(proto::GetCupRankReq()).code, 0);
     EXPECT_FALSE(calm.closed);
     Clock::Reset();

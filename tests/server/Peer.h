@@ -16,10 +16,10 @@ class Peer {
 public:
     Peer(LeagueServer& server, std::string account)
         : Peer(server.Port(), server.AccountKey(), std::move(account), [&server] { server.Work(); }) {
-        turns_ = 1000;
+        maxAttempts_ = 1000;
     }
     Peer(int port, std::string key, std::string account, std::function<void()> wait)
-        : port_(port), key_(std::move(key)), account_(std::move(account)), wait_(std::move(wait)) {
+        : port_(port), accountKey_(std::move(key)), account_(std::move(account)), wait_(std::move(wait)) {
         socket_.connect({asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port_)});
         socket_.non_blocking(true);
         socket_.set_option(asio::ip::tcp::no_delay(true));
@@ -33,24 +33,24 @@ public:
     };
     template <class Request>
     auto SendRequest(const Request& request) {
-        Response<typename Exchange<Request>::Reply> answered;
+        Response<typename Exchange<Request>::Reply> response;
         Send(request);
         if (const auto frame = Await(Exchange<Request>::kId)) {
-            answered.arrived = true;
-            answered.code = frame->msgCode;
-            EXPECT_TRUE(answered.reply.ParseFromString(frame->pbByteDatas));
+            response.arrived = true;
+            response.code = frame->msgCode;
+            EXPECT_TRUE(response.reply.ParseFromString(frame->pbByteDatas));
         }
-        return answered;
+        return response;
     }
 
     auto Login() {
         proto::LoginReq request;
         request.set_platform("Google");
-        request.set_accountid(ScrambleAccount(account_, key_));
-        auto answered = SendRequest(request);
-        records = answered.reply.updatedata();
-        lists = answered.reply.updatelistdata();
-        return answered;
+        request.set_accountid(ScrambleAccount(account_, accountKey_));
+        auto response = SendRequest(request);
+        records = response.reply.updatedata();
+        lists = response.reply.updatelistdata();
+        return response;
     }
 
     // Tells the server that the result was read, as a client does after showing it.
@@ -81,7 +81,7 @@ public:
         std::error_code error;
         while (const auto size = socket_.read_some(asio::buffer(buffer), error)) reader_.Add({buffer, size});
         closed = closed || (error && error != asio::error::would_block);
-        while (auto frame = reader_.Next()) {
+        while (auto frame = reader_.TakeFrame()) {
             if (frame->msgId == proto::ID_NOTIFY_DATA_CHANGE) {
                 proto::NotifyDataChange change;
                 EXPECT_TRUE(change.ParseFromString(frame->pbByteDatas));
@@ -93,7 +93,7 @@ public:
 
     // Waits for this message. Messages before it go to `pushes`.
     std::optional<SocketData> Await(int msgId) {
-        for (int turn = 0; turn < turns_ && !closed; ++turn) {
+        for (int attempt = 0; attempt < maxAttempts_ && !closed; ++attempt) {
             while (!frames.empty()) {
                 SocketData frame = std::move(frames.front());
                 frames.pop_front();
@@ -112,10 +112,10 @@ public:
 
 private:
     int port_;
-    std::string key_, account_;
+    std::string accountKey_, account_;
     std::function<void()> wait_;
     // How many times Await looks for a reply before it gives up. A server in another process may take a while.
-    int turns_ = 1'000'000;
+    int maxAttempts_ = 1'000'000;
     asio::io_context context_;
     asio::ip::tcp::socket socket_{context_};
     SocketReader reader_{1 << 24, 1 << 24};

@@ -1,4 +1,6 @@
 // Purchases at the league's server: the price is taken and the goods are given, both exactly once.
+#include <fmt/format.h>
+
 #include "core/CodecUtils.h"
 #include "data/conf/ConfPvpItems.h"
 #include "server/League.h"
@@ -6,10 +8,10 @@
 using testing::ElementsAre;
 
 namespace {
-constexpr int kDriver = 100001, kDriverPieces = 303001, kPack = 1, kPass = 3001;
+constexpr int kDriver = 100001, kPutterClub = 100011, kDriverPieces = 303001, kPack = 1, kPass = 3001;
 
-proto::CheckGiftReq Order(const std::string& id, int row, const std::string& key = "store's key") {
-    const std::string product = ConfTable<ConfPvpShop>().Need(row).GooglePlayId;
+proto::CheckGiftReq PurchaseRequest(const std::string& id, int row, const std::string& key = "store's key") {
+    const std::string product = ConfTable<ConfPvpShop>().GetOrThrow(row).GooglePlayId;
     const std::string text = id + "/" + product + "/1796083200";
     proto::CheckGiftReq request;
     request.set_receipt(text + "/" + CodecUtils::Hex(CodecUtils::HmacSha256(key, text)));
@@ -51,11 +53,16 @@ TEST_F(LeagueShop, ClubStarCostsPiecesAndGold) {
     while (ann.SendRequest(request).code == proto::SUCCESS) {
     }
     EXPECT_EQ(PlayerRecords::GetClubStar(ann.lists, kDriver), 10);
+    request.set_clubid(kPutterClub);
+    Give("2:303005:1000");
+    EXPECT_EQ(ann.SendRequest(request).code, proto::SUCCESS);
+    EXPECT_EQ(PlayerRecords::GetClubStar(ann.lists, kPutterClub), 2);
+    EXPECT_EQ(PlayerRecords::GetClubStar(ann.lists, kDriver), 10);
     request.set_clubid(7);
     EXPECT_EQ(ann.SendRequest(request).code, proto::FAIL);
 }
 
-TEST_F(LeagueShop, PacksBoxesAndGoodsTakeDiamonds) {
+TEST_F(LeagueShop, PacksBoxesAndGoodsCostDiamonds) {
     Give("1:2:-1000000");
     Give("1:2:130");
     proto::BuyShopGoodsReq pack;
@@ -77,7 +84,7 @@ TEST_F(LeagueShop, PacksBoxesAndGoodsTakeDiamonds) {
     EXPECT_EQ(Diamonds(), 10);
 
     const struct {
-        int goods, count, code, left;
+        int goods, count, code, remainingDiamonds;
     } rows[] = {{300005, 3, proto::FAIL, 10},   {300005, 0, proto::FAIL, 10}, {300005, -1, proto::FAIL, 10},
                 {300005, 100, proto::FAIL, 10}, {300001, 1, proto::FAIL, 10},  // 300001 has no price in the table
                 {300005, 2, proto::SUCCESS, 0}, {300005, 1, proto::FAIL, 0}};
@@ -87,7 +94,7 @@ TEST_F(LeagueShop, PacksBoxesAndGoodsTakeDiamonds) {
         request.set_goodsid(row.goods);
         request.set_count(row.count);
         EXPECT_EQ(ann.SendRequest(request).code, row.code) << row.count;
-        EXPECT_EQ(Diamonds(), row.left);
+        EXPECT_EQ(Diamonds(), row.remainingDiamonds);
     }
     EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300005), guides + 2);
 }
@@ -96,35 +103,36 @@ TEST_F(LeagueShop, PurchaseIsGrantedOnlyOnce) {
     Peer ben(*server, "ben");
     ben.Login();
     const int before = Diamonds();
-    const auto first = ann.SendRequest(Order("a", kPack));
+    const auto first = ann.SendRequest(PurchaseRequest("a", kPack));
     EXPECT_EQ(first.code, proto::SUCCESS);
     EXPECT_EQ(LogText(first.reply), "giftRewards { giftId: 1 gameItems { type: 1 id: 2 count: 60 } } ");
-    Start();  // a restart must not forget what was sold
+    StartServer();  // a restart must not forget what was sold
     Peer again(*server, "ann"), other(*server, "ben"), stranger(*server, "who");
     again.Login();
     other.Login();
-    const auto repeated = again.SendRequest(Order("a", kPack));
+    const auto repeated = again.SendRequest(PurchaseRequest("a", kPack));
     EXPECT_EQ(repeated.code, proto::SUCCESS);
-    EXPECT_TRUE(Equal(repeated.reply, first.reply));
+    EXPECT_TRUE(AreEqual(repeated.reply, first.reply));
     EXPECT_EQ(again.records.user().diamond(), before + 60);
-    EXPECT_EQ(other.SendRequest(Order("a", kPack)).code, proto::FAIL);
+    EXPECT_EQ(other.SendRequest(PurchaseRequest("a", kPack)).code, proto::FAIL);
     // The player has not logged in yet, so the client must keep the order and try again.
-    EXPECT_EQ(stranger.SendRequest(Order("b", kPack)).code, proto::CHECK_GIFT_TIME_OUT);
+    EXPECT_EQ(stranger.SendRequest(PurchaseRequest("b", kPack)).code, proto::CHECK_GIFT_TIME_OUT);
 
-    auto forged = Order("b", kPack, "another key"), swapped = Order("b", kPack), torn = Order("b", kPack);
+    auto forged = PurchaseRequest("b", kPack, "another key"), swapped = PurchaseRequest("b", kPack),
+         malformed = PurchaseRequest("b", kPack);
     swapped.set_giftid(6);
-    torn.set_receipt("b");
-    for (const auto& request : {forged, swapped, torn}) EXPECT_EQ(again.SendRequest(request).code, proto::FAIL);
+    malformed.set_receipt("b");
+    for (const auto& request : {forged, swapped, malformed}) EXPECT_EQ(again.SendRequest(request).code, proto::FAIL);
     EXPECT_EQ(again.records.user().diamond(), before + 60);
 }
 
 TEST_F(LeagueShop, PurchaseSurvivesDamagedFile) {
-    Pass(2, {&ann});  // until the first copy of the file is made
+    PassTime(2, {&ann});  // until the first copy of the file is made
     const int before = Diamonds();
-    ann.SendRequest(Order("a", kPack));
+    ann.SendRequest(PurchaseRequest("a", kPack));
     server.reset();
     std::filesystem::resize_file(folder / "League/league.db", 0);
-    Start();
+    StartServer();
     Peer again(*server, "ann");
     again.Login();
     EXPECT_GT(again.records.user().diamond(), before);
@@ -136,7 +144,7 @@ TEST_F(LeagueShop, ServerErrorKeepsPurchaseOpen) {
     for (rlim_t size = 0;; size += 4096) {  // The disk becomes full a little later each time.
         const int code = [&] {
             const FullDisk fullDisk(size);
-            return ann.SendRequest(Order("a", kPack)).code;
+            return ann.SendRequest(PurchaseRequest("a", kPack)).code;
         }();
         if (code == proto::SUCCESS) break;
         ++refusals;
@@ -145,21 +153,44 @@ TEST_F(LeagueShop, ServerErrorKeepsPurchaseOpen) {
     }
     EXPECT_GT(refusals, 0);
     EXPECT_EQ(Diamonds(), before + 60);
-    log.Take();
+    log.TakeLines();
 
     receiptKey.clear();
-    Start();
+    StartServer();
     Peer keyless(*server, "ann");
     keyless.Login();
-    EXPECT_EQ(keyless.SendRequest(Order("b", kPack)).code, proto::CHECK_GIFT_TIME_OUT);
+    EXPECT_EQ(keyless.SendRequest(PurchaseRequest("b", kPack)).code, proto::CHECK_GIFT_TIME_OUT);
 }
 
 TEST_F(LeagueShop, SecondPremiumPassIsKeptForNextRound) {
-    EXPECT_EQ(ann.SendRequest(Order("a", kPass)).code, proto::SUCCESS);
+    const auto claim = [&] {
+        proto::ClaimBattlePassRewardReq request;
+        request.set_level(1);
+        const auto reply = ann.SendRequest(request).reply;
+        std::vector<std::string> rewards;
+        for (const auto& item : reply.rewards())
+            rewards.push_back(fmt::format("{}:{}:{}", item.type(), item.id(), item.count()));
+        return rewards;
+    };
+    Give("1:5:1000");
+    EXPECT_THAT(claim(), ElementsAre("2:300006:1"));
+    EXPECT_EQ(ann.SendRequest(PurchaseRequest("a", kPass)).code, proto::SUCCESS);
     const auto opened = ann.records.battlepass().premiumunlock();
     EXPECT_GT(opened, 0);
-    EXPECT_EQ(ann.SendRequest(Order("b", kPass)).code, proto::SUCCESS);
-    EXPECT_EQ(ann.SendRequest(Order("b", kPass)).code, proto::SUCCESS);
+    EXPECT_THAT(claim(), ElementsAre("2:303005:6", "4:300003:2")) << "the level was reached before the payment";
+    EXPECT_EQ(ann.SendRequest(PurchaseRequest("b", kPass)).code, proto::SUCCESS);
+    EXPECT_EQ(ann.SendRequest(PurchaseRequest("b", kPass)).code, proto::SUCCESS);
+    EXPECT_EQ(ann.SendRequest(PurchaseRequest("c", kPass)).code, proto::SUCCESS);
     EXPECT_EQ(ann.records.battlepass().premiumunlock(), opened);
-    EXPECT_EQ(server->Find(ann.records.role().uid())->notes.paidpasses(), 1);
+    EXPECT_EQ(server->FindPlayer(ann.records.role().uid())->notes.paidpasses(), 2);
+
+    const std::vector<std::string> rounds[] = {{"1:2:10", "1:2:25", "2:303004:6"},
+                                               {"2:303004:4", "1:1:600"},
+                                               {"2:300006:1"}};  // the first of the three rounds again
+    for (const auto& rewards : rounds) {
+        Clock::Advance(2'592'000);
+        ann.Login();
+        Give("1:5:1000");
+        EXPECT_EQ(claim(), rewards);
+    }
 }

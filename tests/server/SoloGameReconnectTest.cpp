@@ -1,6 +1,7 @@
 // Plays one solo game after another, in which the connection breaks or the server is killed one message later each
 // time. Nothing may be lost, and nothing may be granted or paid twice.
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/ball/HoleRules.h"
 #include "server/League.h"
 #include "server/StraightStrike.h"
@@ -17,10 +18,10 @@ protected:
     // Plays one game, each hole with one stroke. The connection breaks after this many messages, sent or received.
     struct Player {
         Player(SoloGameReconnect& test, const std::string& account, int messages)
-            : test(test), account(account), left(messages) {
-            Enter();
+            : test(test), account(account), remainingMessages(messages) {
+            LogIn();
         }
-        void Enter() {
+        void LogIn() {
             peer.reset();
             peer.emplace(*test.server, account);
             const LoginResp login = peer->Login().reply;
@@ -28,18 +29,18 @@ protected:
             game = {};
             if (login.has_matchweeklygame()) game.ParseFromString(login.matchweeklygame().SerializeAsString());
             if (login.has_matchbirdie()) game = login.matchbirdie();
-            if (login.has_matchgreen()) Take(login.matchgreen());
+            if (login.has_matchgreen()) UpdateGame(login.matchgreen());
             if (login.has_conquestcoursegame()) game.ParseFromString(login.conquestcoursegame().SerializeAsString());
             peer->Receive();
         }
         bool BreakConnectionIfDue() {
-            if (--left != 0) return false;
-            wasCut = true;
+            if (--remainingMessages != 0) return false;
+            wasInterrupted = true;
             if (test.isServerKilled) {
                 peer.reset();
-                test.Start();
+                test.StartServer();
             }
-            Enter();
+            LogIn();
             return true;
         }
         template <class Request>
@@ -56,11 +57,11 @@ protected:
         }
         // `game` has the type of a birdie stage. It can also read the data of weekly rounds and conquest holes, which
         // have the same field numbers but lack some fields.
-        void Take(const auto& reply) {
+        void UpdateGame(const auto& reply) {
             if (reply) EXPECT_TRUE(game.ParseFromString(reply->info().SerializeAsString()));
         }
 
-        void Take(const MatchGreenGameInfoData& info) {
+        void UpdateGame(const MatchGreenGameInfoData& info) {
             game.set_vsid(info.vsid());
             *game.mutable_report1() = info.report1();
         }
@@ -81,16 +82,16 @@ protected:
         void Play(Mode mode) {
             for (int i = 0; i < 30 && !IsOver(); ++i) {
                 if (!game.vsid()) {
-                    Start(mode);
+                    StartGame(mode);
                 } else if (mode == Mode::Green) {
                     Putt();
                 } else if (!game.report1().strikes().empty()) {
-                    Take(SendRequest(MatchWeeklyGameInfoReq()));
+                    UpdateGame(SendRequest(MatchWeeklyGameInfoReq()));
                 } else if (mode == Mode::Weekly) {
                     Strike<MatchWeeklyStrikeReq>(
-                        *test.MapOf(ConfTable<ConfPvpCourseMap>().Need({game.courseid(), game.hole()}).MapId));
+                        *test.MapOf(ConfTable<ConfPvpCourseMap>().GetOrThrow({game.courseid(), game.hole()}).MapId));
                 } else if (mode == Mode::Birdie) {
-                    const auto& row = ConfTable<ConfPvpBirdieCourseMap>().Need({game.courseid(), game.hole(), 0});
+                    const auto& row = ConfTable<ConfPvpBirdieCourseMap>().GetOrThrow({game.courseid(), game.hole(), 0});
                     Strike<MatchBirdieStrikeReq>(CreateBirdieOverriddenMapInfo(*test.MapOf(row.MapId), row));
                 } else {
                     Strike<ConquestCourseStrikeReq>(*test.MapOf("1_1"));
@@ -100,10 +101,10 @@ protected:
         }
         void Putt() {
             if (!game.report1().strikes().empty()) {
-                if (const auto reply = SendRequest(MatchGreenGameInfoReq())) Take(reply->info());
+                if (const auto reply = SendRequest(MatchGreenGameInfoReq())) UpdateGame(reply->info());
                 return;
             }
-            test.server->Find(uid)->overrides.holesOut = true;
+            test.server->FindPlayer(uid)->overrides.holesOut = true;
             MatchGreenStrikeReq request;
             request.set_vsid(game.vsid());
             request.set_clubid(static_cast<int>(ConfPvpClubEnum::PUTTER));
@@ -112,55 +113,55 @@ protected:
             request.set_useputterguide(true);
             if (const auto reply = SendRequest(request)) *game.mutable_report1()->add_strikes() = reply->strike();
         }
-        void Start(Mode mode) {
+        void StartGame(Mode mode) {
             if (mode == Mode::Green) {
-                if (const auto reply = SendRequest(MatchGreenStartReq())) Take(reply->info());
+                if (const auto reply = SendRequest(MatchGreenStartReq())) UpdateGame(reply->info());
                 return;
             }
-            if (mode == Mode::Weekly) return Take(SendRequest(MatchWeeklyStartReq()));
+            if (mode == Mode::Weekly) return UpdateGame(SendRequest(MatchWeeklyStartReq()));
             if (mode == Mode::Birdie) {
                 MatchBirdieStartReq request;
                 request.set_hole(1);
                 request.set_ballid(300002);
-                return Take(SendRequest(request));
+                return UpdateGame(SendRequest(request));
             }
             ConquestCourseStartReq request;
             request.set_courseid(1);
             request.set_hole(1);
-            Take(SendRequest(request));
+            UpdateGame(SendRequest(request));
         }
         template <class Request>
         void Strike(const GolfBallistics::MapInfo& map) {
-            test.server->Find(uid)->overrides.holesOut = true;
+            test.server->FindPlayer(uid)->overrides.holesOut = true;
             auto request = StraightStrike<Request>(game, map);
             if (game.ballid()) request.set_ballid(game.ballid());
             if (const auto reply = SendRequest(request)) *game.mutable_report1()->add_strikes() = reply->strike();
         }
 
         // What the player owns, without values that depend on the time.
-        std::string Holds() const {
+        std::string OwnedRecords() const {
             UpdateListData lists = peer->lists;
-            for (auto& one : *lists.mutable_rolematchweekly()) {
-                one.clear_duration();
-                one.set_rewardtime(one.rewardtime() > 0);
+            for (auto& record : *lists.mutable_rolematchweekly()) {
+                record.clear_duration();
+                record.set_rewardtime(record.rewardtime() > 0);
             }
-            for (auto& one : *lists.mutable_rolematchbirdie()) one.clear_trytime();
-            for (auto& one : *lists.mutable_rolematchgreen()) one.clear_duration();
-            for (auto& one : *lists.mutable_conquestcourse()) {
-                one.clear_uid();
-                one.clear_starttime();
-                one.set_turboendtime(one.turboendtime() > 0);
-                one.set_originturboendtime(one.originturboendtime() > 0);
+            for (auto& record : *lists.mutable_rolematchbirdie()) record.clear_trytime();
+            for (auto& record : *lists.mutable_rolematchgreen()) record.clear_duration();
+            for (auto& record : *lists.mutable_conquestcourse()) {
+                record.clear_uid();
+                record.clear_starttime();
+                record.set_turboendtime(record.turboendtime() > 0);
+                record.set_originturboendtime(record.originturboendtime() > 0);
             }
-            for (auto& one : *lists.mutable_conquestcoursemap()) one.clear_uid();
+            for (auto& record : *lists.mutable_conquestcoursemap()) record.clear_uid();
             return std::to_string(peer->records.user().gold()) + " " +
                    std::to_string(peer->records.battlepass().point()) + " " + lists.ShortDebugString();
         }
 
         SoloGameReconnect& test;
         const std::string account;
-        int left;
-        bool wasCut = false;
+        int remainingMessages;
+        bool wasInterrupted = false;
         std::int64_t uid = 0;
         MatchBirdieGameInfoData game;
         std::optional<Peer> peer;
@@ -168,22 +169,22 @@ protected:
     const GolfBallistics::MapInfo* MapOf(const std::string& id) { return maps.GetMapInfo(id); }
 
     void BreakAfterEachMessage(std::initializer_list<Mode> modes, int expected) {
-        int cuts = 0;
+        int breaks = 0;
         for (const Mode mode : modes) {
             const std::string name = std::to_string(static_cast<int>(mode)) + " ";
-            Player calm(*this, name + "calm", -1);
-            calm.Play(mode);
-            calm.Enter();
+            Player undisturbed(*this, name + "calm", -1);
+            undisturbed.Play(mode);
+            undisturbed.LogIn();
             for (int messages = 1;; ++messages) {
-                Player cut(*this, name + std::to_string(messages), messages);
-                cut.Play(mode);
-                if (!cut.wasCut) break;
-                ++cuts;
-                cut.Enter();
-                EXPECT_EQ(cut.Holds(), calm.Holds()) << name << messages;
+                Player interrupted(*this, name + std::to_string(messages), messages);
+                interrupted.Play(mode);
+                if (!interrupted.wasInterrupted) break;
+                ++breaks;
+                interrupted.LogIn();
+                EXPECT_EQ(interrupted.OwnedRecords(), undisturbed.OwnedRecords()) << name << messages;
             }
         }
-        EXPECT_EQ(cuts, expected);
+        EXPECT_EQ(breaks, expected);
     }
 
     CourseMaps maps;

@@ -11,30 +11,30 @@ protected:
     }
     void AdvanceToDay(int day) {
         SetDay(day);
-        Pass(1.5, {&*ann});  // so that ann is notified of the new day
+        PassTime(1.5, {&*ann});  // so that ann is notified of the new day
     }
     void LogInAgain() {
         ann.emplace(*server, "ann");
         login = ann->Login().reply;
     }
     template <class Push>
-    std::vector<Push> Pushes() {
+    std::vector<Push> ReceivedPushes() {
         ann->Receive();
-        std::vector<Push> found;
+        std::vector<Push> pushes;
         for (const auto* const list : {&ann->pushes, &ann->frames}) {
             for (const SocketData& frame : *list) {
                 if (frame.msgId == PushOf<Push>::kId)
-                    EXPECT_TRUE(found.emplace_back().ParseFromString(frame.pbByteDatas));
+                    EXPECT_TRUE(pushes.emplace_back().ParseFromString(frame.pbByteDatas));
             }
         }
-        return found;
+        return pushes;
     }
     void ClearMessages() {
         ann->pushes.clear();
         ann->frames.clear();
     }
 
-    int Goods(int id) const { return PlayerRecords::GetGoodsCount(ann->lists, id); }
+    int GoodsCount(int id) const { return PlayerRecords::GetGoodsCount(ann->lists, id); }
 
     std::optional<Peer> ann;
     proto::LoginResp login;

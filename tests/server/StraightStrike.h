@@ -3,13 +3,14 @@
 
 #include <cmath>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "league/ball/Stroke.h"
-#include "protocol/Reports.h"
+#include "protocol/HoleReport.h"
 
 // A stroke with half the power, straight at the hole of this map.
 template <class Request>
 Request StraightStrike(const auto& game, const GolfBallistics::MapInfo& map) {
-    const auto* const last = Reports::LastStrokeWithPlayableLie(game.report1().strikes());
+    const auto* const last = HoleReport::LastStrokeWithPlayableLie(game.report1().strikes());
     const Lie lie = last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())} : TeeOf(map);
     Request request;
     request.set_vsid(game.vsid());

@@ -1,7 +1,7 @@
 // Activities that the backend announces stay open until they end, by the start-up clock (see TimeUtils.h).
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/Text.h"
 #include "core/TimeUtils.h"
@@ -11,9 +11,9 @@
 
 using Strings = std::vector<std::string>;
 
-TEST(ActivitiesTest, AreOpenUntilTheirEnd) {
+TEST(ActivitiesTest, StayOpenUntilTheirEnd) {
     const TempFolder folder;
-    LogLines log_;
+    LogCapture log_;
     Clock::Reset();
     Clock::Simulate();
     Clock::SetUtcTicks(DateTime(2025, 12, 25, 12, 0, 0).ticks);
@@ -29,26 +29,26 @@ TEST(ActivitiesTest, AreOpenUntilTheirEnd) {
     ActivityManager::SaveLoadingBgByActivity();
     EXPECT_EQ(ActivityManager::LoadingBgType(), LoadingBgTypeEnum::Halloween);
     EXPECT_NEAR(ActivityManager::GetSecondsToNextUTCZero(), 12 * 3600 - 60, 2);
-    EXPECT_EQ(log_.Take(), Strings());
+    EXPECT_EQ(log_.TakeLines(), Strings());
 
     ActivityManager::RefreshActivityList({{ActivityID::weekend, now + 100}, {ActivityID::weekend, now - 100}});
     EXPECT_TRUE(ActivityManager::IsActivityOpen(ActivityID::weekend));
     EXPECT_EQ(ActivityManager::GetActivityData(ActivityID::christmas), nullptr);
-    EXPECT_EQ(log_.Take().size(), 2u);
+    EXPECT_EQ(log_.TakeLines().size(), 2u);
     ActivityManager::RefreshActivityList({});
     EXPECT_EQ(ActivityManager::LoadingBgType(), LoadingBgTypeEnum::Normal);
     Clock::Reset();
 }
 
 TEST(LocalServiceBehaviorTest, AcceptsOnlyKnownCommands) {
-    LocalServiceBehavior answers;
-    for (const char* good : {"web slow 20", "web up", "store later", "store paid", "video twice", "country CH",
-                             "mail a b 1:2:3", "banned", "activity christmas 5", "update 2 a b"}) {
-        EXPECT_TRUE(answers.Set(Split(good, " "))) << good;
+    LocalServiceBehavior behavior;
+    for (const char* command : {"web slow 20", "web up", "store later", "store paid", "video twice", "country CH",
+                                "mail a b 1:2:3", "banned", "activity christmas 5", "update 2 a b"}) {
+        EXPECT_TRUE(behavior.ApplyCommand(Split(command, " "))) << command;
     }
-    for (const Strings& wrong :
+    for (const Strings& words :
          {Strings{""}, Strings{"video"}, Strings{"activity", "easter", "5"}, Strings{"update", "x"},
           Strings{"web", "slow", "soon"}, Strings{"store", "broken"}, Strings{"nonsense"}}) {
-        EXPECT_FALSE(answers.Set(wrong)) << wrong.front();
+        EXPECT_FALSE(behavior.ApplyCommand(words)) << words.front();
     }
 }

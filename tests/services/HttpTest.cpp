@@ -5,12 +5,12 @@
 #include <mutex>
 #include <thread>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/CodecUtils.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 #include "services/ServerLogManager.h"
 #include "services/ServerValidator.h"
 #include "services/Settings.h"
@@ -34,52 +34,53 @@ protected:
         server_.Post("/drip", [this](const auto&, auto& reply) {
             reply.set_chunked_content_provider("text/plain", [this](std::size_t, httplib::DataSink& sink) {
                 std::this_thread::sleep_for(std::chrono::milliseconds(5));
-                return !ended_ && sink.write("x", 1);
+                return !isStopped_ && sink.write("x", 1);
             });
         });
         server_.Post(".*", [this](const auto& request, auto& reply) {
-            const std::lock_guard lock(guard_);
-            body_ = request.body;
+            const std::lock_guard lock(bodyMutex_);
+            lastBody_ = request.body;
             reply.set_content("{}", "application/json");
         });
         host_ = "http://127.0.0.1:" + std::to_string(server_.bind_to_any_port("127.0.0.1"));
         thread_ = std::thread([this] { server_.listen_after_bind(); });
     }
     void TearDown() override {
-        ended_ = true;
+        isStopped_ = true;
         server_.stop();
         thread_.join();
         TheSettings() = Settings();
         Device::Info() = DeviceInfo();
-        WorkQueue::Clear();
+        MainThreadQueue::Clear();
         Clock::Reset();
     }
 
-    // Posts a request and returns its result, or "" if the callback was never called. `passes`: game seconds per frame.
-    std::string Post(const std::string& url, double passes = 0) {
-        std::string heard;
+    // Posts a request and returns its result, or "" if the callback was never called. `secondsPerFrame`: game seconds
+    // per frame.
+    std::string Post(const std::string& url, double secondsPerFrame = 0) {
+        std::string outcome;
         VantorHttpService::AsyncPost({.url = url, .body = "a&b=1%", .headers = {"Kind: a:b", "no colon"}},
                                      [&](bool result, const std::string& response, const std::string& error) {
-                                         heard = (result ? "yes " : "no ") + response.substr(0, 40) +
-                                                 (error.empty() ? "" : "fault");
+                                         outcome = (result ? "yes " : "no ") + response.substr(0, 40) +
+                                                   (error.empty() ? "" : "fault");
                                      });
-        for (int frame = 0; frame < 3000 && heard.empty(); ++frame) {
-            Clock::NextFrame(passes);
-            WorkQueue::RunFrame();
+        for (int frame = 0; frame < 3000 && outcome.empty(); ++frame) {
+            Clock::NextFrame(secondsPerFrame);
+            MainThreadQueue::RunFrame();
         }
-        return heard;
+        return outcome;
     }
 
     TempFolder folder_;
-    LogLines log_;
+    LogCapture log_;
     httplib::Server server_;
     std::thread thread_;
-    std::atomic<bool> ended_ = false;
-    std::mutex guard_;
-    std::string host_, body_;
+    std::atomic<bool> isStopped_ = false;
+    std::mutex bodyMutex_;
+    std::string host_, lastBody_;
 };
 
-TEST_F(Http, EveryRequestHasOneAnswer) {
+TEST_F(Http, EveryRequestHasOneResult) {
     EXPECT_EQ(Post(host_ + "/good"), "yes a:b|a&b=1%");
     EXPECT_EQ(Post(host_ + "/bad"), "no fault");
     EXPECT_EQ(Post(host_ + "/long"), "no fault");
@@ -97,30 +98,31 @@ TEST_F(Http, CommandsAndRecordsAreSigned) {
     TheSettings().webBackend = TheSettings().logServer = host_;
     TheSettings().commandKey = "abcdefghijkl0000";
     TheSettings().logKey = "two_words12345678";
-    const auto wait = [&] {
+    const auto waitForBody = [&] {
         std::string body;
-        for (int left = 3000; left > 0; --left) {
+        for (int remainingFrames = 3000; remainingFrames > 0; --remainingFrames) {
             Clock::NextFrame(0);
-            WorkQueue::RunFrame();
-            const std::lock_guard lock(guard_);
-            if (!body_.empty()) left = 100;  // runs more frames, until the reply has arrived, too
-            body += std::exchange(body_, "");
+            MainThreadQueue::RunFrame();
+            const std::lock_guard lock(bodyMutex_);
+            if (!lastBody_.empty()) remainingFrames = 100;  // runs more frames, until the reply has arrived, too
+            body += std::exchange(lastBody_, "");
         }
         return body;
     };
     ServerValidator::syncState = -1;
     ServerValidator::UserValidCheck();
-    EXPECT_EQ(wait(), "msgId=3&uuid=00000000-0000-0000-0000-000000000000&sign=b19e2b51613d6594ffe15310cd4b4e2f");
+    EXPECT_EQ(waitForBody(), "msgId=3&uuid=00000000-0000-0000-0000-000000000000&sign=b19e2b51613d6594ffe15310cd4b4e2f");
 
     ServerLogManager::AddLog("log_create_role", {"A|n&n=%", -3});
-    WorkQueue::RunFrame();
+    MainThreadQueue::RunFrame();
     ServerLogManager::CallUpdateAction();
     const std::string record = "log_create_role|00000000-0000-0000-0000-000000000000|1.0|a~b|S|German|CH||A|n&n=%|-3";
-    EXPECT_EQ(wait(), "data=" + record + "&sign=" + CodecUtils::Hex(CodecUtils::Md5(record + "two_words12345678")));
+    EXPECT_EQ(waitForBody(),
+              "data=" + record + "&sign=" + CodecUtils::Hex(CodecUtils::Md5(record + "two_words12345678")));
 
     TheSettings().commandKey.clear();
     ServerValidator::UserValidCheck();
-    WorkQueue::RunFrame();
-    EXPECT_EQ(log_.Take().size(), 1u) << "nothing is sent without a key, and one line says so";
+    MainThreadQueue::RunFrame();
+    EXPECT_EQ(log_.TakeLines().size(), 1u) << "nothing is sent without a key, and one line says so";
 }
 }  // namespace

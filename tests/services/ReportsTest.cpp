@@ -4,19 +4,19 @@
 #include <csignal>
 #include <cstring>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/Text.h"
 #include "data/conf/ItemChangeReason.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "engine/base/Clock.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 #include "engine/scene/Scene.h"
 #include "services/AdInfo.h"
 #include "services/BuglyLogManager.h"
 #include "services/ClickTrailEntry.h"
-#include "services/CrashKeeper.h"
+#include "services/CrashReport.h"
 #include "services/OutsideServices.h"
 #include "services/PurchaseData.h"
 #include "services/ReportLogManager.h"
@@ -42,7 +42,7 @@ protected:
             return HttpReply();
         };
         DataManager::Instance().gameData = std::make_shared<GameData>();
-        Sent([] {});  // drops what an earlier test has left
+        ReportsSentBy([] {});  // drops what an earlier test has left
     }
     void TearDown() override {
         DataManager::Instance().gameData.reset();
@@ -52,33 +52,33 @@ protected:
     }
 
     // Returns the type and the fields of each record that `report` causes, then the events.
-    std::string Sent(const std::function<void()>& report) {
+    std::string ReportsSentBy(const std::function<void()>& report) {
         bodies_.clear();
         report();
-        std::string heard;
+        std::string output;
         for (int second = 0; second < ServerLogManager::maxLogCacheCount + 2; ++second) {
-            WorkQueue::RunFrame();
+            MainThreadQueue::RunFrame();
             ServerLogManager::CallUpdateAction();
         }
-        WorkQueue::RunFrame();
+        MainThreadQueue::RunFrame();
         for (const std::string& body : bodies_) {
             const Strings fields = Split(body.substr(5, body.rfind("&sign=") - 5), "|");
-            heard += fields.at(0);
-            for (std::size_t i = 8; i < fields.size(); ++i) heard += "|" + fields[i];
-            heard += "; ";
+            output += fields.at(0);
+            for (std::size_t i = 8; i < fields.size(); ++i) output += "|" + fields[i];
+            output += "; ";
         }
         const std::string file = folder_ / "Reports/events.txt";
-        heard += Replace(Files::Read(file).value_or(""), "\n", "; ");
+        output += Replace(Files::Read(file).value_or(""), "\n", "; ");
         Files::TheDisk().Delete(file);
-        return heard;
+        return output;
     }
 
     TempFolder folder_;
-    LogLines log_;
+    LogCapture log_;
     Strings bodies_;
 };
 
-PurchaseData Product(int type, const std::string& price, const std::string& logStr) {
+PurchaseData MakeProduct(int type, const std::string& price, const std::string& logStr) {
     PurchaseData data;
     data.purchaseConfigId = 7;
     data.productType = type;
@@ -89,10 +89,10 @@ PurchaseData Product(int type, const std::string& price, const std::string& logS
 
 TEST_F(Reports, AreSentAsRecordsAndEvents) {
     GameData& account = *DataManager::Instance().gameData;
-    const auto pay = [](const PurchaseData& data) {
+    const auto reportPurchase = [](const PurchaseData& data) {
         R::LogPaySuccess({.productId = "a|b", .cartItem = StoreCartItem(), .purchaseData = data}, "$4|9");
     };
-    const auto watched = [&](int count) {
+    const auto reportWatchedVideo = [&](int count) {
         account.adPlaySuccessCount = count;
         R::LogShowAdSuccess("MATCH_CD");
     };
@@ -109,45 +109,45 @@ TEST_F(Reports, AreSentAsRecordsAndEvents) {
         {[] { R::LogPlayerRetire(); }, "log_retire|1; analytics player_retire; social player_retire; "},
         {[] { R::TrackStep(GameTrackStep::ClickNext2), R::TrackStep(GameTrackStep::ClickNext2); },
          "log_steps|8; attribution af_step step=8; "},
-        {[&] { watched(9); }, "log_ad_show|MATCH_CD|1; "},
-        {[&] { watched(10); }, "log_ad_show|MATCH_CD|1; attribution show_ads_10; analytics show_ads_10; "},
-        {[&] { watched(110); }, "log_ad_show|MATCH_CD|1; "},
+        {[&] { reportWatchedVideo(9); }, "log_ad_show|MATCH_CD|1; "},
+        {[&] { reportWatchedVideo(10); }, "log_ad_show|MATCH_CD|1; attribution show_ads_10; analytics show_ads_10; "},
+        {[&] { reportWatchedVideo(110); }, "log_ad_show|MATCH_CD|1; "},
         {[] { R::LogAdRevenue(0.5, "exact", "US", "net"); },
          "log_ad_revenue|0.5|exact|US|net; attribution max_ad_impression value=0.5 af_revenue=0.5; "
          "analytics ads_revenue value=0.5 currency=USD; social ads_revenue value=0.5 currency=USD; "},
         {[] { R::LogAdRevenue(0.5, "guessed", "US", "net"); }, "log_ad_revenue|0.5|guessed|US|net; "},
-        {[&] { pay(Product(0, "$4.99$", "pack")); },
+        {[&] { reportPurchase(MakeProduct(0, "$4.99$", "pack")); },
          "log_pay|a~b|$4~9|1|0; analytics pay_pack; social pay_pack; social purchase amount=4.99; "
          "attribution af_purchase af_currency=USD af_revenue=4.99 af_quantity=1 af_content_type=7; "},
-        {[&] { pay(Product(0, "free", "")); }, "log_pay|a~b|$4~9|1|0; "},
+        {[&] { reportPurchase(MakeProduct(0, "free", "")); }, "log_pay|a~b|$4~9|1|0; "},
         // A permanent purchase is reported once, and only within a day after its button was pressed on this device.
-        {[&] { pay(Product(1, "", "")); }, ""},
-        {[&] { R::LogPayTrig("a|b", 1, "$1"), Clock::Advance(86399), pay(Product(1, "", "")); },
+        {[&] { reportPurchase(MakeProduct(1, "", "")); }, ""},
+        {[&] { R::LogPayTrig("a|b", 1, "$1"), Clock::Advance(86399), reportPurchase(MakeProduct(1, "", "")); },
          "log_pay|a~b|$1|0|0; log_pay|a~b|$4~9|1|0; "},
-        {[&] { pay(Product(1, "", "")); }, ""},
-        {[&] { R::LogPayTrig("a|b", 1, "$1"), Clock::Advance(86402), pay(Product(1, "", "")); },
+        {[&] { reportPurchase(MakeProduct(1, "", "")); }, ""},
+        {[&] { R::LogPayTrig("a|b", 1, "$1"), Clock::Advance(86402), reportPurchase(MakeProduct(1, "", "")); },
          "log_pay|a~b|$1|0|0; "},
     };
-    for (const auto& row : rows) EXPECT_EQ(Sent(row.report), row.sent);
+    for (const auto& row : rows) EXPECT_EQ(ReportsSentBy(row.report), row.sent);
     for (int stage = 1; stage <= 9; ++stage) {
         const std::string name = "stage_pass_" + std::to_string(stage);
-        EXPECT_EQ(Sent(&R::LogStagePass), stage == 9 ? "" : "analytics " + name + "; social " + name + "; ");
+        EXPECT_EQ(ReportsSentBy(&R::LogStagePass), stage == 9 ? "" : "analytics " + name + "; social " + name + "; ");
     }
-    EXPECT_THAT(log_.Take(), ElementsAre());
+    EXPECT_THAT(log_.TakeLines(), ElementsAre());
 }
 
 TEST_F(Reports, OnlyAHundredRecordsWaitToBeSent) {
-    const auto many = [] {
+    const auto reportMany = [] {
         for (int i = 0; i < 150; ++i) R::LogUseBall(i, 1);
-        WorkQueue::RunFrame();
+        MainThreadQueue::RunFrame();
     };
-    many(), many();
-    const Strings lines = log_.Take(LogLevel::Information);
+    reportMany(), reportMany();
+    const Strings lines = log_.TakeLines(LogLevel::Information);
     EXPECT_EQ(std::count(lines.begin(), lines.end(), "GOLF: too much log"), 1);
-    const std::string sent = Sent([] {});
+    const std::string sent = ReportsSentBy([] {});
     EXPECT_THAT(sent, StartsWith("log_use_ball|0|1; log_use_ball|1|1; "));
     EXPECT_THAT(sent, EndsWith("log_use_ball|99|1; "));
-    EXPECT_EQ(Sent([] { R::LogUseBall(5, 1); }), "log_use_ball|5|1; ");
+    EXPECT_EQ(ReportsSentBy([] { R::LogUseBall(5, 1); }), "log_use_ball|5|1; ");
 }
 
 // ── the trail ──
@@ -193,16 +193,16 @@ TEST_F(Reports, TrailIsStoredInFiveCrashReportKeys) {
 // Each start is a process of its own.
 TEST_F(Reports, CrashReportIsKeptUntilTheNextCleanExit) {
     const std::string file = folder_ / "crash-before.txt";
-    const auto anyFault = [](int status) { return status != 0; };
-    const auto clean = testing::ExitedWithCode(0);
+    const auto anyFailure = [](int status) { return status != 0; };
+    const auto cleanExit = testing::ExitedWithCode(0);
     EXPECT_EXIT((FirebaseManager::InitFirebase(), BuglyLogManager::LogButtonTrig("MainUI", "next"), raise(SIGSEGV)),
-                anyFault, "");
+                anyFailure, "");
     EXPECT_FALSE(Files::Read(file));
-    EXPECT_EXIT((FirebaseManager::InitFirebase(), exit(0)), clean, "");
+    EXPECT_EXIT((FirebaseManager::InitFirebase(), exit(0)), cleanExit, "");
     const std::string report = Files::Read(file).value_or("");
     EXPECT_THAT(report, StartsWith("signal: SIGSEGV\n"));
     for (const char* part : {"deviceInfo: ", "LogList1: MainUI#next , "}) EXPECT_THAT(report, testing::HasSubstr(part));
-    EXPECT_EXIT((FirebaseManager::InitFirebase(), exit(0)), clean, "");
+    EXPECT_EXIT((FirebaseManager::InitFirebase(), exit(0)), cleanExit, "");
     EXPECT_FALSE(Files::Read(file));
 }
 }  // namespace

@@ -13,14 +13,14 @@ TEST(PersistentId, SurvivesDamagedPreferences) {
         EXPECT_TRUE(isNew);
         Preferences::Flush();
         std::string text = *Files::Read(first / "preferences.txt");
-        const std::string_view what = damage;
-        if (what == "empty") text.clear();
-        if (what == "cut") text.resize(10);
-        if (what == "changed") text[text.find(id) + 3] ^= 1;
+        const std::string_view kind = damage;
+        if (kind == "empty") text.clear();
+        if (kind == "cut") text.resize(10);
+        if (kind == "changed") text[text.find(id) + 3] ^= 1;
 
         TempFolder second;  // stands for the next start of the game
         ASSERT_TRUE(Files::Replace(second / "Services/me.id", *Files::Read(first / "Services/me.id")));
-        if (what != "gone") ASSERT_TRUE(Files::Replace(second / "preferences.txt", text));
+        if (kind != "gone") ASSERT_TRUE(Files::Replace(second / "preferences.txt", text));
         Preferences::Reload();
         EXPECT_EQ(PersistentId("me", &isNew), id) << damage;
         EXPECT_FALSE(isNew);
@@ -35,7 +35,7 @@ TEST(PersistentId, SurvivesDamagedPreferences) {
 TEST(Settings, InvalidTextIsReportedAndChangesNothing) {
     const struct {
         const char* text;
-        const char* fault;
+        const char* errorMessage;
     } cases[] = {
         {R"({"supportMail": "a@b", "feedbackHost": "https://x"})", ""},
         {R"({"supportMail": "lost", )", "the file must hold one JSON object"},
@@ -45,9 +45,9 @@ TEST(Settings, InvalidTextIsReportedAndChangesNothing) {
     };
     Settings settings;
     for (const auto& [text, expected] : cases) {
-        std::string fault;
-        EXPECT_EQ(settings.Read(text, fault), !*expected) << text;
-        EXPECT_EQ(fault, expected);
+        std::string errorMessage;
+        EXPECT_EQ(settings.ReadJson(text, errorMessage), !*expected) << text;
+        EXPECT_EQ(errorMessage, expected);
         EXPECT_EQ(settings.supportMail + settings.feedbackHost, "a@bhttps://x");
     }
 }

@@ -10,8 +10,8 @@
 #include "server/Peer.h"
 
 namespace {
-struct Visit {
-    explicit Visit(int port)
+struct LoggedInPlayer {
+    explicit LoggedInPlayer(int port)
         : player(port, "", "ann", [] { std::this_thread::sleep_for(std::chrono::microseconds(200)); }) {
         if (!player.Login().arrived) throw std::runtime_error("no login");
     }
@@ -28,7 +28,7 @@ std::atomic<int>& LeagueServerProcess::AllocateSharedPort() {
 void LeagueServerProcess::Start(const std::string& folder, const std::string& receiptKey) {
     Kill();
     port_ = 0;
-    if ((server_ = fork()) == 0) {
+    if ((serverPid_ = fork()) == 0) {
         LeagueServer server({.folder = folder, .receiptKey = receiptKey});
         port_ = server.Port();
         for (;;) server.Work(1);
@@ -37,20 +37,20 @@ void LeagueServerProcess::Start(const std::string& folder, const std::string& re
 }
 
 void LeagueServerProcess::Kill() {
-    if (server_ <= 0) return;
-    ::kill(server_, SIGKILL);
-    waitpid(std::exchange(server_, 0), nullptr, 0);
+    if (serverPid_ <= 0) return;
+    ::kill(serverPid_, SIGKILL);
+    waitpid(std::exchange(serverPid_, 0), nullptr, 0);
 }
 
-int LeagueServerProcess::Check(const std::string& receipt, const std::string& product, int row) const {
-    Visit visit(port_);
+int LeagueServerProcess::CheckOrder(const std::string& receipt, const std::string& product, int row) const {
+    LoggedInPlayer loggedIn(port_);
     proto::CheckGiftReq request;
     request.set_receipt(receipt);
     request.set_purchasekey(product);
     request.set_giftid(row);
-    const auto answered = visit.player.SendRequest(request);
-    if (!answered.arrived) throw std::runtime_error("no answer");
-    return answered.code;
+    const auto reply = loggedIn.player.SendRequest(request);
+    if (!reply.arrived) throw std::runtime_error("no answer");
+    return reply.code;
 }
 
-int LeagueServerProcess::Diamonds() const { return Visit(port_).player.records.user().diamond(); }
+int LeagueServerProcess::PlayerDiamonds() const { return LoggedInPlayer(port_).player.records.user().diamond(); }

@@ -30,39 +30,39 @@ protected:
 
 TEST_F(PurchaseKill, GoodsAndPaymentsAreEqual) {
     std::minstd_rand random(std::random_device{}());
-    const char* const wanted = std::getenv("KILLS");
-    const int kills = wanted ? std::atoi(wanted) : 200;
-    int openAtTheEnd = 0;
+    const char* const killCountText = std::getenv("KILLS");
+    const int kills = killCountText ? std::atoi(killCountText) : 200;
+    int openAtKill = 0;
     for (int kill = 0; kill < kills; ++kill) {
-        int pressed[2];
-        ASSERT_EQ(pipe(pressed), 0);
-        const pid_t child = fork();
-        if (child == 0) {
+        int startedPipe[2];
+        ASSERT_EQ(pipe(startedPipe), 0);
+        const pid_t gamePid = fork();
+        if (gamePid == 0) {
             RestartGame();
             TheLocalServiceBehavior().storeRepeatsEvents = random() % 2;
-            if (write(pressed[1], "!", 1) != 1) _exit(1);
+            if (write(startedPipe[1], "!", 1) != 1) _exit(1);
             for (;;) {
                 VantorIAPManager::Purchase("season");
                 Run(61);
             }
         }
-        char sign = 0;
-        close(pressed[1]);
-        ASSERT_EQ(read(pressed[0], &sign, 1), 1) << "the game has ended";
-        close(pressed[0]);
+        char startedByte = 0;
+        close(startedPipe[1]);
+        ASSERT_EQ(read(startedPipe[0], &startedByte, 1), 1) << "the game has ended";
+        close(startedPipe[0]);
         usleep(random() % 50000);
-        ::kill(child, SIGKILL);
-        waitpid(child, nullptr, 0);
+        ::kill(gamePid, SIGKILL);
+        waitpid(gamePid, nullptr, 0);
 
-        openAtTheEnd += Open();
+        openAtKill += CountOpenOrders();
         RestartGame();
         Run(61);
-        ASSERT_EQ(Open(), 0);
-        ASSERT_EQ(golfer_.Account().Diamond(), 5 * Orders());
-        ASSERT_EQ(golfer_.Role().goods.Get(900001), 2 * Orders());
+        ASSERT_EQ(CountOpenOrders(), 0);
+        ASSERT_EQ(golfer_.Account().Diamond(), 5 * CountOrders());
+        ASSERT_EQ(golfer_.Role().goods.Get(900001), 2 * CountOrders());
     }
-    EXPECT_GT(Orders(), 0);
-    std::printf("note: %d kills, %d orders, %d of them open at the kill\n", kills, Orders(), openAtTheEnd);
+    EXPECT_GT(CountOrders(), 0);
+    std::printf("note: %d kills, %d orders, %d of them open at the kill\n", kills, CountOrders(), openAtKill);
 }
 
 class LeaguePurchaseKill : public PurchaseKill {
@@ -72,8 +72,9 @@ protected:
         SetTable<ConfPvpShop>(
             "Id,Type,PurchaseType,Price,Reward,ProductType,GooglePlayId\n1,1,1,$0.99,1:2:60,0,league\n");
         scene_ = "league";
-        check_ = [this](const WaitCheckProduct& product, const PurchaseCallbacks::CheckReply& reply) {
-            reply(league_.Check(product.receipt, product.productId, product.purchaseData->purchaseConfigId), [] {});
+        checkOrder_ = [this](const WaitCheckProduct& product, const PurchaseCallbacks::CheckReply& reply) {
+            reply(league_.CheckOrder(product.receipt, product.productId, product.purchaseData->purchaseConfigId),
+                  [] {});
         };
         StartLeague();
     }
@@ -84,13 +85,13 @@ protected:
 
 TEST_F(LeaguePurchaseKill, GoodsAndPaymentsAreEqual) {
     std::minstd_rand random(std::random_device{}());
-    const char* const wanted = std::getenv("KILLS");
-    const int kills = wanted ? std::atoi(wanted) : 60;
-    const int before = league_.Diamonds();
-    int openAtTheEnd = 0;
+    const char* const killCountText = std::getenv("KILLS");
+    const int kills = killCountText ? std::atoi(killCountText) : 60;
+    const int diamondsBefore = league_.PlayerDiamonds();
+    int openAtKill = 0;
     for (int kill = 0; kill < kills; ++kill) {
-        const pid_t game = fork();
-        if (game == 0) {
+        const pid_t gamePid = fork();
+        if (gamePid == 0) {
             RestartGame();
             TheLocalServiceBehavior().storeRepeatsEvents = random() % 2;
             for (;;) {
@@ -101,18 +102,18 @@ TEST_F(LeaguePurchaseKill, GoodsAndPaymentsAreEqual) {
         usleep(random() % 100000);
         if (random() % 2) league_.Kill();  // the game goes on without the server for a while
         usleep(random() % 10000);
-        ::kill(game, SIGKILL);
-        waitpid(game, nullptr, 0);
+        ::kill(gamePid, SIGKILL);
+        waitpid(gamePid, nullptr, 0);
 
-        openAtTheEnd += Open();
+        openAtKill += CountOpenOrders();
         StartLeague();
         RestartGame();
-        for (int minutes = 0; minutes < 10 && Open() > 0; ++minutes) Run(61);
-        ASSERT_EQ(Open(), 0);
-        ASSERT_EQ(league_.Diamonds() - before, 60 * Orders());
+        for (int minutes = 0; minutes < 10 && CountOpenOrders() > 0; ++minutes) Run(61);
+        ASSERT_EQ(CountOpenOrders(), 0);
+        ASSERT_EQ(league_.PlayerDiamonds() - diamondsBefore, 60 * CountOrders());
     }
-    EXPECT_GT(Orders(), 0);
-    std::printf("note: %d kills, %d orders of the league, %d of them open at the kill\n", kills, Orders(),
-                openAtTheEnd);
+    EXPECT_GT(CountOrders(), 0);
+    std::printf("note: %d kills, %d orders of the league, %d of them open at the kill\n", kills, CountOrders(),
+                openAtKill);
 }
 }  // namespace

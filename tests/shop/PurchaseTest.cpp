@@ -9,7 +9,7 @@ namespace {
 TEST_F(ShopTest, EachProductGrantsItsGoods) {
     const struct {
         const char *product, *scene, *goods;
-        int open, popUps;
+        int openOrders, popUps;
     } rows[] = {
         {"gems", "career", "60 diamonds", 0, 1},
         {"gems", "loading", "0 diamonds", 1, 0},
@@ -32,13 +32,13 @@ TEST_F(ShopTest, EachProductGrantsItsGoods) {
         golfer_.Role() = role;
         popUps_ = 0;
         scene_ = row.scene;
-        const int open = Open();
+        const int openOrders = CountOpenOrders();
         Buy(row.product);
-        EXPECT_EQ(Goods(), row.goods);
+        EXPECT_EQ(DescribeGoods(), row.goods);
         EXPECT_EQ(popUps_, row.popUps);
-        EXPECT_EQ(Open() - open, row.open);
+        EXPECT_EQ(CountOpenOrders() - openOrders, row.openOrders);
     }
-    EXPECT_EQ(golfer_.log.Take().size(), 2u);
+    EXPECT_EQ(golfer_.log.TakeLines().size(), 2u);
     EXPECT_EQ(PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, 1), "$0.99");
     EXPECT_EQ(PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, 99), "");
     EXPECT_EQ(PurchaseManager::BattlePassShopConfig()->Id, 1002);
@@ -76,9 +76,9 @@ TEST_F(ShopTest, SecondPaidPassCountsForTheNextRound) {
 }
 
 TEST_F(ShopTest, EachOrderIsGrantedExactlyOnce) {
-    TheLocalServiceBehavior().Set({"store", "twice"});
+    TheLocalServiceBehavior().ApplyCommand({"store", "twice"});
     Buy("gems");
-    EXPECT_EQ(Goods(), "60 diamonds");
+    EXPECT_EQ(DescribeGoods(), "60 diamonds");
     EXPECT_EQ(popUps_, 1);
     TheLocalServiceBehavior() = LocalServiceBehavior();
 
@@ -88,35 +88,35 @@ TEST_F(ShopTest, EachOrderIsGrantedExactlyOnce) {
     Buy("gems");
     Clock::SetUtcTicks(DateTime(2024, 1, 1).ticks);
     StartProgram();
-    EXPECT_EQ(Open(), 1);
-    golfer_.Create();
+    EXPECT_EQ(CountOpenOrders(), 1);
+    golfer_.AddGolfer();
     scene_ = "career";
     Run(61);
-    EXPECT_EQ(Goods(), "120 diamonds");
-    EXPECT_EQ(Open(), 0);
+    EXPECT_EQ(DescribeGoods(), "120 diamonds");
+    EXPECT_EQ(CountOpenOrders(), 0);
 
     // While a payment is deferred, nothing is granted.
-    TheLocalServiceBehavior().Set({"store", "later"});
+    TheLocalServiceBehavior().ApplyCommand({"store", "later"});
     Buy("gems");
     Run(61);
-    EXPECT_EQ(Goods(), "120 diamonds");
-    TheLocalServiceBehavior().Set({"store", "paid"});
+    EXPECT_EQ(DescribeGoods(), "120 diamonds");
+    TheLocalServiceBehavior().ApplyCommand({"store", "paid"});
     Run(61);
-    EXPECT_EQ(Goods(), "180 diamonds");
+    EXPECT_EQ(DescribeGoods(), "180 diamonds");
 
     // During a career step, the goods are not granted until it ends.
     auto days = CareerStep::KeepShownWhileHeld();  // keeps the step from ending as soon as its thread is done
     CareerStep::Start([] {});
     Buy("gems");
-    EXPECT_EQ(Open(), 1);
+    EXPECT_EQ(CountOpenOrders(), 1);
     days = nullptr;
     CareerStep::Finish();
     Run(1);
-    EXPECT_EQ(Goods(), "240 diamonds");
+    EXPECT_EQ(DescribeGoods(), "240 diamonds");
 
     TheLocalServiceWindows().AskToBuy = [](const StoreOffer&, const auto& answer) { answer(false); };
     Buy("gems");
-    EXPECT_EQ(Goods(), "240 diamonds");
+    EXPECT_EQ(DescribeGoods(), "240 diamonds");
 
     const StoreOrder unknown{.id = "1", .state = StoreOrderState::Pending, .cart = {{.productId = "gone"}}};
     EXPECT_TRUE(VantorIAPManager::OnPurchaseProcess()(unknown)) << "its goods have not been granted";
@@ -126,28 +126,28 @@ TEST_F(ShopTest, EachOrderIsGrantedExactlyOnce) {
 TEST_F(ShopTest, GoodsOfADeletedGolferGoToTheNextOne) {
     AdManager::InitAd();
     Run(1);
-    std::function<void(bool)> buy, watched;
-    TheLocalServiceWindows().AskToBuy = [&](const StoreOffer&, const auto& answer) { buy = answer; };
-    TheLocalServiceWindows().ShowPoster = [&](const auto& answer) { watched = answer; };
+    std::function<void(bool)> answerPurchase, endVideo;
+    TheLocalServiceWindows().AskToBuy = [&](const StoreOffer&, const auto& answer) { answerPurchase = answer; };
+    TheLocalServiceWindows().ShowPoster = [&](const auto& answer) { endVideo = answer; };
     int rewards = 0;
     VantorIAPManager::Purchase("season");
     AdManager::ShowRewardAd(VideoId::MATCH_CD, [&] { ++rewards; });
     Run(1);
-    const int deleted = FastLink::RoleId();
-    ASSERT_TRUE(DataManager::Instance().DeleteRoleData(deleted));
-    buy(true);
-    watched(true);
+    const int deletedRoleId = FastLink::RoleId();
+    ASSERT_TRUE(DataManager::Instance().DeleteRoleData(deletedRoleId));
+    answerPurchase(true);
+    endVideo(true);
     Run(61);
-    EXPECT_EQ(Open(), 1);
+    EXPECT_EQ(CountOpenOrders(), 1);
     EXPECT_EQ(rewards, 0);
     EXPECT_EQ(golfer_.Account().Diamond(), 0);
 
-    golfer_.Create();
+    golfer_.AddGolfer();
     Run(61);
-    EXPECT_EQ(Goods(), "5 diamonds, season");
-    EXPECT_EQ(Open(), 0);
-    EXPECT_FALSE(DataManager::Instance().ChangeRole(deleted)) << "the deleted golfer's files came back";
-    EXPECT_EQ(golfer_.log.Take().size(), 1u);
+    EXPECT_EQ(DescribeGoods(), "5 diamonds, season");
+    EXPECT_EQ(CountOpenOrders(), 0);
+    EXPECT_FALSE(DataManager::Instance().ChangeRole(deletedRoleId)) << "the deleted golfer's files came back";
+    EXPECT_EQ(golfer_.log.TakeLines().size(), 1u);
 }
 
 TEST_F(ShopTest, OnlyPermanentPurchasesAreRestored) {
@@ -156,12 +156,12 @@ TEST_F(ShopTest, OnlyPermanentPurchasesAreRestored) {
     *DataManager::Instance().gameData = GameData();
     golfer_.tips.clear();
     StartProgram();
-    EXPECT_EQ(Goods(), "0 diamonds, no ads");
+    EXPECT_EQ(DescribeGoods(), "0 diamonds, no ads");
     EXPECT_EQ(golfer_.tips.size(), 1u);
     golfer_.Account().adFreeTime = 0;
     PurchaseManager::Restore();
     Run(1);
-    EXPECT_EQ(Goods(), "0 diamonds, no ads");
+    EXPECT_EQ(DescribeGoods(), "0 diamonds, no ads");
 }
 
 // The power is cut at every possible step of a purchase.
@@ -169,98 +169,98 @@ TEST_F(ShopTest, GoodsAndPaymentsAreEqualAfterAPowerCut) {
     golfer_.Reload();
     for (int step = 0; step < 120; ++step) {
         SCOPED_TRACE(step);
-        const int before = golfer_.Account().Diamond();
-        const int paid = Orders();
-        golfer_.disk->stepsLeft = step;
+        const int diamondsBefore = golfer_.Account().Diamond();
+        const int paid = CountOrders();
+        golfer_.disk->stepsUntilPowerCut = step;
         try {
             Buy("gems");  // after the power cut nothing reaches the disk
         } catch (const PowerCut&) {
         }
-        golfer_.disk->Restart(step % golfer_.disk->Outcomes());
+        golfer_.disk->Restart(step % golfer_.disk->OutcomeCount());
         golfer_.Reload();
         StartProgram();
         Run(61);
-        EXPECT_EQ(golfer_.Account().Diamond() - before, 60 * (Orders() - paid));
-        EXPECT_EQ(Open(), 0);
-        golfer_.log.Take();
+        EXPECT_EQ(golfer_.Account().Diamond() - diamondsBefore, 60 * (CountOrders() - paid));
+        EXPECT_EQ(CountOpenOrders(), 0);
+        golfer_.log.TakeLines();
     }
 }
 
-TEST_F(ShopTest, GoodsAndPaymentsAreEqualWhenAnyOneWriteFails) {
+TEST_F(ShopTest, GoodsAndPaymentsAreEqualAfterAFailedWrite) {
     for (int write = 0; write < 12; ++write) {
         SCOPED_TRACE(write);
-        const int before = golfer_.Account().Diamond();
-        const int paid = Orders();
+        const int diamondsBefore = golfer_.Account().Diamond();
+        const int paid = CountOrders();
         golfer_.disk->writesUntilFailure = write;
         Buy("gems");
         Run(61);
         golfer_.disk->writesUntilFailure = -1;
         Run(61);
         golfer_.Reload();
-        EXPECT_EQ(golfer_.Account().Diamond() - before, 60 * (Orders() - paid));
-        EXPECT_EQ(Open(), 0);
+        EXPECT_EQ(golfer_.Account().Diamond() - diamondsBefore, 60 * (CountOrders() - paid));
+        EXPECT_EQ(CountOpenOrders(), 0);
     }
-    EXPECT_GE(Orders(), 11);
+    EXPECT_GE(CountOrders(), 11);
 }
 
-TEST_F(ShopTest, AFullDiskKeepsTheOrderOpen) {
+TEST_F(ShopTest, OrderStaysOpenWhileDiskIsFull) {
     scene_ = "loading";
     Buy("season");
     scene_ = "career";
-    golfer_.disk->full = true;
+    golfer_.disk->isFull = true;
     Run(125);
-    EXPECT_EQ(Goods(), "0 diamonds");
+    EXPECT_EQ(DescribeGoods(), "0 diamonds");
     EXPECT_FALSE(golfer_.Role().XmasGiftBought);
     EXPECT_EQ(popUps_, 0);
     EXPECT_FALSE(golfer_.tips.empty());
-    golfer_.disk->full = false;
+    golfer_.disk->isFull = false;
     Run(61);
-    EXPECT_EQ(Goods(), "5 diamonds, season");
+    EXPECT_EQ(DescribeGoods(), "5 diamonds, season");
     golfer_.Reload();
-    EXPECT_EQ(Goods(), "5 diamonds, season");
+    EXPECT_EQ(DescribeGoods(), "5 diamonds, season");
 }
 
-TEST_F(ShopTest, TheLeagueChecksOneOrderAtATime) {
-    int shown = 0;
-    const auto show = [&] { ++shown; };
+TEST_F(ShopTest, LeagueChecksOneOrderAtATime) {
+    int shownCount = 0;
+    const auto showRewards = [&] { ++shownCount; };
     scene_ = "league";
     Buy("league");
     Buy("league");
     Run(125);  // the store delivers both orders twice more, but only one check is sent
-    ASSERT_EQ(checks_.size(), 1u);
-    checks_[0].second(0, show);
-    checks_[0].second(0, show);  // a repeated reply has no effect
+    ASSERT_EQ(sentChecks_.size(), 1u);
+    sentChecks_[0].second(0, showRewards);
+    sentChecks_[0].second(0, showRewards);  // a repeated reply has no effect
     Run(1);
-    EXPECT_EQ(shown, 1);
-    EXPECT_EQ(Open(), 1);
-    ASSERT_EQ(checks_.size(), 2u);
-    checks_[1].second(PurchaseManager::kCheckGiftTimeOut, show);  // repeated with the store's next delivery
-    EXPECT_EQ(Open(), 1);
+    EXPECT_EQ(shownCount, 1);
+    EXPECT_EQ(CountOpenOrders(), 1);
+    ASSERT_EQ(sentChecks_.size(), 2u);
+    sentChecks_[1].second(PurchaseManager::kCheckGiftTimeOut, showRewards);  // repeated with the store's next delivery
+    EXPECT_EQ(CountOpenOrders(), 1);
     Run(61);
-    ASSERT_EQ(checks_.size(), 3u);
+    ASSERT_EQ(sentChecks_.size(), 3u);
 
     PurchaseManager::OnLeagueLogin();  // the login repeats the check; if the lost reply still arrives, it is ignored
-    ASSERT_EQ(checks_.size(), 4u);
-    checks_[2].second(0, show);
-    EXPECT_EQ(shown, 1);
-    checks_[3].second(-1, show);  // refused: the order is closed, and nothing is shown
+    ASSERT_EQ(sentChecks_.size(), 4u);
+    sentChecks_[2].second(0, showRewards);
+    EXPECT_EQ(shownCount, 1);
+    sentChecks_[3].second(-1, showRewards);  // refused: the order is closed, and nothing is shown
     Run(61);
-    EXPECT_EQ(shown, 1);
-    EXPECT_EQ(Open(), 0);
-    EXPECT_EQ(checks_.size(), 4u);
+    EXPECT_EQ(shownCount, 1);
+    EXPECT_EQ(CountOpenOrders(), 0);
+    EXPECT_EQ(sentChecks_.size(), 4u);
 }
 
 TEST_F(ShopTest, UnavailableStoreIsRetried) {
-    TheLocalServiceBehavior().Set({"store", "down"});
+    TheLocalServiceBehavior().ApplyCommand({"store", "down"});
     StartProgram();
     EXPECT_FALSE(PurchaseManager::IsPurchaseInitializedSuccess());
     EXPECT_EQ(PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, 1), "$0.99");
     Run(16);  // the game tries again after 5 and after 10 more seconds
-    EXPECT_EQ(golfer_.log.Take().size(), 9u);
+    EXPECT_EQ(golfer_.log.TakeLines().size(), 9u);
     TheLocalServiceBehavior() = LocalServiceBehavior();
     Run(21);
     EXPECT_TRUE(PurchaseManager::IsPurchaseInitializedSuccess());
     Buy("gems");
-    EXPECT_EQ(Goods(), "60 diamonds");
+    EXPECT_EQ(DescribeGoods(), "60 diamonds");
 }
 }  // namespace

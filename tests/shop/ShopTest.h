@@ -51,22 +51,22 @@ protected:
 
     void StartProgram() {
         Scene::Clear();
-        WorkQueue::Clear();
+        MainThreadQueue::Clear();
         SetStore((store_ = std::make_unique<LocalStore>()).get());
         SetVideoService((videos_ = std::make_unique<LocalVideos>()).get());
         PurchaseManager::Start(
             {[this](PurchaseConfigEnum table) {
                  return scene_ == (table == PurchaseConfigEnum::LGShop ? "league" : "career");
              },
-             [this](const WaitCheckProduct& product, auto reply) { check_(product, std::move(reply)); }});
+             [this](const WaitCheckProduct& product, auto reply) { checkOrder_(product, std::move(reply)); }});
         VantorIAPManager::InitVantorServices();
         PurchaseManager::InitPurchase();
         Run(1);
     }
     void Run(double seconds) {
-        for (double done = 0; done < seconds; done += 0.1) Scene::RunFrame(0.1);
+        for (double elapsed = 0; elapsed < seconds; elapsed += 0.1) Scene::RunFrame(0.1);
     }
-    std::string Goods() {
+    std::string DescribeGoods() {
         std::string goods = std::to_string(golfer_.Account().Diamond()) + " diamonds";
         if (golfer_.Account().adFreeTime) goods += ", no ads";
         if (golfer_.Account().battlePassData.premiumUnlocked) goods += ", pass";
@@ -77,14 +77,14 @@ protected:
         return goods;
     }
     // Returns the number of orders in the store's file: all, or those in this state.
-    int Orders(std::optional<StoreOrderState> state = {}) {
+    int CountOrders(std::optional<StoreOrderState> state = {}) {
         int count = 0;
         const auto file = ServiceFile::Read("Store");
         for (const auto& order : file.value("orders", nlohmann::json::array()))
             count += !state || order["state"] == static_cast<int>(*state);
         return count;
     }
-    int Open() { return Orders(StoreOrderState::Pending); }
+    int CountOpenOrders() { return CountOrders(StoreOrderState::Pending); }
     void Buy(const std::string& product) {
         VantorIAPManager::Purchase(product);
         Run(1);
@@ -94,9 +94,9 @@ protected:
     std::unique_ptr<LocalStore> store_;
     std::unique_ptr<LocalVideos> videos_;
     std::string scene_ = "career";
-    std::vector<std::pair<std::string, PurchaseCallbacks::CheckReply>> checks_;
+    std::vector<std::pair<std::string, PurchaseCallbacks::CheckReply>> sentChecks_;
     // Replaces the league's server, which checks orders.
-    std::function<void(const WaitCheckProduct&, PurchaseCallbacks::CheckReply)> check_ =
-        [this](auto& product, auto reply) { checks_.push_back({product.productId, std::move(reply)}); };
+    std::function<void(const WaitCheckProduct&, PurchaseCallbacks::CheckReply)> checkOrder_ =
+        [this](auto& product, auto reply) { sentChecks_.push_back({product.productId, std::move(reply)}); };
     int popUps_ = 0;
 };

@@ -10,11 +10,11 @@ using testing::Not;
 
 TEST(CareerErrors, DamagedGolferCanBeDeleted) {
     const Program program;
-    ASSERT_EQ(program.Drive(kNewGolfer).code, 0);
+    ASSERT_EQ(program.Drive(kNewGolferSteps).exitCode, 0);
     for (const char* file : {"UserData1.dat", "UserData1.dat.old"}) {  // the save and its backup
-        std::ofstream(program.Saves() + "/GameSave/" + file) << "scribbles";
+        std::ofstream(program.SaveFolder() + "/GameSave/" + file) << "scribbles";
     }
-    const ProgramResult ended = program.Drive(R"(
+    const ProgramResult result = program.Drive(R"(
 wait LoadingUI.enterButton 20
 press LoadingUI.enterButton
 wait SelectRoleUI
@@ -30,22 +30,22 @@ run 1
 press SecondaryConfirmUI.destroyBtn
 wait CreateUI
 )");
-    EXPECT_EQ(ended.code, 0) << ended.text;
+    EXPECT_EQ(result.exitCode, 0) << result.output;
 }
 
 class CareerHomeErrors : public InProcessGame {};
 
-TEST_F(CareerHomeErrors, FailedDaysReturnToLastSave) {
+TEST_F(CareerHomeErrors, FailedCareerStepReturnsToLastSave) {
     MainUI& home = ShowHome();
     const std::string date = home.dateItem->dateText->text;
     FastLink::RoleData().today = Date(9999, 12, 31);  // there is no next day
     PressNext(home);
     EXPECT_TRUE(Screens().IsWindowOpen<TipsUI>());
-    EXPECT_THAT(log_.Take(LogLevel::Error), Not(IsEmpty()));
+    EXPECT_THAT(log_.TakeLines(LogLevel::Error), Not(IsEmpty()));
     EXPECT_EQ(home.dateItem->dateText->text.Get(), date);
     EXPECT_TRUE(home.nextBtn->IsInteractable());
     PressNext(home);
-    Run(3);
+    RunSeconds(3);
     EXPECT_NE(home.dateItem->dateText->text.Get(), date);
 }
 
@@ -56,7 +56,7 @@ TEST_F(CareerHomeErrors, HomeOpensForGolferWithUnknownCollege) {
     role.clubId = 1;
     role.matchId = static_cast<ConfMatchEnum>(7777);
     const MainUI& home = ShowHome();
-    EXPECT_TRUE(home.GetNode()->Active());
+    EXPECT_TRUE(home.GetNode()->IsActive());
     EXPECT_EQ(home.playerName->text.Get(), "Ann");
     EXPECT_EQ(home.universityText->text.Get(), "");
     EXPECT_EQ(home.rankText->text.Get(), "--");
@@ -65,6 +65,6 @@ TEST_F(CareerHomeErrors, HomeOpensForGolferWithUnknownCollege) {
     }
     EXPECT_EQ(home.progressText->text.Get(), "100%");
     EXPECT_TRUE(home.nextBtn->IsInteractable());
-    EXPECT_THAT(log_.Take(), Not(IsEmpty()));
+    EXPECT_THAT(log_.TakeLines(), Not(IsEmpty()));
 }
 }  // namespace

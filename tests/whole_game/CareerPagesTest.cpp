@@ -22,48 +22,48 @@ protected:
         Files::SetFlushing(true);
         InProcessGame::TearDown();
     }
-    static void Play(const std::string& orders) {
-        std::istringstream lines(orders);
-        EXPECT_TRUE(Console([](const std::string&) {}).Run(lines, "career"));
+    static void RunCommands(const std::string& commands) {
+        std::istringstream input(commands);
+        EXPECT_TRUE(Console([](const std::string&) {}).Run(input, "career"));
     }
     template <class Page>
     static Page& OpenTab(Field<NavigationBtnItem> NavigationUI::* tab) {
         (Screens().GetPanel<NavigationUI>()->*tab)->selBtn->Click();
-        Run(1);
+        RunSeconds(1);
         return *Screens().GetPanel<Page>();
     }
-    static int Number(const Text* text) { return std::atoi(text->text.Get().c_str()); }
+    static int ParseNumber(const Text* text) { return std::atoi(text->text.Get().c_str()); }
     // The sum of the points in the rows of all events.
-    static int Points(const DataUI& season) {
+    static int SumOfEventPoints(const DataUI& seasonPage) {
         int sum = 0;
-        for (const Node* row : season.schedulesPanel->Children()) {
-            if (row->ActiveSelf()) sum += Number(row->Get<DataScheduleItem>()->score);
+        for (const Node* row : seasonPage.schedulesPanel->Children()) {
+            if (row->IsActiveSelf()) sum += ParseNumber(row->Get<DataScheduleItem>()->score);
         }
         return sum;
     }
-    static const RankItemData& PlayersRow(DataUI& season) {
-        season.seasonDataButton->Click();
-        Run(0.5);
-        SeasonRankUI& standings = *Screens().GetPanel<SeasonRankUI>();
-        const auto& rows = standings.seasonRankOSA->listData();
-        const auto mine = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
-        standings.closeBtn->Click();
-        return **mine;
+    static const RankItemData& PlayersRow(DataUI& seasonPage) {
+        seasonPage.seasonDataButton->Click();
+        RunSeconds(0.5);
+        SeasonRankUI& standingsPage = *Screens().GetPanel<SeasonRankUI>();
+        const auto& rows = standingsPage.seasonRankOSA->listData();
+        const auto playersRow = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
+        standingsPage.closeBtn->Click();
+        return **playersRow;
     }
 };
 
 TEST_F(CareerPages, ShowTheSamePoints) {
     ShowHome();
-    for (const char* const years : {"next 20", "years 4\nnext\nclock +1d\nnext 20"}) {
-        Play(years);
-        DataUI& season = OpenTab<DataUI>(&NavigationUI::dataBtn);
-        const int points = Number(season.pointValue);
-        EXPECT_EQ(Points(season), points) << years;
-        EXPECT_EQ(PlayersRow(season).Figures.at(0), season.pointValue->text.Get()) << years;
+    for (const char* const commands : {"next 20", "years 4\nnext\nclock +1d\nnext 20"}) {
+        RunCommands(commands);
+        DataUI& seasonPage = OpenTab<DataUI>(&NavigationUI::dataBtn);
+        const int points = ParseNumber(seasonPage.pointValue);
+        EXPECT_EQ(SumOfEventPoints(seasonPage), points) << commands;
+        EXPECT_EQ(PlayersRow(seasonPage).Figures.at(0), seasonPage.pointValue->text.Get()) << commands;
         const UserUI& profile = OpenTab<UserUI>(&NavigationUI::userBtn);
-        EXPECT_EQ(profile.pointsValue_->text.Get(), season.pointValue->text.Get()) << years;
-        EXPECT_EQ(profile.seasonName->text.Get(), season.seasonNameValue->text.Get()) << years;
+        EXPECT_EQ(profile.pointsValue_->text.Get(), seasonPage.pointValue->text.Get()) << commands;
+        EXPECT_EQ(profile.seasonName->text.Get(), seasonPage.seasonNameValue->text.Get()) << commands;
     }
-    EXPECT_THAT(log_.Take(), testing::IsEmpty());
+    EXPECT_THAT(log_.TakeLines(), testing::IsEmpty());
 }
 }  // namespace

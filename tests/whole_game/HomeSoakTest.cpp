@@ -4,6 +4,7 @@
 #include <map>
 
 #include "app/Play.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "engine/canvas/Painter.h"
 #include "engine/drive/Drive.h"
 #include "engine/scene/Tween.h"
@@ -12,16 +13,16 @@
 namespace {
 constexpr int kMinLeakCheckPresses = 600;  // enough for a promotion and for every list to fill up
 // Objects are counted this many times before the last quarter of the presses, and again at the end.
-constexpr int kLooks = 20;
+constexpr int kCountedPresses = 20;
 
 // Buttons on the home page that are tapped in turn, wherever they lead.
-constexpr const char* kEntries[] = {
+constexpr const char* kHomeButtons[] = {
     "shopButton", "battlePassButton", "tourBtn",       "achvBtn",      "crossStarBtn", "luckyWheelBtn", "golfShaftBtn",
     "settingBtn", "stateItem",        "courseInfoBtn", "windSpeedBtn", "tempBtn",      "cheeringBtn",   "sponsorBtn",
     "adFreeBtn",  "ballEntryBtn",     "arrowBtn",      "addEnergyBtn", "brassieItems", "processButton", "slamBtn"};
 
 // The pages behind the tabs, and the screens that their buttons open.
-const std::vector<std::string> kVisits[] = {
+const std::vector<std::string> kTabVisits[] = {
     {"NavigationUI.userBtn.selBtn", "UserUI.worldRankBtn", "WorldRankUI.closeBtn"},
     {"NavigationUI.dataBtn.selBtn", "DataUI.seasonDataButton", "SeasonRankUI.areaToggles[2]", "SeasonRankUI.closeBtn"},
     {"NavigationUI.dataBtn.selBtn", "DataUI.personalDataButton", "UserRecordUI.areaToggles[1]",
@@ -37,12 +38,13 @@ struct ObjectCounts {
     std::map<std::string, int> nodes;  // by screen, for all that were ever open
     int textures = 0, tweens = 0, listeners = 0;
 
-    void Look() {
+    void UpdateMaxima() {
         for (const auto* screen : Canvas::Main().GetNode()->GetAllInChildren<IUIScreenController>(true)) {
-            int& most = nodes[screen->ScreenId];
-            most = std::max(most, static_cast<int>(screen->GetNode()->GetAllInChildren<RectTransform>(true).size()));
+            int& maxNodes = nodes[screen->ScreenId];
+            maxNodes =
+                std::max(maxNodes, static_cast<int>(screen->GetNode()->GetAllInChildren<RectTransform>(true).size()));
         }
-        textures = std::max(textures, CanvasPorts::TextureCount());
+        textures = std::max(textures, CanvasBackend::TextureCount());
         tweens = std::max(tweens, Tweens::Count());
         listeners = std::max(listeners, ListenerCount::alive.load());
     }
@@ -50,37 +52,38 @@ struct ObjectCounts {
 
 class HomeSoak : public InProcessGame {
 protected:
-    void Press(int press) {
-        const auto tap = [&](int shift) {
-            drive_.Do(std::string("tap MainUI.") + kEntries[(press + shift) % std::size(kEntries)]);
+    void PlayCareerStep(int stepIndex) {
+        const auto tapHomeButton = [&](int offset) {
+            drive_.Do(std::string("tap MainUI.") + kHomeButtons[(stepIndex + offset) % std::size(kHomeButtons)]);
         };
         drive_.Do("clock +1800");  // lets the golfer rest, and ends the waiting times between two seasons
-        tap(0);
+        tapHomeButton(0);
         drive_.Do("reach MainUI.nextBtn");
-        for (const std::string& place : kVisits[press % std::size(kVisits)]) {
-            drive_.Do("tap " + place);
+        for (const std::string& widget : kTabVisits[stepIndex % std::size(kTabVisits)]) {
+            drive_.Do("tap " + widget);
             drive_.Do("run 0.7");
         }
         drive_.Do("tap NavigationUI.mainBtn.selBtn");
         drive_.Do("reach MainUI.nextBtn");
         drive_.Do("press MainUI.nextBtn");
-        tap(7);
+        tapHomeButton(7);
         drive_.Do("tap MainUI.nextBtn");
         drive_.Do("wait idle 600");
         drive_.Do("reach MainUI.nextBtn");
-        tap(14);
+        tapHomeButton(14);
         drive_.Do("reach MainUI.nextBtn");
     }
-    // Presses Next until the total is `last`. Returns the highest object counts after the last `kLooks` presses.
-    ObjectCounts PressNextUntil(int last) {
-        ObjectCounts alive;
-        for (; presses_ < last; ++presses_) {
-            Press(presses_);
-            if (last - presses_ > kLooks) continue;
+    // Presses Next until the total is `totalPresses`. Returns the highest object counts after the last
+    // `kCountedPresses` presses.
+    ObjectCounts PressNextAndCountObjects(int totalPresses) {
+        ObjectCounts counts;
+        for (; presses_ < totalPresses; ++presses_) {
+            PlayCareerStep(presses_);
+            if (totalPresses - presses_ > kCountedPresses) continue;
             drive_.Do("run 3");
-            alive.Look();
+            counts.UpdateMaxima();
         }
-        return alive;
+        return counts;
     }
 
     Drive drive_{MakeDriveCallbacks(false)};
@@ -88,20 +91,21 @@ protected:
 };
 
 TEST_F(HomeSoak, LongCareerLeaksNothing) {
-    const char* const wanted = std::getenv("PRESSES");
-    const int presses = wanted ? std::atoi(wanted) : 30;
+    const char* const requestedPresses = std::getenv("PRESSES");
+    const int presses = requestedPresses ? std::atoi(requestedPresses) : 30;
     ShowHome();
-    const ObjectCounts early = PressNextUntil(presses * 3 / 4), late = PressNextUntil(presses);
-    EXPECT_THAT(log_.Take(), testing::IsEmpty());
+    const ObjectCounts earlyCounts = PressNextAndCountObjects(presses * 3 / 4),
+                       lateCounts = PressNextAndCountObjects(presses);
+    EXPECT_THAT(log_.TakeLines(), testing::IsEmpty());
     if (presses < kMinLeakCheckPresses) return;
 
-    for (const auto& [screen, nodes] : early.nodes) EXPECT_EQ(late.nodes.at(screen), nodes) << screen;
+    for (const auto& [screen, nodes] : earlyCounts.nodes) EXPECT_EQ(lateCounts.nodes.at(screen), nodes) << screen;
     // A leak grows with every press. A few more objects are no leak: a promotion may add a button, and new texts may
     // need another texture.
     constexpr int kToleratedGrowth = 5;
-    EXPECT_LE(late.textures, early.textures + kToleratedGrowth);
-    EXPECT_LE(late.tweens, early.tweens + kToleratedGrowth);
-    EXPECT_LE(late.listeners, early.listeners + kToleratedGrowth);
+    EXPECT_LE(lateCounts.textures, earlyCounts.textures + kToleratedGrowth);
+    EXPECT_LE(lateCounts.tweens, earlyCounts.tweens + kToleratedGrowth);
+    EXPECT_LE(lateCounts.listeners, earlyCounts.listeners + kToleratedGrowth);
     EXPECT_NE(FastLink::RoleMiniData().matchId, ConfMatchEnum::CGL) << "somebody should have moved up";
 }
 }  // namespace

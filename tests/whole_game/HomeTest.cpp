@@ -5,6 +5,9 @@
 #include "core/TimeUtils.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/template/Theme.h"
 #include "facade/CareerStep.h"
@@ -25,10 +28,10 @@ protected:
         Golfer().today = season->schedules.front()->startDate.AddDays(-1);
         return *season->schedules.front();
     }
-    static bool Shown(const Component* component) { return component->GetNode()->Active(); }
+    static bool IsVisible(const Component* component) { return component->GetNode()->IsActive(); }
 };
 
-TEST_F(Home, TheBarShowsHowMuchEnergyIsLeft) {
+TEST_F(Home, EnergyBarShowsRemainingEnergy) {
     const struct {
         int energy;
         const char* text;
@@ -42,14 +45,14 @@ TEST_F(Home, TheBarShowsHowMuchEnergyIsLeft) {
         ActionManager::Common::EnergyChanged.Raise();
         EXPECT_EQ(home.progressText->text.Get(), row.text) << row.energy;
         EXPECT_EQ(home.progressBar->color.Get(), ThemeColor(row.color)) << row.energy;
-        EXPECT_EQ(Shown(home.addEnergyBtn), row.energy < 200) << row.energy;
-        EXPECT_EQ(home.cdTimePanel->Active(), row.energy < 200) << row.energy;
+        EXPECT_EQ(IsVisible(home.addEnergyBtn), row.energy < 200) << row.energy;
+        EXPECT_EQ(home.cdTimePanel->IsActive(), row.energy < 200) << row.energy;
     }
 }
 
-TEST_F(Home, TheCardOfTheNextEventSaysWhenThereIsNone) {
+TEST_F(Home, EventCardShowsWeatherOrRest) {
     Summary().matchId = ConfMatchEnum::Tier_B;
-    EXPECT_TRUE(ShowHome().restInfo->Active());
+    EXPECT_TRUE(ShowHome().restInfo->IsActive());
 
     MatchSchedule& event = ScheduleEventTomorrow(ConfMatchEnum::Tier_B);
     const struct {
@@ -65,27 +68,27 @@ TEST_F(Home, TheCardOfTheNextEventSaysWhenThereIsNone) {
         EXPECT_FLOAT_EQ(home.tempProgress->color->g, row.green);
         EXPECT_EQ(home.windSpeedValue->text.Get(), "3.4 M / S");
         EXPECT_FLOAT_EQ(home.windIcon->Rotation(), 90);
-        EXPECT_FALSE(home.restInfo->Active() || home.sides->Active());
+        EXPECT_FALSE(home.restInfo->IsActive() || home.sides->IsActive());
     }
 }
 
-TEST_F(Home, NamesTheSidesOfATeamEvent) {
+TEST_F(Home, EventCardNamesBothTeams) {
     MainUI& home = ShowHome();
     EXPECT_EQ(home.leftCountryName->text.Get(), "Tamber Falls Tech");
-    EXPECT_FALSE(home.rightInfor->Active());
+    EXPECT_FALSE(home.rightInfor->IsActive());
 
     ScheduleEventTomorrow(ConfMatchEnum::CGL);
     ShowHome();
-    EXPECT_TRUE(home.eventInfo->Active());
-    EXPECT_FALSE(home.rightInfor->Active()) << "the first stage has no pairs";
+    EXPECT_TRUE(home.eventInfo->IsActive());
+    EXPECT_FALSE(home.rightInfor->IsActive()) << "the first stage has no pairs";
 
     Golfer().matchData = {};
     ScheduleEventTomorrow(ConfMatchEnum::P_CUP);
-    for (const bool american : {false, true}) {
-        Summary().country = american ? ConfCountryEnum::US : ConfCountryEnum::DE;
+    for (const bool isAmerican : {false, true}) {
+        Summary().country = isAmerican ? ConfCountryEnum::US : ConfCountryEnum::DE;
         ShowHome();
-        EXPECT_EQ(home.leftCountryName->text.Get(), american ? "United States" : "International team");
-        EXPECT_EQ(home.rightCountryName->text.Get(), american ? "International team" : "United States");
+        EXPECT_EQ(home.leftCountryName->text.Get(), isAmerican ? "United States" : "International team");
+        EXPECT_EQ(home.rightCountryName->text.Get(), isAmerican ? "International team" : "United States");
     }
     i18nManager::SetLanguageType("de");
     EXPECT_EQ(home.leftCountryName->text.Get(), i18nManager::i18n("cs_us_team")) << "names follow the language";
@@ -101,19 +104,19 @@ TEST_F(Home, NewsSlideInOnce) {
     const auto row = [&](int index) { return home.mainMessageOSA->RowOf(index)->root->Get<MainMessageItem>(); };
     EXPECT_EQ(home.mainMessageOSA->Count(), 6);
     EXPECT_GT(row(0)->movePanel->AnchoredPosition().x, 300);
-    Run(1);
+    RunSeconds(1);
     for (int i = 0; i < 4; ++i) {
-        EXPECT_EQ(Shown(row(i)->movePanel), i < 2) << i;
-        EXPECT_EQ(row(i)->darkBg->Active(), i % 2 == 1) << i;
+        EXPECT_EQ(IsVisible(row(i)->movePanel), i < 2) << i;
+        EXPECT_EQ(row(i)->darkBg->IsActive(), i % 2 == 1) << i;
     }
     EXPECT_FLOAT_EQ(row(0)->movePanel->AnchoredPosition().x, 0);
-    EXPECT_FALSE(Shown(row(0)->processButton));
-    EXPECT_TRUE(Shown(row(1)->processButton));
+    EXPECT_FALSE(IsVisible(row(0)->processButton));
+    EXPECT_TRUE(IsVisible(row(1)->processButton));
     const std::string first = row(0)->messageText->text;
     home.mainMessageOSA->SetDataAgain();
     EXPECT_EQ(row(0)->messageText->text.Get(), first);
     row(1)->processButton->Click();
-    Run(1);
+    RunSeconds(1);
     EXPECT_TRUE(Screens().IsPanelShow<RecoverUI>());
 
     ShowHome();
@@ -122,8 +125,8 @@ TEST_F(Home, NewsSlideInOnce) {
 
 TEST_F(Home, LockedButtonShowsTipInsteadOfOpening) {
     const MainUI& home = ShowHome();
-    std::string& opens = const_cast<ConfMatch&>(ConfTable<ConfMatch>().Need(5001)).AtLevel;
-    const std::string before = std::exchange(opens, " >= 1002 ");
+    std::string& unlockCondition = const_cast<ConfMatch&>(ConfTable<ConfMatch>().GetOrThrow(5001)).AtLevel;
+    const std::string originalCondition = std::exchange(unlockCondition, " >= 1002 ");
     const struct {
         const Button* button;
         std::string tip;
@@ -133,19 +136,19 @@ TEST_F(Home, LockedButtonShowsTipInsteadOfOpening) {
         {home.changeModeBtn, i18nManager::i18n("cs_main_change_mode_tip")},
     };
     for (const auto& row : rows) {
-        log_.Take();
+        log_.TakeLines();
         const_cast<Button*>(row.button)->Click();
-        EXPECT_THAT(log_.Take(LogLevel::Information), testing::Contains(testing::HasSubstr(row.tip)));
-        EXPECT_TRUE(Shown(&home));
+        EXPECT_THAT(log_.TakeLines(LogLevel::Information), testing::Contains(testing::HasSubstr(row.tip)));
+        EXPECT_TRUE(IsVisible(&home));
     }
-    opens = before;
+    unlockCondition = originalCondition;
 }
 
 TEST_F(Home, ScreenIsNotRefreshedDuringCareerStep) {
     const MainUI& home = ShowHome();
     CareerStep::Finish();
     home.nextBtn->Click();
-    ASSERT_TRUE(CareerStep::Running());
+    ASSERT_TRUE(CareerStep::IsRunning());
     EXPECT_FALSE(home.nextBtn->IsInteractable());
     home.progressText->text = home.playerName->text = "untouched";
     ActionManager::Update::OnSecondUpdate.Raise();
@@ -158,13 +161,13 @@ TEST_F(Home, ScreenIsNotRefreshedDuringCareerStep) {
 TEST_F(Home, TabsLieEdgeToEdge) {
     ShowHome();
     const NavigationUI& bar = *Screens().GetPanel<NavigationUI>();
-    const auto middle = [](const Component* part) {
-        return RectTransform::Of(part->GetNode())->AnchoredPosition().x + 360;  // distance from the left edge
+    const auto middleX = [](const Component* component) {
+        return RectTransform::Of(component->GetNode())->AnchoredPosition().x + 360;  // distance from the left edge
     };
     const NavigationBtnItem* const tabs[] = {bar.userBtn, bar.trainBtn, bar.mainBtn, bar.dataBtn, bar.honorBtn};
     constexpr float kMiddles[] = {65, 195, 360, 525, 655}, kLines[] = {132, 262, 462, 592};
-    for (int i = 0; i < 5; ++i) EXPECT_FLOAT_EQ(middle(tabs[i]), kMiddles[i]);
-    for (int i = 0; i < 4; ++i) EXPECT_FLOAT_EQ(middle(bar.line[i]), kLines[i]);
+    for (int i = 0; i < 5; ++i) EXPECT_FLOAT_EQ(middleX(tabs[i]), kMiddles[i]);
+    for (int i = 0; i < 4; ++i) EXPECT_FLOAT_EQ(middleX(bar.line[i]), kLines[i]);
 
     bar.trainBtn->selBtn->Click();
     EXPECT_TRUE(bar.trainBtn->IsSelect() && !bar.mainBtn->IsSelect());

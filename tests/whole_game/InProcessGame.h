@@ -8,13 +8,14 @@
 #include <set>
 #include <thread>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "app/App.h"
 #include "career/lobby/screens/MainUI.h"
 #include "career/lobby/screens/NavigationUI.h"
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
@@ -36,16 +37,16 @@ protected:
         Clock::Simulate();
         Platform::StartHeadless();
         Canvas::SetWindowSize(720, 1280);
-        App::Start();
+        App::Initialize();
         UpdateManager::Instance();
         AutoLoadConf::LoadAll();
         Screens().defaultUISettings.firstScreen.clear();
-        Run(0.1);
+        RunSeconds(0.1);
         DataManager& data = DataManager::Instance();
         data.gameData = std::make_shared<GameData>();
         SaveData(*data.gameData);
         GameLogic::Role().CreateRole("Ann", "1", ConfPlayStyleEnum::BALANCED, ConfCountryEnum::DE, 300074);
-        log_.Take();
+        log_.TakeLines();
     }
     void TearDown() override {
         Scene::Clear();
@@ -53,39 +54,39 @@ protected:
     }
 
     static UIController& Screens() { return UIController::Instance(); }
-    static void Run(double seconds) {
-        for (double passed = 0; passed < seconds; passed += 0.05) Scene::RunFrame(0.05);
+    static void RunSeconds(double seconds) {
+        for (double elapsed = 0; elapsed < seconds; elapsed += 0.05) Scene::RunFrame(0.05);
     }
     static MainUI& ShowHome() {
         Screens().ShowPanel<NavigationUI>();
-        Run(0.1);
+        RunSeconds(0.1);
         return *Screens().GetPanel<MainUI>();
     }
     static void PressNext(MainUI& home) {
         home.nextBtn->Click();
         while (GameLogic::Round().NextResult() == GameState::None) std::this_thread::yield();
-        Run(1);  // runs on through the wipe, if there is one
+        RunSeconds(1);  // runs on through the wipe, if there is one
     }
 
     // Presses Next on all result screens until the home page is free. Returns their class names, separated by spaces,
-    // without those in `unnamed`.
-    static std::string SkipResultPages(const std::set<std::string>& unnamed) {
-        std::string seen;
-        for (int screens = 0; screens < 12; ++screens) {
-            Run(0.5);
+    // without those in `omittedPages`.
+    static std::string SkipResultPages(const std::set<std::string>& omittedPages) {
+        std::string pageNames;
+        for (int pageCount = 0; pageCount < 12; ++pageCount) {
+            RunSeconds(0.5);
             const auto buttons = Canvas::Main().GetNode()->GetAllInChildren<Button>();
-            const auto next = std::ranges::find_if(buttons, [](const Button* button) {
+            const auto nextButton = std::ranges::find_if(buttons, [](const Button* button) {
                 return button->GetNode()->Name() == "nextBtn" && !button->GetNode()->GetInParent<MainUI>();
             });
-            if (next == buttons.end()) break;
-            const std::string screen((*next)->GetNode()->GetInParent<IUIScreenController>()->ClassName());
-            if (!unnamed.contains(screen)) seen += (seen.empty() ? "" : " ") + screen;
-            (*next)->Click();
+            if (nextButton == buttons.end()) break;
+            const std::string pageName((*nextButton)->GetNode()->GetInParent<IUIScreenController>()->ClassName());
+            if (!omittedPages.contains(pageName)) pageNames += (pageNames.empty() ? "" : " ") + pageName;
+            (*nextButton)->Click();
         }
-        return seen;
+        return pageNames;
     }
 
     const std::vector<std::string> roots_ = Resources::Roots();
     TempFolder folder_;
-    LogLines log_;
+    LogCapture log_;
 };

@@ -5,6 +5,7 @@
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Seasons.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
 #include "whole_game/InProcessGame.h"
 
@@ -14,27 +15,27 @@ using enum ConfMatchEnum;
 struct CupDamageCase {
     const char* name;
     void (*damage)(MatchSchedule& event);
-    const char* seen;
-    const char* log;
+    const char* expectedPages;
+    const char* expectedLog;
 };
-BattleData& Last(MatchSchedule& event) { return *event.battleDatas.back(); }
+BattleData& LastRound(MatchSchedule& event) { return *event.battleDatas.back(); }
 
 // The last day of the nations cup.
 const CupDamageCase kCupDamageCases[] = {
     {"sound", [](MatchSchedule&) {}, "NBattleHolesGradeUI NScheduleResultUI", ""},
     {"the golfer's partner is missing",
      [](MatchSchedule& event) {
-         const int place = Last(event).players[FastLink::RoleId()].matchIndex;
-         for (const auto& [id, player] : Last(event).players) {
-             if (player.matchIndex == (place ^ 1)) return void(Last(event).players.Remove(id));
+         const int matchIndex = LastRound(event).players[FastLink::RoleId()].matchIndex;
+         for (const auto& [id, player] : LastRound(event).players) {
+             if (player.matchIndex == (matchIndex ^ 1)) return void(LastRound(event).players.Remove(id));
          }
      },
      "NScheduleResultUI", "a golfer is missing"},
-    {"an unknown golfer", [](MatchSchedule& event) { Last(event).players[99'999] = MakePlayer(99'999, 0, 0); }, "",
+    {"an unknown golfer", [](MatchSchedule& event) { LastRound(event).players[99'999] = MakePlayer(99'999, 0, 0); }, "",
      "conf_npc has no row 99999"},
     {"nobody has a score",
      [](MatchSchedule& event) {
-         for (auto& [id, player] : Last(event).players) player.holeStrokes.clear();
+         for (auto& [id, player] : LastRound(event).players) player.holeStrokes.clear();
      },
      "NBattleHolesGradeUI NScheduleResultUI", ""},
     {"no course, from here on", [](MatchSchedule&) { SetTable<ConfCourse>("Id\n1\n"); }, "", "conf_course has no row"},
@@ -44,8 +45,8 @@ const CupDamageCase kCupDamageCases[] = {
 struct YearDamageCase {
     const char* name;
     void (*damage)(MatchSchedule& event, MatchBase& season);
-    const char* seen;
-    const char* log;
+    const char* expectedPages;
+    const char* expectedLog;
 };
 const YearDamageCase kYearDamageCases[] = {
     {"sound", [](MatchSchedule&, MatchBase&) {}, "NormalChampionUI BonusPoolUI MatchEndResultUI", ""},
@@ -79,60 +80,60 @@ protected:
         FastLink::RoleMiniData().matchId = Tier_S;
         ShowHome();
     }
-    static std::shared_ptr<MatchSchedule> Copy(const MatchSchedule& event) {
+    static std::shared_ptr<MatchSchedule> CopyEvent(const MatchSchedule& event) {
         auto copy = std::make_shared<MatchSchedule>(event);
         for (auto& round : copy->battleDatas) round = std::make_shared<BattleData>(*round);
         return copy;
     }
 };
 
-TEST_F(ProResultPages, DamagedNationsCupHidesOnlyItsPages) {
+TEST_F(ProResultPages, DamagedNationsCupHidesOnlyAffectedPages) {
     const auto cup = CreateMatch(FastLink::RoleData().matchData, P_CUP, 1);
     StartSeason(*cup, true);
     SeasonKindOf(*cup).EndSeason(*cup);
-    for (const CupDamageCase& fault : kCupDamageCases) {
-        SCOPED_TRACE(fault.name);
-        const auto event = Copy(*cup->schedules.front());
+    for (const CupDamageCase& damageCase : kCupDamageCases) {
+        SCOPED_TRACE(damageCase.name);
+        const auto event = CopyEvent(*cup->schedules.front());
         FastLink::Result().Reset();
         FastLink::Result().SafeAdd(std::make_shared<BattleResult>(event, event->battleDatas.back(), 0, BattleExp()));
         FastLink::RoleData().freeExp = 0;
-        fault.damage(*event);
-        log_.Take();
+        damageCase.damage(*event);
+        log_.TakeLines();
         RoundController::Instance().GotoNextRound();
-        EXPECT_EQ(SkipResultPages({"NormalChampionUI"}), fault.seen);
+        EXPECT_EQ(SkipResultPages({"NormalChampionUI"}), damageCase.expectedPages);
         EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
-        EXPECT_THAT(testing::PrintToString(log_.Take()), testing::HasSubstr(fault.log));
+        EXPECT_THAT(testing::PrintToString(log_.TakeLines()), testing::HasSubstr(damageCase.expectedLog));
     }
 }
 
-TEST_F(ProResultPages, DamagedYearHidesOnlyItsPages) {
+TEST_F(ProResultPages, DamagedYearHidesOnlyAffectedPages) {
     MatchData& seasons = FastLink::RoleData().matchData;
     for (const int stage : {1, 2}) {
         const auto season = CreateMatch(seasons, Tier_S, stage);
         StartSeason(*season, true);
         SeasonKindOf(*season).EndSeason(*season);
     }
-    const auto year = seasons.seasons[Tier_S];
-    for (const YearDamageCase& fault : kYearDamageCases) {
-        SCOPED_TRACE(fault.name);
-        const auto playoffs = std::make_shared<MatchBase>(*year.back());
-        for (auto& event : playoffs->schedules) event = Copy(*event);
+    const auto seasonsOfYear = seasons.seasons[Tier_S];
+    for (const YearDamageCase& damageCase : kYearDamageCases) {
+        SCOPED_TRACE(damageCase.name);
+        const auto playoffs = std::make_shared<MatchBase>(*seasonsOfYear.back());
+        for (auto& event : playoffs->schedules) event = CopyEvent(*event);
         MatchSchedule& event = *playoffs->schedules.back();
         for (const auto& round : event.battleDatas) {
             round->players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), 0, 0);
         }
-        seasons.seasons[Tier_S] = {year.front(), playoffs};
+        seasons.seasons[Tier_S] = {seasonsOfYear.front(), playoffs};
         FastLink::Result().Reset();
         FastLink::Result().SafeAdd(
             std::make_shared<BattleResult>(playoffs->schedules.back(), event.battleDatas.back(), 0, BattleExp()));
         FastLink::Result().SafeAdd(std::make_shared<SeasonEndResult>(ConfEventEnum::SeasonEnd, Tier_S, 2, true));
         FastLink::RoleData().freeExp = 0;
-        fault.damage(event, *playoffs);
-        log_.Take();
+        damageCase.damage(event, *playoffs);
+        log_.TakeLines();
         RoundController::Instance().GotoNextRound();
-        EXPECT_EQ(SkipResultPages({"BattleStrokePlayHolesUI", "BattlePlayersDataUI"}), fault.seen);
+        EXPECT_EQ(SkipResultPages({"BattleStrokePlayHolesUI", "BattlePlayersDataUI"}), damageCase.expectedPages);
         EXPECT_TRUE(Screens().IsPanelShow<MainUI>());
-        EXPECT_THAT(testing::PrintToString(log_.Take()), testing::HasSubstr(fault.log));
+        EXPECT_THAT(testing::PrintToString(log_.TakeLines()), testing::HasSubstr(damageCase.expectedLog));
     }
 }
 }  // namespace

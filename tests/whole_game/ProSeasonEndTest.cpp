@@ -11,84 +11,86 @@
 #include "career/pro/screens/NormalChampionUI.h"
 #include "career/pro/screens/NormalDraftRankStartUI.h"
 #include "career/pro/screens/NormalDraftRankUI.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "whole_game/PlayedSeason.h"
 
 namespace {
 struct Tier {
-    ConfMatchEnum match;
-    std::vector<std::string> moments;
+    ConfMatchEnum competition;
+    std::vector<std::string> expectedMoments;
 };
 const Tier kTiers[] = {{ConfMatchEnum::Tier_B, {"08/05 golfer of the year", "08/27 field", "08/27 promotion"}},
                        {ConfMatchEnum::Tier_A, {"08/20 golfer of the year", "08/26 field", "08/26 promotion"}},
                        {ConfMatchEnum::Tier_S, {"08/20 golfer of the year", "08/25 hall of fame"}}};
 
 template <int kTier>
-class August final : public PlayedSeason {
+class ProYearEnd final : public PlayedSeason {
 public:
-    explicit August(bool patient)
-        : PlayedSeason(patient, {.seed = "seed 3",
-                                 .pictures = "august",
-                                 .days = 0,
-                                 .steps = {"tell \"role Ann BALANCED; years 3; grant 1:2:5000\"", "clock +7200"}}) {}
+    explicit ProYearEnd(bool isPatient)
+        : PlayedSeason(isPatient,
+                       {.seedCommand = "seed 3",
+                        .picturePrefix = "august",
+                        .daysPerEvent = 0,
+                        .setUpSteps = {"tell \"role Ann BALANCED; years 3; grant 1:2:5000\"", "clock +7200"}}) {}
 
     void Play() {
         FastLink::GameData().starterGuideStep = GameData::kFinishedGuideStep;  // skips the introduction
-        FastLink::RoleMiniData().matchId = kTiers[kTier].match;
+        FastLink::RoleMiniData().matchId = kTiers[kTier].competition;
         const int year = FastLink::RoleData().today.Year() + 1;
         while (FastLink::RoleData().today < Date(year, 7, 28)) {
             drive_.Do("clock +7200");
             drive_.Do("tell \"next 1\"");
         }
         // Signs the golfer up for promotion, whatever their place in the season.
-        FastLink::RoleData().draftSignUp = static_cast<int>(kTiers[kTier].match);
+        FastLink::RoleData().draftSignUp = static_cast<int>(kTiers[kTier].competition);
         while (FastLink::RoleData().today < Date(year, 8, 28)) {
             drive_.Do("clock +7200");
-            Next();
+            PlayCareerStep();
         }
-        EXPECT_EQ(moments_, kTiers[kTier].moments);
-        EXPECT_THAT(log_.Take(), testing::IsEmpty());
+        EXPECT_EQ(moments_, kTiers[kTier].expectedMoments);
+        EXPECT_THAT(log_.TakeLines(), testing::IsEmpty());
     }
 
 private:
-    void Note(const char* moment) {
+    void RecordMoment(const char* moment) {
         moments_.push_back(FastLink::RoleData().today.ToString().substr(5) + " " + moment);
     }
 
     bool HandleResultPage() override {
-        const auto note = [this](const char* moment, const auto& leave) {
-            return [=, this] { Note(moment), leave(); };
+        const auto recordThen = [this](const char* moment, const auto& handle) {
+            return [=, this] { RecordMoment(moment), handle(); };
         };
         return PlayedSeason::HandleResultPage() ||
-               HandlePage<ProSeasonMvpUI>("",
-                                          note("golfer of the year", [this] { WatchCeremony<ProSeasonMvpUI>(13); })) ||
-               HandlePage<HOFUI>("", note("hall of fame", [this] { WatchCeremony<HOFUI>(5); })) ||
-               HandlePage<NormalDraftRankStartUI>("", note("field", [this] { Field(); })) ||
-               HandlePage<NormalDraftRankUI>("", note("promotion", [this] { Page<NormalDraftRankUI>(); })) ||
-               HandlePage<BattlePlayersDataUI>("", [this] { Page<BattlePlayersDataUI>(); }) ||
-               HandlePage<NormalChampionUI>("", [this] { Page<NormalChampionUI>(); }) ||
-               HandlePage<BonusPoolUI>("", [this] { Page<BonusPoolUI>(); }) ||
-               HandlePage<MatchEndResultUI>("", [this] { Page<MatchEndResultUI>(); });
+               HandlePage<ProSeasonMvpUI>(
+                   "", recordThen("golfer of the year", [this] { WatchCeremony<ProSeasonMvpUI>(13); })) ||
+               HandlePage<HOFUI>("", recordThen("hall of fame", [this] { WatchCeremony<HOFUI>(5); })) ||
+               HandlePage<NormalDraftRankStartUI>("", recordThen("field", [this] { CheckPromotionEntrants(); })) ||
+               HandlePage<NormalDraftRankUI>("", recordThen("promotion", [this] { ViewPage<NormalDraftRankUI>(); })) ||
+               HandlePage<BattlePlayersDataUI>("", [this] { ViewPage<BattlePlayersDataUI>(); }) ||
+               HandlePage<NormalChampionUI>("", [this] { ViewPage<NormalChampionUI>(); }) ||
+               HandlePage<BonusPoolUI>("", [this] { ViewPage<BonusPoolUI>(); }) ||
+               HandlePage<MatchEndResultUI>("", [this] { ViewPage<MatchEndResultUI>(); });
     }
     bool HandlePrompt() override {
-        return HandlePage<RecoverUI>("", [this] { Press("RecoverUI.diamondBtn"); }) ||
-               HandlePage<HonorGetUI>("", [this] { Press("HonorGetUI.closeBtn"); }) ||
-               HandlePage<LeaguePromoteRegUI>("", [this] { SignUp(); }) || PlayedSeason::HandlePrompt();
+        return HandlePage<RecoverUI>("", [this] { PressWhenReady("RecoverUI.diamondBtn"); }) ||
+               HandlePage<HonorGetUI>("", [this] { PressWhenReady("HonorGetUI.closeBtn"); }) ||
+               HandlePage<LeaguePromoteRegUI>("", [this] { SignUpForPromotion(); }) || PlayedSeason::HandlePrompt();
     }
 
-    void Field() {
-        EXPECT_TRUE(Shown<NormalDraftRankStartUI>()->osa->listData().front()->IsMine);
-        Page<NormalDraftRankStartUI>();
+    void CheckPromotionEntrants() {
+        EXPECT_TRUE(FindVisible<NormalDraftRankStartUI>()->osa->listData().front()->IsMine);
+        ViewPage<NormalDraftRankStartUI>();
     }
-    void SignUp() {
-        Press(std::string("LeaguePromoteRegUI.") +
-              (Shown<LeaguePromoteRegUI>()->regBtn->GetNode()->Active() ? "regBtn" : "confirmBtn"));
-        while (Shown<LeaguePromoteRegUI>()) Frame();
+    void SignUpForPromotion() {
+        PressWhenReady(std::string("LeaguePromoteRegUI.") +
+                       (FindVisible<LeaguePromoteRegUI>()->regBtn->GetNode()->IsActive() ? "regBtn" : "confirmBtn"));
+        while (FindVisible<LeaguePromoteRegUI>()) RunFrame();
     }
 
     std::vector<std::string> moments_;  // each with its date
 };
 
-TEST(ProSeasonEnd, HurryingChangesNothingOnCopperPinTour) { ExpectTheSameCareer<August<0>>(); }
-TEST(ProSeasonEnd, HurryingChangesNothingOnSilverPinTour) { ExpectTheSameCareer<August<1>>(); }
-TEST(ProSeasonEnd, HurryingChangesNothingOnGoldenPinTour) { ExpectTheSameCareer<August<2>>(); }
+TEST(ProSeasonEnd, QuickPressesDoNotChangeCareerOnCopperPinTour) { ExpectSameCareerWithQuickPresses<ProYearEnd<0>>(); }
+TEST(ProSeasonEnd, QuickPressesDoNotChangeCareerOnSilverPinTour) { ExpectSameCareerWithQuickPresses<ProYearEnd<1>>(); }
+TEST(ProSeasonEnd, QuickPressesDoNotChangeCareerOnGoldenPinTour) { ExpectSameCareerWithQuickPresses<ProYearEnd<2>>(); }
 }  // namespace

@@ -12,19 +12,19 @@
 namespace {
 using SavedCareer = std::map<std::string, SavedNode>;  // by file name
 
-// The saves after this many presses of Next, always from the same seed. The steps in `look` run before each press, and
-// the console gets `orders` at the start.
-SavedCareer Saves(const std::string& look, int presses = 12, const std::string& orders = "") {
-    std::string steps = Replace(kNewGolfer, "300074", "300074" + orders);
+// The saves after this many presses of Next, always from the same seed. The steps in `extraSteps` run before each
+// press, and the console gets `commands` at the start.
+SavedCareer PlayAndReadSaves(const std::string& extraSteps, int presses = 12, const std::string& commands = "") {
+    std::string steps = Replace(kNewGolferSteps, "300074", "300074" + commands);
     for (int press = 0; press < presses; ++press) {
-        steps += "clock +3600\n" + look +
+        steps += "clock +3600\n" + extraSteps +
                  "reach MainUI.nextBtn\npress MainUI.nextBtn\nwait idle 600\nreach MainUI.nextBtn\n";
     }
     const Program program;
-    const ProgramResult ended = program.Drive(steps);
-    EXPECT_EQ(ended.code, 0) << ended.text;
+    const ProgramResult result = program.Drive(steps);
+    EXPECT_EQ(result.exitCode, 0) << result.output;
     SavedCareer files;
-    for (const auto& file : std::filesystem::directory_iterator(program.Saves() + "/GameSave")) {
+    for (const auto& file : std::filesystem::directory_iterator(program.SaveFolder() + "/GameSave")) {
         if (file.path().extension() != ".dat") continue;
         std::ostringstream bytes;
         bytes << std::ifstream(file.path()).rdbuf();
@@ -37,9 +37,9 @@ SavedCareer Saves(const std::string& look, int presses = 12, const std::string& 
 // Ignores tours, the celebrity cup and the lucky wheel's prizes, which are created when the player looks at them.
 void ExpectSame(const SavedCareer& plain, const SavedCareer& curious) {
     ASSERT_FALSE(plain.empty());
-    for (const auto& [name, before] : plain) {
+    for (const auto& [name, savedNode] : plain) {
         ASSERT_TRUE(curious.contains(name)) << name;
-        auto diffs = DeepPropertyDiffer::GetDeepPropertyDiff(&before, &curious.at(name));
+        auto diffs = DeepPropertyDiffer::GetDeepPropertyDiff(&savedNode, &curious.at(name));
         std::erase_if(diffs, [](const PropertyDiff& diff) {
             return diff.PropertyName.starts_with("matchData.individualTourMatch") ||
                    diff.PropertyName.starts_with("matchData.celebrityMatch") ||
@@ -51,8 +51,8 @@ void ExpectSame(const SavedCareer& plain, const SavedCareer& curious) {
 }
 
 // The shop is left out, because opening it for the first time in a day draws that day's offers.
-TEST(SameCareer, LookingAroundChangesNothing) {
-    ExpectSame(Saves(""), Saves(R"(tap MainUI.windSpeedBtn
+TEST(SameCareer, OpeningScreensChangesNothing) {
+    ExpectSame(PlayAndReadSaves(""), PlayAndReadSaves(R"(tap MainUI.windSpeedBtn
 reach MainUI.nextBtn
 press MainUI.arrowBtn
 run 1
@@ -144,9 +144,10 @@ run 1
 )"));
 }
 
-TEST(SameCareer, LookingAtMajorsChangesNothing) {
-    const std::string orders = "; years 3; next 1";
-    ExpectSame(Saves("", 3, orders),
-               Saves("reach MainUI.nextBtn\npress MainUI.slamBtn\nrun 1\npress GrandSlamUI.closeBtn\n", 3, orders));
+TEST(SameCareer, OpeningMajorsScreenChangesNothing) {
+    const std::string commands = "; years 3; next 1";
+    ExpectSame(PlayAndReadSaves("", 3, commands),
+               PlayAndReadSaves("reach MainUI.nextBtn\npress MainUI.slamBtn\nrun 1\npress GrandSlamUI.closeBtn\n", 3,
+                                commands));
 }
 }  // namespace

@@ -6,7 +6,7 @@
 
 #include "Check.h"
 #include "Generate.h"
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/Text.h"
 #include "core/i18nManager.h"
@@ -15,22 +15,23 @@
 
 namespace {
 TEST(GeneratedTables, PassAllChecks) {
-    LogLines log;
+    LogCapture log;
     i18nManager::LoadTxtByLanguage();
     AutoLoadConf::LoadAll();
-    EXPECT_THAT(log.Take(), testing::IsEmpty());
+    EXPECT_THAT(log.TakeLines(), testing::IsEmpty());
     EXPECT_THAT(CheckAllTables(), testing::IsEmpty());
 }
 
 // Fails when somebody changed the sources and didn't run content/generate.
 TEST(GeneratedTables, AreUpToDate) {
-    const GeneratedFiles made = GenerateTables(".");
-    EXPECT_THAT(made.errors, testing::IsEmpty());
-    EXPECT_EQ(made.files.size(), AllTables().size() + 2 + Files::TheDisk().List("assets/PvpMap").size());
-    for (const auto& [path, text] : made.files) {
-        const std::string present = Files::Read(path).value_or("");
-        if (text == present) continue;
-        const auto at = std::mismatch(text.begin(), text.end(), present.begin(), present.end()).first - text.begin();
+    const GeneratedFiles generated = GenerateTables(".");
+    EXPECT_THAT(generated.errors, testing::IsEmpty());
+    EXPECT_EQ(generated.files.size(), AllTables().size() + 2 + Files::TheDisk().List("assets/PvpMap").size());
+    for (const auto& [path, text] : generated.files) {
+        const std::string committed = Files::Read(path).value_or("");
+        if (text == committed) continue;
+        const auto at =
+            std::mismatch(text.begin(), text.end(), committed.begin(), committed.end()).first - text.begin();
         const auto line = std::count(text.begin(), text.begin() + at, '\n') + 1;
         FAIL() << path << ":" << line << " differs: run content/generate";
     }
@@ -41,17 +42,17 @@ TEST(TableGenerator, ReportsErrorsInItsSourcesByLine) {
     TempFolder folder;
     std::filesystem::copy("content", folder / "content", std::filesystem::copy_options::recursive);
     const std::string file = folder / "content/tables/conf_prestige.csv";
-    const std::tuple<const char*, const char*, const char*> faults[] = {
+    const std::tuple<const char*, const char*, const char*> cases[] = {
         {"Id,Name,FansMin\n1,A,0\n2,B,x\n", "conf_prestige.csv:3: FansMin: ", "\"x\" is no whole number"},
         {"Id,Name,FansMin\n1,\"A,0\n", "conf_prestige.csv:2: ", "csv line format error"},
         {"Id,Name,Fans\n1,A,0\n", "conf_prestige.csv:1: ", "there is no column \"Fans\""},
         {"Id,FansMin,Name\n1,0,Hello, you\n", "conf_prestige.csv:2: Name: ", "followed by \"you\""},
         {"Id,Name\n1\n", "conf_prestige.csv:2: Name: ", "not enough fields"},
     };
-    for (const auto& [text, place, what] : faults) {
+    for (const auto& [text, location, message] : cases) {
         ASSERT_TRUE(Files::Replace(file, text));
         EXPECT_THAT(GenerateTables(folder / "").errors,
-                    testing::Contains(testing::AllOf(testing::HasSubstr(place), testing::HasSubstr(what))));
+                    testing::Contains(testing::AllOf(testing::HasSubstr(location), testing::HasSubstr(message))));
     }
 }
 
@@ -70,13 +71,14 @@ TEST(TableGenerator, KeepsTranslationsOfUnchangedTexts) {
                                "cs_prestige_2_name,Old,Alt\n"
                                "cs_prestige_7_name,Gone,Weg\n"
                                "cs_prestige_title,No table’s,Von keiner\n"));
-    const GeneratedFiles made = GenerateTables(folder / "");
+    const GeneratedFiles generated = GenerateTables(folder / "");
     std::vector<std::string> lines;
-    for (const std::string& line : Split(made.files.at("assets/Config/I18N/I18N.csv"), "\n")) {
+    for (const std::string& line : Split(generated.files.at("assets/Config/I18N/I18N.csv"), "\n")) {
         if (line.starts_with("cs_a,") || line.starts_with("cs_prestige")) lines.push_back(line);
     }
     EXPECT_THAT(lines, testing::ElementsAre("cs_a,\"x, y\",z", "cs_prestige_1_name,\"Hello, you\",Hallo",
                                             "cs_prestige_2_name,New,New", "cs_prestige_title,No table’s,Von keiner"));
-    EXPECT_THAT(made.files.at("assets/Config/Auto/conf_prestige.csv"), testing::HasSubstr("3,cs_prestige_1_name,9"));
+    EXPECT_THAT(generated.files.at("assets/Config/Auto/conf_prestige.csv"),
+                testing::HasSubstr("3,cs_prestige_1_name,9"));
 }
 }  // namespace

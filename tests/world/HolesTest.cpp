@@ -8,10 +8,11 @@
 
 #include "Check.h"
 #include "Generate.h"
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/Text.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/base/Files.h"
 #include "league/ball/CourseMaps.h"
 
@@ -26,9 +27,9 @@ protected:
     HolesTest() { std::filesystem::create_directories(folder_ / "content/courses"); }
     std::vector<std::string> ReadErrors(const std::string& text) {
         EXPECT_TRUE(Files::Replace(folder_ / "content/courses/test.txt", text));
-        std::vector<std::string> faults;
-        courses_ = ReadCourses(folder_ / "", faults);
-        return faults;
+        std::vector<std::string> errors;
+        courses_ = ReadCourses(folder_ / "", errors);
+        return errors;
     }
     TempFolder folder_;
     std::vector<Course> courses_;
@@ -38,13 +39,13 @@ TEST_F(HolesTest, DescriptionsBecomeMapsOfTheSameShape) {
     ASSERT_THAT(ReadErrors(kCourse), testing::IsEmpty());
     const Hole& hole = courses_.at(0).holes.at(0);
     EXPECT_EQ(hole.yards, 359) << "along the line of play";
-    std::string fault;
-    auto map = ReadCourseMap(FormatMapJson(hole), fault);
-    ASSERT_TRUE(map) << fault;
+    std::string error;
+    auto map = ReadCourseMap(FormatMapJson(hole), error);
+    ASSERT_TRUE(map) << error;
     map->convertPixelToMeter();
     GolfBallistics ball;
     ball.InitGround(*map);
-    const auto at = [&](double forward, double right) {
+    const auto groundAt = [&](double forward, double right) {
         constexpr double yard = 0.9144;
         const auto* const ground = ball.FindGround(map->teePos.x + right * yard, map->teePos.y + forward * yard);
         return ground ? ground->type : ConfPvpGroundTypeEnum::OUT_OF_BOUNDS;
@@ -54,7 +55,7 @@ TEST_F(HolesTest, DescriptionsBecomeMapsOfTheSameShape) {
         {350, 0, GREEN}, {336, 0, FAIRWAY}, {331, 0, LONG_GRASS},     {350, 35, WATER},
         {200, 40, SAND}, {110, 0, FAIRWAY}, {200, 150, OUT_OF_BOUNDS}};
     for (const auto& [forward, right, ground] : places)
-        EXPECT_EQ(at(forward, right), ground) << forward << "," << right;
+        EXPECT_EQ(groundAt(forward, right), ground) << forward << "," << right;
     const auto& green = ball.GetGroundInfo(map->holePos.x, map->holePos.y);
     EXPECT_EQ(green.slopeRate, 0.03);
     EXPECT_NEAR(green.slopeDir.x, 1, 1e-6) << "90 is to the right";
@@ -62,7 +63,7 @@ TEST_F(HolesTest, DescriptionsBecomeMapsOfTheSameShape) {
 }
 
 TEST_F(HolesTest, ErrorsNameTheirFileLineAndWord) {
-    const std::tuple<const char*, const char*, const char*> faults[] = {
+    const std::tuple<const char*, const char*, const char*> cases[] = {
         {"sand 200,40", "sond 200,40", "test.txt:11: \"sond\" is no word"},
         {"sand 200,40", "sand 200;40", "test.txt:11: \"200;40\" is no place"},
         {"sand 200,40", "sand 200,4,0", "\"200,4,0\" is no place"},
@@ -80,10 +81,10 @@ TEST_F(HolesTest, ErrorsNameTheirFileLineAndWord) {
         {"green 350,0 30x24 slope 3 to 90", "  hole 7_2 par 4 Two", "test.txt:8: \"One\" has no green"},
         {"course 7", "curse 7", "test.txt:1: \"curse\" stands before the first course"},
     };
-    for (const auto& [from, to, told] : faults) {
+    for (const auto& [from, to, expectedMessage] : cases) {
         std::string text = kCourse;
         text.replace(text.find(from), std::string_view(from).size(), to);
-        EXPECT_THAT(ReadErrors(text), testing::Contains(testing::HasSubstr(told))) << to;
+        EXPECT_THAT(ReadErrors(text), testing::Contains(testing::HasSubstr(expectedMessage))) << to;
     }
 }
 
@@ -91,7 +92,7 @@ TEST_F(HolesTest, ErrorsNameTheirFileLineAndWord) {
 TEST(TableChecks, ReportEachInvalidHole) {
     using Map = GolfBallistics::MapInfo;
     CourseMaps maps;
-    const std::tuple<const char*, void (*)(Map&), const char*> faults[] = {
+    const std::tuple<const char*, void (*)(Map&), const char*> cases[] = {
         {"30001", [](Map&) {}, ""},
         {"30004", [](Map& map) { map.teePos = {1, 1}; }, "hole 30004: the tee lies on no grass"},
         {"30004", [](Map& map) { map.holePos.x += 25; }, "the hole lies on no green"},
@@ -110,13 +111,13 @@ TEST(TableChecks, ReportEachInvalidHole) {
          },
          "water in front of the green"},
     };
-    for (const auto& [id, change, told] : faults) {
+    for (const auto& [id, change, expectedMessage] : cases) {
         Map map = *maps.GetMapInfo(id);
         change(map);
         Report report;
         CheckMap(report, id, map);
-        if (*told) {
-            EXPECT_THAT(report.lines, testing::Contains(testing::HasSubstr(told))) << id;
+        if (*expectedMessage) {
+            EXPECT_THAT(report.lines, testing::Contains(testing::HasSubstr(expectedMessage))) << id;
         } else {
             EXPECT_THAT(report.lines, testing::IsEmpty());
         }
@@ -128,7 +129,7 @@ TEST(TableChecks, ReportEachInvalidGreen) {
     using Row = ConfPvpGreenCourseMap;
     AutoLoadConf::LoadAll();
     CourseMaps maps;
-    const std::tuple<void (*)(Map&, Row&), const char*> faults[] = {
+    const std::tuple<void (*)(Map&, Row&), const char*> cases[] = {
         {[](Map&, Row&) {}, ""},
         {[](Map& map, Row&) { map.grounds.push_back(map.grounds.front()); }, "MapId: must be one green"},
         {[](Map& map, Row&) { map.grounds.front().polyX[7] = map.holePos.x; }, "a corner that points inwards"},
@@ -141,14 +142,14 @@ TEST(TableChecks, ReportEachInvalidGreen) {
          },
          "the hole is 1.0 m away, not 5 to 20"},
     };
-    for (const auto& [change, told] : faults) {
+    for (const auto& [change, expectedMessage] : cases) {
         Row row = ConfTable<Row>().GetList().front();
         Map map = *maps.GetMapInfo(row.MapId);
         change(map, row);
         Report report;
         CheckGreen(report, row, map);
-        if (*told) {
-            EXPECT_THAT(report.lines, testing::Contains(testing::HasSubstr(told)));
+        if (*expectedMessage) {
+            EXPECT_THAT(report.lines, testing::Contains(testing::HasSubstr(expectedMessage)));
         } else {
             EXPECT_THAT(report.lines, testing::IsEmpty());
         }

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "Check.h"
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "SetTable.h"
 #include "core/Csv.h"
 #include "core/Text.h"
@@ -16,11 +16,11 @@ struct BrokenCell {
     const char* key;     // like "1004" or "4,1"; empty: every row
     const char* column;  // empty: the row is removed
     const char* cell;
-    const char* told;  // part of the message that the check must give
+    const char* expectedMessage;  // part of the message that the check must give
 };
 
 // The table's file with the broken cell in it, or without the row.
-std::string Broken(const BrokenCell& fault, const TableInfo& info) {
+std::string MakeBrokenTable(const BrokenCell& brokenCell, const TableInfo& info) {
     const auto text = Resources::Text("Config/Auto/" + info.name);
     std::string broken;
     bool found = false;
@@ -32,23 +32,23 @@ std::string Broken(const BrokenCell& fault, const TableInfo& info) {
             key += (i ? "," : "") + cells[static_cast<std::size_t>(info.key[i])];
         }
         const bool header = broken.empty();
-        if (key == fault.key || (!*fault.key && !header)) {
+        if (key == brokenCell.key || (!*brokenCell.key && !header)) {
             found = true;
-            if (!*fault.column) continue;
-            cells[static_cast<std::size_t>(info.Find(fault.column) - info.columns.data())] = fault.cell;
+            if (!*brokenCell.column) continue;
+            cells[static_cast<std::size_t>(info.FindColumn(brokenCell.column) - info.columns.data())] = brokenCell.cell;
         }
         for (std::size_t i = 0; i < cells.size(); ++i) broken += (i ? "," : "") + CSVService::QuoteIfNeeded(cells[i]);
         broken += "\n";
     }
-    EXPECT_TRUE(found) << info.name << " has no row " << fault.key;
+    EXPECT_TRUE(found) << info.name << " has no row " << brokenCell.key;
     return broken;
 }
 
 TEST(TableChecks, ReportEachInvalidCell) {
-    LogLines log;
+    LogCapture log;
     i18nManager::LoadTxtByLanguage();
     AutoLoadConf::LoadAll();
-    const BrokenCell faults[] = {
+    const BrokenCell brokenCells[] = {
         // cells
         {"conf_schedule", "101", "Courses", "999", "conf_schedule 101 Courses: there is no conf_course 999"},
         {"conf_match", "2001", "Eligibility", "1|99", "Eligibility: there is no conf_match_eligibility 99"},
@@ -207,24 +207,24 @@ TEST(TableChecks, ReportEachInvalidCell) {
         {"conf_live_t_v_dialog", "2", "Round", "1", "show 1 needs 4 opening lines"},
         {"conf_target", "100101", "Targets", "4:1", "kind 4 is not used"},
     };
-    for (const BrokenCell& fault : faults) {
-        const TableInfo& info = *FindTable(fault.table);
-        SetTable(info, Broken(fault, info));
-        EXPECT_THAT(CheckAllTables(), testing::Contains(testing::HasSubstr(fault.told)))
-            << fault.table << " " << fault.key << " " << fault.column << " = " << fault.cell;
+    for (const BrokenCell& brokenCell : brokenCells) {
+        const TableInfo& info = *FindTable(brokenCell.table);
+        SetTable(info, MakeBrokenTable(brokenCell, info));
+        EXPECT_THAT(CheckAllTables(), testing::Contains(testing::HasSubstr(brokenCell.expectedMessage)))
+            << brokenCell.table << " " << brokenCell.key << " " << brokenCell.column << " = " << brokenCell.cell;
         SetTable(info, *Resources::Text("Config/Auto/" + info.name));
     }
     EXPECT_THAT(CheckAllTables(), testing::IsEmpty());
 }
 
 TEST(TableChecks, ReportEachInvalidText) {
-    LogLines log;
+    LogCapture log;
     i18nManager::LoadTxtByLanguage();
     AutoLoadConf::LoadAll();
     struct Text {
         const char* key;
         const char* text;
-        const char* told;
+        const char* expectedMessage;
     };
     const Text texts[] = {
         {"cs_honor_5_name", "Champion of very nearly everything", "24 at most"},
@@ -235,10 +235,10 @@ TEST(TableChecks, ReportEachInvalidText) {
         {"cs_main_msg_2_content", "Done: {0.", "nothing fills {0."},
     };
     for (const Text& text : texts) {
-        const std::string good = i18nManager::i18n(text.key);
+        const std::string originalText = i18nManager::i18n(text.key);
         i18nManager::_LoadI18NTxt(fmt::format("key,en\n{},{}\n", text.key, text.text));
-        EXPECT_THAT(CheckAllTables(), testing::Contains(testing::HasSubstr(text.told))) << text.key;
-        i18nManager::_LoadI18NTxt(fmt::format("key,en\n{},{}\n", text.key, CSVService::QuoteIfNeeded(good)));
+        EXPECT_THAT(CheckAllTables(), testing::Contains(testing::HasSubstr(text.expectedMessage))) << text.key;
+        i18nManager::_LoadI18NTxt(fmt::format("key,en\n{},{}\n", text.key, CSVService::QuoteIfNeeded(originalText)));
     }
     EXPECT_THAT(CheckAllTables(), testing::IsEmpty());
 }

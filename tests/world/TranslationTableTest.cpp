@@ -10,9 +10,9 @@
 
 namespace {
 // The pattern's matches in code (without comments), templates and, if `inTables`, tables; each with its file.
-std::map<std::string, std::string> Find(const std::string& pattern, bool inTables) {
-    const std::regex comment("//[^\n]*"), wanted(pattern);
-    std::map<std::string, std::string> found;
+std::map<std::string, std::string> FindMatches(const std::string& pattern, bool inTables) {
+    const std::regex comment("//[^\n]*"), regex(pattern);
+    std::map<std::string, std::string> matches;
     for (const char* folder : {"src", "assets"}) {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
             const auto ending = entry.path().extension();
@@ -20,15 +20,15 @@ std::map<std::string, std::string> Find(const std::string& pattern, bool inTable
             if (ending != ".cpp" && ending != ".h" && ending != ".xml" && !table) continue;
             std::string text = Files::Read(entry.path().string()).value_or("");
             if (ending != ".xml") text = std::regex_replace(text, comment, "");
-            for (std::sregex_iterator it(text.begin(), text.end(), wanted), end; it != end; ++it) {
-                found.emplace((*it)[1], entry.path().string());
+            for (std::sregex_iterator it(text.begin(), text.end(), regex), end; it != end; ++it) {
+                matches.emplace((*it)[1], entry.path().string());
             }
         }
     }
-    return found;
+    return matches;
 }
 
-std::set<std::string> Keys() {
+std::set<std::string> ReadTranslationKeys() {
     std::set<std::string> keys;
     for (const std::string& line : Split(Files::Read("assets/Config/I18N/I18N.csv").value_or(""), "\n")) {
         if (line.starts_with("cs_")) keys.insert(line.substr(0, line.find(',')));
@@ -37,8 +37,8 @@ std::set<std::string> Keys() {
 }
 
 TEST(TranslationTable, HasATextForEachKeyInTheCode) {
-    const auto keys = Keys();
-    for (const auto& [key, file] : Find("\"(cs_[a-zA-Z0-9_]+)\"", false)) {
+    const auto keys = ReadTranslationKeys();
+    for (const auto& [key, file] : FindMatches("\"(cs_[a-zA-Z0-9_]+)\"", false)) {
         if (key.ends_with('_')) continue;  // the code adds the rest of the key
         EXPECT_TRUE(keys.contains(key)) << file << " asks for " << key;
     }
@@ -46,21 +46,21 @@ TEST(TranslationTable, HasATextForEachKeyInTheCode) {
 
 // Code also builds keys: from a text that ends in _, followed by another text or a number.
 TEST(TranslationTable, HasNoUnusedKeys) {
-    const auto named = Find("(cs_[a-zA-Z0-9_-]+)", true), words = Find("\"([a-z0-9_]+)", false);
-    const auto isPart = [&](const std::string& rest) {
-        if (rest.find_first_not_of("-0123456789") == rest.npos) return true;
-        for (std::size_t end = rest.find('_');; end = rest.find('_', end + 1)) {
-            if (words.contains(rest.substr(0, end))) return true;
-            if (end == rest.npos) return false;
+    const auto literalKeys = FindMatches("(cs_[a-zA-Z0-9_-]+)", true), literals = FindMatches("\"([a-z0-9_]+)", false);
+    const auto isKnownEnding = [&](const std::string& ending) {
+        if (ending.find_first_not_of("-0123456789") == ending.npos) return true;
+        for (std::size_t end = ending.find('_');; end = ending.find('_', end + 1)) {
+            if (literals.contains(ending.substr(0, end))) return true;
+            if (end == ending.npos) return false;
         }
     };
-    std::vector<std::string> unread;
-    for (const std::string& key : Keys()) {
-        bool read = named.contains(key);
-        for (std::size_t end = key.find('_'); !read && end != key.npos; end = key.find('_', end + 1))
-            read = named.contains(key.substr(0, end + 1)) && isPart(key.substr(end + 1));
-        if (!read) unread.push_back(key);
+    std::vector<std::string> unusedKeys;
+    for (const std::string& key : ReadTranslationKeys()) {
+        bool isUsed = literalKeys.contains(key);
+        for (std::size_t end = key.find('_'); !isUsed && end != key.npos; end = key.find('_', end + 1))
+            isUsed = literalKeys.contains(key.substr(0, end + 1)) && isKnownEnding(key.substr(end + 1));
+        if (!isUsed) unusedKeys.push_back(key);
     }
-    EXPECT_THAT(unread, testing::IsEmpty());
+    EXPECT_THAT(unusedKeys, testing::IsEmpty());
 }
 }  // namespace

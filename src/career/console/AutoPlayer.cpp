@@ -8,8 +8,11 @@
 #include "career/sim/Seasons.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfStory.h"
@@ -25,8 +28,8 @@
 #include "facade/UIDataManager.h"
 
 namespace {
-constexpr double kPressSeconds = 60, kDaySeconds = 86'400;
-constexpr int kWeeks = 52;
+constexpr double kSecondsPerPress = 60, kSecondsPerDay = 86'400;
+constexpr int kWeeksPerYear = 52;
 
 // Allots the experience of the last round. Each share goes to the ability that has the least.
 void AllotExp() {
@@ -40,15 +43,15 @@ void AllotExp() {
 
 void AssignTrainingPoints() {
     for (const auto& [talent, data] : FastLink::RoleData().trainData.talentDict) {
-        const int free = GameLogic::Train().GetTalentFreePoint();
+        const int freePoints = GameLogic::Train().GetTalentFreePoint();
         const int talents = static_cast<int>(FastLink::RoleData().trainData.talentDict.size());
-        if (free > 0 && data.UserAddPoint == 0) {
+        if (freePoints > 0 && data.UserAddPoint == 0) {
             GameLogic::Train().AddTalentPoint(talent, std::max(1, ConfConst::ROUTINE_TRAIN_FREE_POINT / talents));
         }
     }
 }
 
-void Upgrade() {
+void UpgradeClubsAndTalents() {
     for (const auto& [kind, club] : FastLink::GameData().golfShaft.EquipedShaft()) {
         while (GameLogic::GolfShaft().UpgradeGolfShaft(club->dbId, true)) {
         }
@@ -73,7 +76,7 @@ void AnswerLifeEvent() {
 }
 
 // Restores energy and form if they are low, as if the player had watched the recovery screen's videos.
-void Recover() {
+void RestoreEnergyAndForm() {
     auto& messages = GameLogic::MessageManager::Instance();
     if (messages.MessageExist(MessageType::HP_NOT_ENOUGH)) {
         GameLogic::Role().AddAds();
@@ -99,7 +102,7 @@ void SignUpForDraft() {
     GameLogic::Draft().ConfirmDraftSignUp();
 }
 
-void ClaimEverything() {
+void ClaimAllRewards() {
     GameLogic::BattlePass().GetBattlePass([](auto&) { GameLogic::BattlePass().ClaimAllBattlePassReward(); });
     GameLogic::Game().OpenFreeBallBox();
     auto& achievements = GameLogic::Achv();
@@ -117,10 +120,11 @@ void HireTrainersAndStartTraining() {
     auto& train = GameLogic::Train();
     const ConfPersonalTrian* best[4] = {};
     for (const ConfPersonalTrian& row : ConfTable<ConfPersonalTrian>().GetList()) {
-        const bool diamonds = row.Type == static_cast<int>(PersonalTrainType::AdvancedExp);
-        const bool paid = diamonds ? GameLogic::Item().CheckDiamondEnough(row.WeekCost)
-                                   : GameLogic::Item().CheckMoneyEnough(std::int64_t{row.WeekCost} * kWeeks);
-        if (paid) best[row.Type] = &row;
+        const bool costsDiamonds = row.Type == static_cast<int>(PersonalTrainType::AdvancedExp);
+        const bool isAffordable = costsDiamonds
+                                      ? GameLogic::Item().CheckDiamondEnough(row.WeekCost)
+                                      : GameLogic::Item().CheckMoneyEnough(std::int64_t{row.WeekCost} * kWeeksPerYear);
+        if (isAffordable) best[row.Type] = &row;
     }
     for (const ConfPersonalTrian* row : best) {
         const auto* hired = row ? train.GetPersonalTrainData(static_cast<PersonalTrainType>(row->Type)) : nullptr;
@@ -135,7 +139,7 @@ void BuyShopOffersForMoney() {
     const DailyShopData& shop = *GameLogic::Game().GetDailyShopData();
     for (const auto* offers : {&shop.shopIds, &shop.ballShopIds}) {
         for (const int id : *offers) {
-            const ConfShop& offer = ConfTable<ConfShop>().Need(id);
+            const ConfShop& offer = ConfTable<ConfShop>().GetOrThrow(id);
             const auto price = RewardUtil::StrToRewardList(offer.Price),
                        goods = RewardUtil::StrToRewardList(offer.Reward);
             if (price.at(0).id != static_cast<int>(ConfResourceEnum::MONEY)) continue;
@@ -163,35 +167,35 @@ GameState PressNext() {
     return round.NextResult();
 }
 
-GameState AutoPlayer::Next(double& waited) {
-    waited = 0;
+GameState AutoPlayer::Next(double& cooldownSeconds) {
+    cooldownSeconds = 0;
     if (GameLogic::Round().CheckSeasonCD() != GameState::COMMON) {
         const DateTime end = FastLink::RoleData().cdTime[FastLink::RoleMiniData().age];
-        waited = (end - TimeUtils::UTCNowByStartup()).TotalSeconds() + 1;
-        Clock::Advance(waited);
+        cooldownSeconds = (end - TimeUtils::UTCNowByStartup()).TotalSeconds() + 1;
+        Clock::Advance(cooldownSeconds);
     }
     const int age = FastLink::RoleMiniData().age;
-    if (kind_ == PlayerKind::keen && std::exchange(age_, age) != age) Clock::Advance(kDaySeconds);
-    Clock::Advance(kPressSeconds);
+    if (kind_ == PlayerKind::keen && std::exchange(age_, age) != age) Clock::Advance(kSecondsPerDay);
+    Clock::Advance(kSecondsPerPress);
     return PressNext();
 }
 
 void AutoPlayer::ManageGolfer() {
-    SaveTransaction hold;
+    SaveTransaction transaction;
     AllotExp();
     AnswerLifeEvent();
     SignUpForDraft();
     if (kind_ != PlayerKind::careless) {
         AssignTrainingPoints();
-        Recover();
+        RestoreEnergyAndForm();
         PlaySideCompetitions();
     }
     if (kind_ == PlayerKind::keen) {
-        ClaimEverything();
+        ClaimAllRewards();
         HireTrainersAndStartTraining();
         BuyShopOffersForMoney();
         ChooseBall();
     }
-    if (kind_ != PlayerKind::careless) Upgrade();
-    hold.CommitOrRetryLater();
+    if (kind_ != PlayerKind::careless) UpgradeClubsAndTalents();
+    transaction.CommitOrRetryLater();
 }

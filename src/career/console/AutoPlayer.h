@@ -16,8 +16,8 @@ GameState PressNext();
 class AutoPlayer {
 public:
     explicit AutoPlayer(PlayerKind kind) : kind_(kind) {}
-    // Waits for the end of a cooldown, then presses Next. `waited` receives the seconds of that wait.
-    GameState Next(double& waited);
+    // Waits for the end of a cooldown, then presses Next. `cooldownSeconds` receives the seconds of that wait.
+    GameState Next(double& cooldownSeconds);
     // Does what this kind of player does between two presses. Call it after reading the results of the last press.
     void ManageGolfer();
 

@@ -6,7 +6,8 @@
 
 #include "career/console/AutoPlayer.h"
 #include "career/console/CareerLog.h"
-#include "data/conf/Bands.h"
+#include "data/conf/BalanceBands.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct CupStatistics;
 struct TournamentStatistics;
@@ -17,11 +18,11 @@ std::vector<BalanceValue> MeasureCelebrityCup(int ability, const CupStatistics& 
 // Measures the current golfer's career after its last season. `playerKind` is a PlayerKind, with "Clubs" after it
 // if the golfer began with clubs at step 10, or "Second" if the account has already finished a career.
 std::vector<BalanceValue> MeasureCareer(const std::vector<SeasonLog>& seasons, const std::string& playerKind);
-// For each kind of player, returns the percentage of years whose target such players rarely meet. It takes the values
-// of many careers to tell which targets these are.
+// For each kind of player, returns the percentage of years whose target such players rarely meet. `careerValues` must
+// come from many careers, because a single one doesn't show which targets these are.
 std::vector<BalanceValue> MeasureUnreachableTargets(const std::vector<BalanceValue>& careerValues);
 
 // Prints the median career of each PlayerKind, age by age, then the result of each band. Returns true when all values
 // are inside their bands.
 bool PrintAndCheckBalance(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values,
-                          const LinePrinter& say);
+                          const LinePrinter& printLine);

@@ -5,17 +5,17 @@
 #include <vector>
 
 #include "core/OrderedMap.h"
-#include "data/conf/Bands.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/BalanceBands.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct SeasonLog {
     int age = 0;
     int year = 0;  // in which the season began
     ConfMatchEnum tier{};
     int presses = 0;
-    double waited = 0;  // seconds of cooldowns
+    double cooldownSeconds = 0;
     // The golfer's rounds and tournaments.
-    int rounds = 0, events = 0, wins = 0, bestPlace = 0, aces = 0;
+    int rounds = 0, tournaments = 0, wins = 0, bestPlace = 0, aces = 0;
     double ability = 0;  // the mean over all rounds
     int majors = 0, majorsWon = 0;
     // Final places; 0: none. In college they are the team's: its place in the area, and 1, 2, 4, 8 or 16 in the
@@ -27,7 +27,7 @@ struct SeasonLog {
     int worldRank = 0, bestWorldRank = 0;  // at the end of the season, and the best during it; 0: none
     int targetResult = 0;                  // 1 met, -1 missed, 0 none
     int targetId = 0;
-    int courses = 0, courseLevels = 0;  // special trainings that ended, and the ability levels gained by them
+    int specialTrainings = 0, trainedLevels = 0;  // special trainings that ended, and the ability levels gained by them
     ConfMatchEnum promotedTo{};
     OrderedMap<ConfHonorEnum, int> honours;  // how often each was won
 };
@@ -39,24 +39,24 @@ public:
     // ended; it is then the last one in Seasons().
     bool AddCareerStep(double cooldownSeconds);
     const std::vector<SeasonLog>& Seasons() const { return seasons_; }
-    const SeasonLog& Running() const { return running_; }
+    const SeasonLog& CurrentSeason() const { return currentSeason_; }
 
 private:
-    void Begin();
+    void BeginSeason();
     void AddStepResults();
     void AddSeasonEnd(ConfMatchEnum matchId, int stage);
 
     std::vector<SeasonLog> seasons_;
-    SeasonLog running_;
-    std::size_t honours_ = 0;  // number of the golfer's honours that earlier seasons brought
+    SeasonLog currentSeason_;
+    std::size_t loggedHonours_ = 0;  // how many of the golfer's honours don't count for the current season
 };
 
 // `titles` counts professional wins only. `seasonsAtTop` counts seasons at whose end the golfer led the world ranking.
-struct CareerSum {
+struct CareerTotals {
     int titles = 0, majors = 0, seasonsAtTop = 0;
-    bool inHall = false;
+    bool isInHallOfFame = false;
 };
-CareerSum Sum(const std::vector<SeasonLog>& seasons);  // `seasons` must be those of the current golfer
+CareerTotals SumUpCareer(const std::vector<SeasonLog>& seasons);  // `seasons` must be those of the current golfer
 
-void PrintSeason(const SeasonLog& season, const LinePrinter& say);
-void PrintCareer(const std::vector<SeasonLog>& seasons, const LinePrinter& say);
+void PrintSeason(const SeasonLog& season, const LinePrinter& printLine);
+void PrintCareer(const std::vector<SeasonLog>& seasons, const LinePrinter& printLine);

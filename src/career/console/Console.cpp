@@ -14,7 +14,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Log.h"
-#include "engine/base/WorkQueue.h"
+#include "engine/base/MainThreadQueue.h"
 #include "facade/GameLogic.h"
 
 // ── the arguments of a command ──
@@ -30,7 +30,7 @@ int CommandArguments::Number(std::size_t index) const {
     return number;
 }
 
-std::string CommandArguments::Rest(std::size_t index) const {
+std::string CommandArguments::TextFrom(std::size_t index) const {
     std::string text;
     for (std::size_t i = index; i < Count(); ++i) text += (text.empty() ? "" : " ") + words_[i];
     return text;
@@ -44,13 +44,13 @@ std::string CommandArguments::UnknownValueMessage(const std::string& word, const
 
 // ── counts ──
 
-HeldCounts CountPossessions() {
-    HeldCounts counts;
+PossessionCounts CountPossessions() {
+    PossessionCounts counts;
     const auto add = [&counts](const std::string& name, std::int64_t count) { counts.emplace_back(name, count); };
     const auto addAll = [&add](const std::string& name, const auto& map, const auto& count) {
         for (const auto& [id, value] : map) add(name + "." + std::to_string(static_cast<int>(id)), count(value));
     };
-    const auto plain = [](const auto& value) { return static_cast<std::int64_t>(value); };
+    const auto toCount = [](const auto& value) { return static_cast<std::int64_t>(value); };
 
     ::GameData* account = DataManager::Instance().gameData.get();
     RoleData* role = DataManager::Instance().roleData.get();
@@ -68,15 +68,15 @@ HeldCounts CountPossessions() {
         add("free", role->trainData.talentFreePoint);
     }
     if (account) {
-        addAll("fragments", account->golfShaft.shaftChip, plain);
+        addAll("fragments", account->golfShaft.shaftChip, toCount);
         addAll("club", account->golfShaft.allShaft, [](const GolfShaftData& club) { return club.starCount2; });
     }
     if (role) {
-        addAll("goods", role->goods, plain);
+        addAll("goods", role->goods, toCount);
         for (const auto& [kind, points] : role->ballData.balls) {
             add("ball." + std::to_string(static_cast<int>(kind)), GameLogic::Ball().GetBallCount(kind));
         }
-        addAll("talent", role->_talentDict, plain);
+        addAll("talent", role->_talentDict, toCount);
         addAll("exp", role->abilityDic, [](const UserAbility& ability) { return ability.CurExp; });
         addAll("level", role->abilityDic, [](const UserAbility& ability) { return ability.Level; });
     }
@@ -89,20 +89,20 @@ void Console::PrintItems(const std::vector<ItemData>& items) {
     }
 }
 
-void Console::PrintChangedCounts(const HeldCounts& before, HeldCounts after) {
-    std::map<std::string, std::int64_t> old(before.begin(), before.end()), now(after.begin(), after.end());
+void Console::PrintChangedCounts(const PossessionCounts& before, PossessionCounts after) {
+    std::map<std::string, std::int64_t> oldCounts(before.begin(), before.end()), newCounts(after.begin(), after.end());
     for (const auto& [name, count] : before) {
-        if (!now.contains(name)) after.emplace_back(name, 0);
+        if (!newCounts.contains(name)) after.emplace_back(name, 0);
     }
     std::string line, group;
     for (const auto& [name, count] : after) {
-        const std::int64_t from = std::exchange(old[name], count);
-        if (from == count) continue;
-        const std::string of = name.substr(0, name.find('.') + 1);  // counts with the same prefix share a line
-        if (of != group && !line.empty()) PrintLine({std::exchange(line, "")});
-        group = of;
+        const std::int64_t oldCount = std::exchange(oldCounts[name], count);
+        if (oldCount == count) continue;
+        const std::string prefix = name.substr(0, name.find('.') + 1);  // counts with the same prefix share a line
+        if (prefix != group && !line.empty()) PrintLine({std::exchange(line, "")});
+        group = prefix;
         line += (line.empty() ? "" : ", ") + name + " ";
-        if (!before.empty()) line += std::to_string(from) + " -> ";
+        if (!before.empty()) line += std::to_string(oldCount) + " -> ";
         line += std::to_string(count);
     }
     if (!line.empty()) PrintLine({line});
@@ -111,13 +111,15 @@ void Console::PrintChangedCounts(const HeldCounts& before, HeldCounts after) {
 // ── the run ──
 
 Console::Console(Print print)
-    : print_(std::move(print)), showTip_(TheAppCallbacks().ShowTip), showNotice_(TheAppCallbacks().ShowNotice) {
+    : print_(std::move(print)),
+      previousShowTip_(TheAppCallbacks().ShowTip),
+      previousShowNotice_(TheAppCallbacks().ShowNotice) {
     TheAppCallbacks().ShowTip = [this](const std::string& message) { PrintLine({"tip: ", message}); };
     TheAppCallbacks().ShowNotice = [this](const std::string& key) { PrintLine({"notice: ", i18nManager::i18n(key)}); };
 }
 Console::~Console() {
-    TheAppCallbacks().ShowTip = showTip_;
-    TheAppCallbacks().ShowNotice = showNotice_;
+    TheAppCallbacks().ShowTip = previousShowTip_;
+    TheAppCallbacks().ShowNotice = previousShowNotice_;
 }
 
 void Console::PrintLine(std::initializer_list<FormatValue> parts) {
@@ -127,57 +129,59 @@ void Console::PrintLine(std::initializer_list<FormatValue> parts) {
     output_.push_back(std::move(line));
 }
 
-void Console::Do(const std::string& order) {
-    std::istringstream stream(order);
+void Console::RunCommand(const std::string& commandText) {
+    std::istringstream stream(commandText);
     std::vector<std::string> words{std::istream_iterator<std::string>(stream), {}};
-    const auto& all = ConsoleCommands();
-    const auto word = std::find_if(all.begin(), all.end(), [&](const auto& row) { return row.keyword == words[0]; });
-    if (word == all.end()) {
+    const auto& commands = ConsoleCommands();
+    const auto command =
+        std::find_if(commands.begin(), commands.end(), [&](const auto& row) { return row.keyword == words[0]; });
+    if (command == commands.end()) {
         std::string allowed;
-        for (const ConsoleCommand& row : all) allowed.append(" ").append(row.keyword);
+        for (const ConsoleCommand& row : commands) allowed.append(" ").append(row.keyword);
         throw CommandError("there is no command '" + words[0] + "'; the commands are" + allowed);
     }
     words.erase(words.begin());
 
-    const auto whoPlays = [] { return DataManager::Instance().roleData ? FastLink::RoleId() : 0; };
-    const int golfer = whoPlays();
-    const HeldCounts before = CountPossessions();
+    const auto currentGolferId = [] { return DataManager::Instance().roleData ? FastLink::RoleId() : 0; };
+    const int golferId = currentGolferId();
+    const PossessionCounts before = CountPossessions();
     try {
-        word->run(*this, CommandArguments(std::move(words)));
+        command->run(*this, CommandArguments(std::move(words)));
     } catch (const CommandError& error) {
-        throw CommandError(std::string(error.what()) + "; usage: " + word->keyword + " " + word->arguments);
+        throw CommandError(std::string(error.what()) + "; usage: " + command->keyword + " " + command->arguments);
     } catch (const std::exception& error) {  // the run goes on, like the game after a click that fails
         PrintLine({"error: ", error.what()});
     }
-    WorkQueue::RunFrame();
-    if (whoPlays() != golfer) return;  // the counts of two golfers cannot be compared
+    MainThreadQueue::RunFrame();
+    if (currentGolferId() != golferId) return;  // the counts of two golfers cannot be compared
     PrintChangedCounts(before, CountPossessions());
 }
 
-bool Console::Run(std::istream& orders, const std::string& name) {
+bool Console::Run(std::istream& commands, const std::string& name) {
     std::string line;
-    for (int number = 1; std::getline(orders, line); ++number) {
-        const std::string order(Trim(line.substr(0, line.find('#'))));
-        if (order.empty()) continue;
-        print_("> " + order);
+    for (int number = 1; std::getline(commands, line); ++number) {
+        const std::string commandText(Trim(line.substr(0, line.find('#'))));
+        if (commandText.empty()) continue;
+        print_("> " + commandText);
         output_.clear();
         try {
-            Do(order);
+            RunCommand(commandText);
         } catch (const CommandError& error) {
             print_(name + ":" + std::to_string(number) + ": " + error.what());
             return false;
         }
-        if (!order.starts_with("expect")) lastOutput_ = output_;
+        if (!commandText.starts_with("expect")) lastOutput_ = output_;
     }
     return true;
 }
 
 const std::vector<ConsoleCommand>& ConsoleCommands() {
-    static const std::vector<ConsoleCommand> words = [] {
+    static const std::vector<ConsoleCommand> commands = [] {
         std::vector<ConsoleCommand> all;
-        for (const auto& some : {GeneralCommands(), EconomyCommands(), SimulationCommands(), SideCompetitionCommands()})
-            all.insert(all.end(), some.begin(), some.end());
+        for (const auto& group :
+             {GeneralCommands(), EconomyCommands(), SimulationCommands(), SideCompetitionCommands()})
+            all.insert(all.end(), group.begin(), group.end());
         return all;
     }();
-    return words;
+    return commands;
 }

@@ -39,13 +39,13 @@ public:
     int Number(std::size_t index) const;
     int Number(std::size_t index, int defaultValue) const { return index < Count() ? Number(index) : defaultValue; }
     template <class Enum>
-    Enum Name(std::size_t index) const {
+    Enum EnumValue(std::size_t index) const {
         const auto value = EnumFromName<Enum>(Text(index));
         if (!value) throw CommandError(UnknownValueMessage(Text(index), EnumList<Enum>()));
         return *value;
     }
     // All arguments from this index on, joined by single spaces.
-    std::string Rest(std::size_t index) const;
+    std::string TextFrom(std::size_t index) const;
 
 private:
     static std::string UnknownValueMessage(const std::string& word, const std::vector<EnumEntry>& allowed);
@@ -53,8 +53,8 @@ private:
 };
 
 // What the golfer and the account have, as counts with names: "money", "goods.300001", "club.1".
-using HeldCounts = std::vector<std::pair<std::string, std::int64_t>>;
-HeldCounts CountPossessions();
+using PossessionCounts = std::vector<std::pair<std::string, std::int64_t>>;
+PossessionCounts CountPossessions();
 
 class Console;
 struct ConsoleCommand {
@@ -72,22 +72,23 @@ public:
 
     // Carries out the commands one by one. At a CommandError it stops, prints `name`, the line number and what is
     // wrong, and returns false.
-    bool Run(std::istream& orders, const std::string& name);
+    bool Run(std::istream& commands, const std::string& name);
 
     // Prints a line of the command's answer: all parts, without spaces between them.
     void PrintLine(std::initializer_list<FormatValue> parts);
     void PrintItems(const std::vector<ItemData>& items);
     // Prints the counts that have changed. If `before` is empty, prints all that are not 0.
-    void PrintChangedCounts(const HeldCounts& before, HeldCounts after);
+    void PrintChangedCounts(const PossessionCounts& before, PossessionCounts after);
     // The output of the last command that was not `expect`.
     const std::vector<std::string>& LastOutput() const { return lastOutput_; }
 
 private:
-    void Do(const std::string& order);
+    void RunCommand(const std::string& commandText);
 
     Print print_;
     std::vector<std::string> output_, lastOutput_;
-    std::function<void(const std::string&)> showTip_, showNotice_;  // the callbacks that the destructor restores
+    std::function<void(const std::string&)> previousShowTip_,
+        previousShowNotice_;  // the callbacks that the destructor restores
 };
 
 const std::vector<ConsoleCommand>& ConsoleCommands();

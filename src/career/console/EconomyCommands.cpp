@@ -8,6 +8,8 @@
 #include "core/AppCallbacks.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
@@ -23,83 +25,84 @@
 namespace {
 using namespace GameLogic;
 
-void PrintDoneOrRefused(Console& console, bool done) { console.PrintLine({done ? "done" : "refused"}); }
-// `text` is the reason, or empty when nothing was refused.
-void PrintDoneOrReason(Console& console, const std::string& text) {
-    console.PrintLine({text.empty() ? "done" : "refused: " + text});
+void PrintDoneOrRefused(Console& console, bool isDone) { console.PrintLine({isDone ? "done" : "refused"}); }
+// `refusal` is the reason, or empty when nothing was refused.
+void PrintDoneOrReason(Console& console, const std::string& refusal) {
+    console.PrintLine({refusal.empty() ? "done" : "refused: " + refusal});
 }
 
 // Returns the first argument. Refuses amounts below 0: granting them would take items without checking that there are
 // enough, paying them would give items.
-const std::string& Amounts(const CommandArguments& words) {
-    for (const ItemData& item : RewardUtil::StrToRewardList(words.Text(0))) {
+const std::string& RewardsArgument(const CommandArguments& arguments) {
+    for (const ItemData& item : RewardUtil::StrToRewardList(arguments.Text(0))) {
         if (item.count < 0) throw CommandError("an amount cannot be negative");
     }
-    return words.Text(0);
+    return arguments.Text(0);
 }
 
-void Grant(Console& console, const CommandArguments& words) {
-    console.PrintItems(Item().AddReward(Amounts(words), ItemChangeReason::DevelopTest, true));
+void GrantItems(Console& console, const CommandArguments& arguments) {
+    console.PrintItems(Item().AddReward(RewardsArgument(arguments), ItemChangeReason::DevelopTest, true));
 }
 
-void Pay(Console& console, const CommandArguments& words) {
-    const auto costs = RewardUtil::StrToRewardList(Amounts(words));
-    const std::string lack = ItemDataExtensions::GetLackOfStr(costs);
-    const bool paid = Item().CostItem(costs, ItemChangeReason::DevelopTest);
-    if (!paid && !lack.empty()) TheAppCallbacks().ShowTip(lack);
-    PrintDoneOrRefused(console, paid);
+void PayItems(Console& console, const CommandArguments& arguments) {
+    const auto costs = RewardUtil::StrToRewardList(RewardsArgument(arguments));
+    const std::string missingItems = ItemDataExtensions::GetLackOfStr(costs);
+    const bool isPaid = Item().CostItem(costs, ItemChangeReason::DevelopTest);
+    if (!isPaid && !missingItems.empty()) TheAppCallbacks().ShowTip(missingItems);
+    PrintDoneOrRefused(console, isPaid);
 }
 
-void OpenBox(Console& console, const CommandArguments& words) {
-    console.PrintItems(ItemManager::Instance().OpenBox(words.Number(0), words.Number(1)));
+void OpenBox(Console& console, const CommandArguments& arguments) {
+    console.PrintItems(ItemManager::Instance().OpenBox(arguments.Number(0), arguments.Number(1)));
 }
 
-void UpgradeClub(Console& console, const CommandArguments& words) {
-    const int kind = static_cast<int>(words.Name<ConfGolfShaftEnum>(0));
+void UpgradeClub(Console& console, const CommandArguments& arguments) {
+    const int kind = static_cast<int>(arguments.EnumValue<ConfGolfShaftEnum>(0));
     const auto equipped = FastLink::GameData().golfShaft.EquipedShaft();
     const auto club = equipped.Find(kind);
-    bool done = club != nullptr;
-    for (int step = words.Number(1, 1); done && step > 0; --step) {
-        done = GameLogic::GolfShaft().UpgradeGolfShaft((*club)->dbId, true);
+    bool isDone = club != nullptr;
+    for (int step = arguments.Number(1, 1); isDone && step > 0; --step) {
+        isDone = GameLogic::GolfShaft().UpgradeGolfShaft((*club)->dbId, true);
     }
-    PrintDoneOrRefused(console, done);
+    PrintDoneOrRefused(console, isDone);
 }
 
-void UseBall(Console& console, const CommandArguments& words) {
-    const auto kind = words.Name<ConfGolfBallEnum>(0);
+void UseBall(Console& console, const CommandArguments& arguments) {
+    const auto kind = arguments.EnumValue<ConfGolfBallEnum>(0);
     Ball().ChangeBall(kind);
     PrintDoneOrRefused(console, Ball().GetUsingBallId() == kind);
 }
 
-void Talent(Console& console, const CommandArguments& words) {
-    const int id = words.Number(0);
+void UnlockOrUpgradeTalent(Console& console, const CommandArguments& arguments) {
+    const int id = arguments.Number(0);
     PrintDoneOrRefused(console,
                        TalentMgr().IsUnlocked(id) ? TalentMgr().UpgradeTalent(id) : TalentMgr().UnlockTalent(id));
 }
 
-void ChangeTrainingPoints(Console& console, const CommandArguments& words) {
-    PrintDoneOrRefused(console, Train().AddTalentPoint(words.Name<ConfTalentEnum>(0), words.Number(1)));
+void ChangeTrainingPoints(Console& console, const CommandArguments& arguments) {
+    PrintDoneOrRefused(console, Train().AddTalentPoint(arguments.EnumValue<ConfTalentEnum>(0), arguments.Number(1)));
 }
 
-void HireTrainer(Console& console, const CommandArguments& words) {
-    PrintDoneOrReason(console, Train().LearnPersonalSkill(ConfTable<ConfPersonalTrian>().GetByID(words.Number(0))));
+void HireTrainer(Console& console, const CommandArguments& arguments) {
+    PrintDoneOrReason(console, Train().LearnPersonalSkill(ConfTable<ConfPersonalTrian>().GetByID(arguments.Number(0))));
 }
-void DismissTrainer(Console&, const CommandArguments& words) {
-    Train().StopPersonalTrain(words.Name<PersonalTrainType>(0), 2);
+void DismissTrainer(Console&, const CommandArguments& arguments) {
+    Train().StopPersonalTrain(arguments.EnumValue<PersonalTrainType>(0), 2);
 }
-void StartSpecialTraining(Console& console, const CommandArguments& words) {
-    PrintDoneOrReason(console, Train().LearnSpecialSkill(words.Number(0)));
+void StartSpecialTraining(Console& console, const CommandArguments& arguments) {
+    PrintDoneOrReason(console, Train().LearnSpecialSkill(arguments.Number(0)));
 }
 
-void Feed(Console& console, const CommandArguments& words) {
-    const auto trigger = static_cast<ConfAchvTriggerEnum>(words.Number(0));
-    Achv().DoAchvUpdate(trigger, words.Number(1), true);
+void AddToAchievementCounter(Console& console, const CommandArguments& arguments) {
+    const auto trigger = static_cast<ConfAchvTriggerEnum>(arguments.Number(0));
+    Achv().DoAchvUpdate(trigger, arguments.Number(1), true);
+    SaveData(FastLink::GameData());
     console.PrintLine({trigger, " ", Achv().GetAchvSaveValue(trigger)});
 }
 
 // A row for each kind of reward that `claim` accepts. As on the screens, only rewards that are ready can be claimed.
 struct Claim {
-    const char* what;
+    const char* keyword;
     std::function<void(Console&, int id)> claim;
 };
 const std::vector<Claim>& Claims() {
@@ -151,23 +154,23 @@ const std::vector<Claim>& Claims() {
     return claims;
 }
 
-void ClaimReward(Console& console, const CommandArguments& words) {
+void ClaimReward(Console& console, const CommandArguments& arguments) {
     std::string allowed;
     for (const Claim& claim : Claims()) {
-        if (words.Text(0) == claim.what) return claim.claim(console, words.Number(1, 0));
-        allowed.append(" ").append(claim.what);
+        if (arguments.Text(0) == claim.keyword) return claim.claim(console, arguments.Number(1, 0));
+        allowed.append(" ").append(claim.keyword);
     }
-    throw CommandError("'" + words.Text(0) + "' is not one of" + allowed);
+    throw CommandError("'" + arguments.Text(0) + "' is not one of" + allowed);
 }
 
-void Spin(Console& console, const CommandArguments&) {
+void SpinWheel(Console& console, const CommandArguments&) {
     LuckyWheelManager& wheel = LuckyWheelManager::Instance();
     wheel.TryRefreshAndGet();
     const ConfLuckyWheel* const prize = LuckyWheelManager::GetConfLuckyWheelById(wheel.PlayWheel());
     prize ? console.PrintItems(RewardUtil::StrToRewardList(prize->Reward)) : PrintDoneOrRefused(console, false);
 }
 
-void ShowPass(Console& console, const CommandArguments&) {
+void ShowBattlePass(Console& console, const CommandArguments&) {
     BattlePass().GetBattlePass([&console](const BattlePassData& data) {
         const auto* level = BattlePass().GetNowLevelConfig();
         console.PrintLine({"round ", data.round, ", ", data.point, " points, level ", level ? level->Level : 0,
@@ -188,30 +191,30 @@ void ShowShop(Console& console, const CommandArguments&) {
 }
 
 // Opens a time-limited activity, as if the web backend had listed it.
-void StartActivity(Console&, const CommandArguments& words) {
+void StartActivity(Console&, const CommandArguments& arguments) {
     const std::int64_t now = TimeUtils::UTCTimeStampByStartup() / 1000;
-    ActivityManager::RefreshActivityList({{words.Name<ActivityID>(0), now + words.Number(1) * 86400LL}});
+    ActivityManager::RefreshActivityList({{arguments.EnumValue<ActivityID>(0), now + arguments.Number(1) * 86400LL}});
 }
 
 // Runs a career step without tournaments: it only passes days, brings trainings up to date and saves.
-void Days(Console& console, const CommandArguments& words) {
-    const int days = words.Number(0);
+void PassDays(Console& console, const CommandArguments& arguments) {
+    const int days = arguments.Number(0);
     ::RoleData& role = FastLink::RoleData();
-    const std::size_t messages = role.messageList.size();
+    const std::size_t oldMessageCount = role.messageList.size();
     CareerStep::Start([days] {
-        SaveTransaction hold;
+        SaveTransaction transaction;
         FastLink::Result().Reset();
         for (int day = 0; day < days; ++day) {
             Role().AddGameDay(1);
             FastLink::Result().AddDay();
         }
         Train().CheckTrain();
-        if (!RoundManager::SaveCareerStep(hold)) throw std::runtime_error("the step could not be saved");
+        if (!RoundManager::SaveCareerStep(transaction)) throw std::runtime_error("the step could not be saved");
     });
     CareerStep::Finish();
     console.PrintLine({role.today.ToShortChString()});
     for (const auto& result : FastLink::Result().GetEvents()) console.PrintLine({result->ToString()});
-    for (std::size_t i = messages; i < role.messageList.size(); ++i) {
+    for (std::size_t i = oldMessageCount; i < role.messageList.size(); ++i) {
         console.PrintLine({"message: ", role.messageList[i].Message});
     }
 }
@@ -219,23 +222,24 @@ void Days(Console& console, const CommandArguments& words) {
 
 std::vector<ConsoleCommand> EconomyCommands() {
     return {
-        {"grant", "REWARDS", "gives items, such as 1:2:50|3:300001:1", Grant},
-        {"pay", "REWARDS", "pays with items", Pay},
+        {"grant", "REWARDS", "gives items, such as 1:2:50|3:300001:1", GrantItems},
+        {"pay", "REWARDS", "pays with items", PayItems},
         {"box", "ID COUNT", "opens a box COUNT times and prints the items without granting them", OpenBox},
         {"club", "KIND [STEPS]", "upgrades the equipped club of that kind, by one step or STEPS", UpgradeClub},
         {"ball", "KIND", "chooses the ball to play with", UseBall},
-        {"talent", "ID", "unlocks a talent, or raises it by a level", Talent},
+        {"talent", "ID", "unlocks a talent, or raises it by a level", UnlockOrUpgradeTalent},
         {"point", "TALENT +1", "assigns training points, or takes them back: -1", ChangeTrainingPoints},
         {"hire", "ROW", "hires a trainer", HireTrainer},
         {"dismiss", "KIND", "dismisses the trainer of that kind", DismissTrainer},
         {"course", "ID", "starts a special training", StartSpecialTraining},
-        {"feed", "TRIGGER VALUE", "adds to a counter of achievements. -VALUE sets a record instead", Feed},
+        {"feed", "TRIGGER VALUE", "adds to a counter of achievements. -VALUE sets a record instead",
+         AddToAchievementCounter},
         {"claim", "WHAT ID", "claims a reward: achievement, box, pass, premium, wheel, balls, task, lamp or socks",
          ClaimReward},
-        {"spin", "", "pays for a turn of the lucky wheel", Spin},
-        {"pass", "", "shows the state of the battle pass", ShowPass},
+        {"spin", "", "pays for a turn of the lucky wheel", SpinWheel},
+        {"pass", "", "shows the state of the battle pass", ShowBattlePass},
         {"shop", "", "shows what the daily shop sells", ShowShop},
         {"activity", "NAME DAYS", "starts a time-limited activity that ends after DAYS days", StartActivity},
-        {"days", "N", "lets N days of the career pass without tournaments", Days},
+        {"days", "N", "lets N days of the career pass without tournaments", PassDays},
     };
 }

@@ -9,6 +9,7 @@
 #include "core/TimeUtils.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
@@ -25,7 +26,7 @@ auto RandomElement(const List& list) {
 }
 
 // Unless the command names them, country and team are drawn from those that the game offers.
-void CreateRole(Console&, const CommandArguments& words) {
+void CreateRole(Console&, const CommandArguments& arguments) {
     std::vector<ConfCountryEnum> countries;
     for (const ConfCountry& row : ConfTable<ConfCountry>().GetList()) {
         if (row.Createsort > 0) countries.push_back(static_cast<ConfCountryEnum>(row.Id));
@@ -34,25 +35,25 @@ void CreateRole(Console&, const CommandArguments& words) {
     for (const ConfRoles& row : ConfTable<ConfRoles>().GetList()) icons.push_back(row.Icon);
     if (countries.empty() || icons.empty()) throw std::runtime_error("the tables are not loaded");
 
-    const auto style = words.Name<ConfPlayStyleEnum>(1);
-    const auto country = words.Count() > 2 ? words.Name<ConfCountryEnum>(2) : RandomElement(countries);
-    const int team = words.Count() > 3 ? words.Number(3) : RandomElement(ConfConst::INIT_TEAMS);
+    const auto style = arguments.EnumValue<ConfPlayStyleEnum>(1);
+    const auto country = arguments.Count() > 2 ? arguments.EnumValue<ConfCountryEnum>(2) : RandomElement(countries);
+    const int team = arguments.Count() > 3 ? arguments.Number(3) : RandomElement(ConfConst::INIT_TEAMS);
     if (!ConfTable<ConfTeam>().GetByID(team)) throw CommandError("there is no team " + std::to_string(team));
-    GameLogic::Role().CreateRole(words.Text(0), RandomElement(icons), style, country, team);
+    GameLogic::Role().CreateRole(arguments.Text(0), RandomElement(icons), style, country, team);
     FastLink::GameData().starterGuideStep = GameData::kFinishedGuideStep;  // skips the guide for new players
     SaveData(FastLink::GameData());
 }
 
-void Help(Console& console, const CommandArguments&) {
+void PrintHelp(Console& console, const CommandArguments&) {
     for (const ConsoleCommand& row : ConsoleCommands()) {
-        std::string order = std::string(row.keyword) + " " + row.arguments;
-        order.resize(std::max<std::size_t>(order.size(), 36), ' ');
-        console.PrintLine({order, " ", row.helpText});
+        std::string usage = std::string(row.keyword) + " " + row.arguments;
+        usage.resize(std::max<std::size_t>(usage.size(), 36), ' ');
+        console.PrintLine({usage, " ", row.helpText});
     }
 }
 
-void Login(Console& console, const CommandArguments& words) {
-    const int role = words.Number(0);
+void Login(Console& console, const CommandArguments& arguments) {
+    const int role = arguments.Number(0);
     if (!DataManager::Instance().roleMinDict.contains(role)) return console.PrintLine({"there is no golfer ", role});
     GameLogic::Role().LoginRole(role);
 }
@@ -65,7 +66,7 @@ void Restart(Console&, const CommandArguments&) {
     if (data.gameData->lastPlayed != 0) GameLogic::Role().LoginRole(data.gameData->lastPlayed);
 }
 
-void Show(Console& console, const CommandArguments&) {
+void ShowGolfer(Console& console, const CommandArguments&) {
     if (const auto* role = DataManager::Instance().roleMiniData.get()) {
         console.PrintLine({"golfer ", role->roleId, " ", role->name, ", ", role->age, ", ", role->matchId, ", ",
                            DataManager::Instance().roleData->today.ToShortChString()});
@@ -79,8 +80,8 @@ void Show(Console& console, const CommandArguments&) {
 }
 
 // Accepts times such as "+90s", "+5m", "+12h" and "+28d".
-void MoveClocks(Console& console, const CommandArguments& words) {
-    const std::string& text = words.Text(0);
+void MoveClocks(Console& console, const CommandArguments& arguments) {
+    const std::string& text = arguments.Text(0);
     const std::string units = "smhd";
     const auto unit = text.empty() ? units.npos : units.find(text.back());
     int count = 0;
@@ -94,13 +95,13 @@ void MoveClocks(Console& console, const CommandArguments& words) {
     console.PrintLine({TimeUtils::UTCNowByStartup().ToString(), " UTC"});
 }
 
-void Expect(Console& console, const CommandArguments& words) {
-    const bool wanted = words.Text(0) != "no";
-    const std::string text = words.Rest(wanted ? 0 : 1);
+void CheckLastOutput(Console& console, const CommandArguments& arguments) {
+    const bool isExpected = arguments.Text(0) != "no";
+    const std::string text = arguments.TextFrom(isExpected ? 0 : 1);
     const auto& lines = console.LastOutput();
-    const auto holds = [&text](const std::string& line) { return line.find(text) != line.npos; };
-    if (std::any_of(lines.begin(), lines.end(), holds) != wanted)
-        throw CommandError(wanted ? "the last answer does not contain this" : "the last answer contains this");
+    const auto containsText = [&text](const std::string& line) { return line.find(text) != line.npos; };
+    if (std::any_of(lines.begin(), lines.end(), containsText) != isExpected)
+        throw CommandError(isExpected ? "the last answer does not contain this" : "the last answer contains this");
 }
 }  // namespace
 
@@ -109,10 +110,10 @@ std::vector<ConsoleCommand> GeneralCommands() {
         {"role", "NAME STYLE [COUNTRY TEAM]", "creates a golfer and plays with them", CreateRole},
         {"login", "ID", "switches to another golfer", Login},
         {"restart", "", "reads all records from the save files again", Restart},
-        {"show", "", "prints the golfer and everything they own", Show},
+        {"show", "", "prints the golfer and everything they own", ShowGolfer},
         {"clock", "+TIME", "moves all clocks forward: +90s, +5m, +12h, +28d", MoveClocks},
-        {"help", "", "lists all commands", Help},
+        {"help", "", "lists all commands", PrintHelp},
         {"expect", "[no] TEXT", "stops the run unless the last answer contains the text or, with \"no\", if it does",
-         Expect},
+         CheckLastOutput},
     };
 }

@@ -17,13 +17,13 @@ constexpr std::size_t kInterimLeaderboardLines = 10;  // lines of each leaderboa
 
 std::string FormatScoreToPar(int strokes) { return strokes == 0 ? "E" : fmt::format("{:+}", strokes); }
 
-const char* Mark(int strokes, int toPar) {
+const char* ScoreName(int strokes, int toPar) {
     if (strokes == 1) return "ace";
     constexpr const char* kScoreNames[] = {"albatross", "eagle", "birdie", "", "bogey"};
     return toPar > 1 ? "worse" : kScoreNames[std::max(toPar, -3) + 3];
 }
 
-std::string Clubs(int holeShaftId) {
+std::string FormatClubsPlayed(int holeShaftId) {
     const ConfHoleShaft* play = ConfTable<ConfHoleShaft>().GetByID(holeShaftId);
     if (!play) return "";
     const std::pair<const char*, int> kinds[] = {{"driver", play->Driver},
@@ -39,67 +39,72 @@ std::string Clubs(int holeShaftId) {
     return text;
 }
 
-void PrintLeaderboard(const MatchSchedule& event, int rounds, const OrderedSet<int>& cards, const LinePrinter& say) {
-    const bool over = rounds == static_cast<int>(event.battleDatas.size());
-    const auto ranks = GetPlayerTotalRanks(event, rounds);
-    OrderedMap<int, int> before;
+void PrintLeaderboard(const MatchSchedule& tournament, int rounds, const OrderedSet<int>& scorecardGolfers,
+                      const LinePrinter& printLine) {
+    const bool isFinal = rounds == static_cast<int>(tournament.battleDatas.size());
+    const auto ranks = GetPlayerTotalRanks(tournament, rounds);
+    OrderedMap<int, int> previousRanks;
     if (rounds > 1) {
-        for (const PlayerData& player : GetPlayerTotalRanks(event, rounds - 1)) before[player.playerId] = player.rank;
+        for (const PlayerData& player : GetPlayerTotalRanks(tournament, rounds - 1))
+            previousRanks[player.playerId] = player.rank;
     }
-    say(fmt::format("after round {}", rounds));
+    printLine(fmt::format("after round {}", rounds));
     for (std::size_t i = 0; i < ranks.size(); ++i) {
         const PlayerData& player = ranks[i];
-        if (!over && i >= kInterimLeaderboardLines && !IsPlayer(player) && !cards.contains(player.playerId)) continue;
+        if (!isFinal && i >= kInterimLeaderboardLines && !IsPlayer(player) &&
+            !scorecardGolfers.contains(player.playerId))
+            continue;
         const auto count = [&](MatchDataId id) { return GetMatchData(player.stats, id); };
-        const int change = player.rank > 0 ? before.Get(player.playerId) - player.rank : 0;
+        const int change = player.rank > 0 ? previousRanks.Get(player.playerId) - player.rank : 0;
         std::string line =
             fmt::format("{:>4} {:>5}  {:<24} {:>4}", player.rank > 0 ? std::to_string(player.rank) : "cut",
-                        before.empty() || change == 0 ? "" : fmt::format("{:+}", change), Name(player),
+                        previousRanks.empty() || change == 0 ? "" : fmt::format("{:+}", change), Name(player),
                         FormatScoreToPar(count(MatchDataId::TOTAL)));
-        if (over) {
+        if (isFinal) {
             line += fmt::format("  {:>4} points  {:>10}", count(MatchDataId::POINT),
                                 Utility::ChangeThousandsSeparator(count(MatchDataId::ERNING)));
         }
-        say(line);
+        printLine(line);
     }
 }
 
-void PrintScorecard(const BattleData& round, const PlayerData& player, const LinePrinter& say) {
+void PrintScorecard(const BattleData& round, const PlayerData& player, const LinePrinter& printLine) {
     const ConfCourse& course = Course(round);
-    say(fmt::format("card of {}, round {}", Name(player), round.round));
-    int half = 0, total = 0;
+    printLine(fmt::format("card of {}, round {}", Name(player), round.round));
+    int halfTotal = 0, total = 0;
     const auto holes = static_cast<int>(player.holeStrokes.size());
     for (int i = 0; i < holes; ++i) {
         const int toPar = player.holeStrokes[i], strokes = course.Holes[i] + toPar;
-        half += strokes;
+        halfTotal += strokes;
         total += strokes;
-        say(fmt::format("{:>4}  par {}  {:>2}  {:<9}  {}", i + 1, course.Holes[i], strokes, Mark(strokes, toPar),
-                        Clubs(player.holeShafts[i])));
+        printLine(fmt::format("{:>4}  par {}  {:>2}  {:<9}  {}", i + 1, course.Holes[i], strokes,
+                              ScoreName(strokes, toPar), FormatClubsPlayed(player.holeShafts[i])));
         if (i + 1 == holes / 2 || i + 1 == holes) {
-            say(fmt::format("{:>4}        {:>3}", i + 1 == holes ? "in" : "out", half));
-            half = 0;
+            printLine(fmt::format("{:>4}        {:>3}", i + 1 == holes ? "in" : "out", halfTotal));
+            halfTotal = 0;
         }
     }
-    say(fmt::format("total       {:>3}  {}", total, FormatScoreToPar(TotalStrokes(player))));
+    printLine(fmt::format("total       {:>3}  {}", total, FormatScoreToPar(TotalStrokes(player))));
 }
 }  // namespace
 
-void PrintTournament(const MatchSchedule& event, const OrderedSet<int>& scorecardGolfers, const LinePrinter& say) {
-    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(Cfg(event).MatchId);
-    say(fmt::format("{}, event {}{} on {}, {}", match ? match->Name : "", event.scheduleId,
-                    event.group > 0 ? fmt::format(" of area {}", event.group) : "", Course(event).Name.Text(),
-                    event.startDate.ToShortChString()));
-    for (int rounds = 1; rounds <= static_cast<int>(event.battleDatas.size()); ++rounds) {
-        PrintLeaderboard(event, rounds, scorecardGolfers, say);
+void PrintTournament(const MatchSchedule& tournament, const OrderedSet<int>& scorecardGolfers,
+                     const LinePrinter& printLine) {
+    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(Cfg(tournament).MatchId);
+    printLine(fmt::format("{}, tournament {}{} on {}, {}", match ? match->Name : "", tournament.scheduleId,
+                          tournament.group > 0 ? fmt::format(" of area {}", tournament.group) : "",
+                          Course(tournament).Name.Text(), tournament.startDate.ToShortChString()));
+    for (int rounds = 1; rounds <= static_cast<int>(tournament.battleDatas.size()); ++rounds) {
+        PrintLeaderboard(tournament, rounds, scorecardGolfers, printLine);
     }
-    for (const auto& [id, player] : event.playoffBattleData->players) {
+    for (const auto& [id, player] : tournament.playoffBattleData->players) {
         std::string holes;
         for (const int toPar : player.holeStrokes) holes += " " + FormatScoreToPar(toPar);
-        say(fmt::format("play-off  {:<24}{}", Name(player), holes));
+        printLine(fmt::format("play-off  {:<24}{}", Name(player), holes));
     }
-    for (const auto& round : event.battleDatas) {
+    for (const auto& round : tournament.battleDatas) {
         for (const auto& [id, player] : round->players) {
-            if (IsPlayer(player) || scorecardGolfers.contains(id)) PrintScorecard(*round, player, say);
+            if (IsPlayer(player) || scorecardGolfers.contains(id)) PrintScorecard(*round, player, printLine);
         }
     }
 }

@@ -7,4 +7,5 @@
 struct MatchSchedule;
 
 // Scorecards are printed for the player's golfer and for the golfers whose ids are in `scorecardGolfers`.
-void PrintTournament(const MatchSchedule& event, const OrderedSet<int>& scorecardGolfers, const LinePrinter& say);
+void PrintTournament(const MatchSchedule& tournament, const OrderedSet<int>& scorecardGolfers,
+                     const LinePrinter& printLine);

@@ -17,44 +17,44 @@ using namespace GameLogic;
 
 // ── tours ──
 
-const char* TourStateName(const MatchSchedule& event) {
-    if (HasPlayer(event)) return HasIndividualReward(event) ? "played" : "claimed";
+const char* TourStateName(const MatchSchedule& tour) {
+    if (HasPlayer(tour)) return HasIndividualReward(tour) ? "played" : "claimed";
     return "open";
 }
 
 void ListTours(Console& console) {
-    IndividualTour().GetSchedules([&](const IIndividualTourManager::Schedules& events) {
-        for (std::size_t i = 0; i < events.size(); ++i) {
-            const MatchSchedule& event = *events[i];
-            const auto* rule = ConfTable<ConfIndividualTourRule>().GetByID(event.individualTourRuleId);
-            console.PrintLine({i, "  ", Course(event).Name.Text(), ", level ", rule ? rule->Level : 0, ", ",
-                               event.startDate.ToDateTimeString(), " to ", event.endDate.ToDateTimeString(), ", ",
-                               TourStateName(event)});
+    IndividualTour().GetSchedules([&](const IIndividualTourManager::Schedules& tours) {
+        for (std::size_t i = 0; i < tours.size(); ++i) {
+            const MatchSchedule& tour = *tours[i];
+            const auto* rule = ConfTable<ConfIndividualTourRule>().GetByID(tour.individualTourRuleId);
+            console.PrintLine({i, "  ", Course(tour).Name.Text(), ", level ", rule ? rule->Level : 0, ", ",
+                               tour.startDate.ToDateTimeString(), " to ", tour.endDate.ToDateTimeString(), ", ",
+                               TourStateName(tour)});
         }
     });
 }
 
 void EnterTour(Console& console, int index) {
-    const auto event = IndividualTour().StartSchedule(index);
-    if (!event) return console.PrintLine({"refused"});
-    const auto ranks = GetPlayerTotalRanks(*event, 0);
+    const auto tour = IndividualTour().StartSchedule(index);
+    if (!tour) return console.PrintLine({"refused"});
+    const auto ranks = GetPlayerTotalRanks(*tour, 0);
     const auto me = std::ranges::find_if(ranks, IsPlayer);
     console.PrintLine({"place ", me->rank, " of ", ranks.size(), ", ", GetMatchData(me->stats, MatchDataId::TOTAL),
                        "; the winner had ", GetMatchData(ranks.front().stats, MatchDataId::TOTAL)});
 }
 
-void ClaimTour(Console& console, int index) {
-    std::vector<ItemData> places, counts;
-    if (!IndividualTour().ClaimScheduleReward(index, places, counts)) return console.PrintLine({"refused"});
-    console.PrintItems(places);
-    console.PrintItems(counts);
+void ClaimTourPrizes(Console& console, int index) {
+    std::vector<ItemData> rankItems, statsItems;
+    if (!IndividualTour().ClaimScheduleReward(index, rankItems, statsItems)) return console.PrintLine({"refused"});
+    console.PrintItems(rankItems);
+    console.PrintItems(statsItems);
 }
 
-void Tour(Console& console, const CommandArguments& words) {
-    if (words.Count() == 0) return ListTours(console);
-    if (words.Text(0) == "enter") return EnterTour(console, words.Number(1));
-    if (words.Text(0) == "claim") return ClaimTour(console, words.Number(1));
-    throw CommandError("'" + words.Text(0) + "' is not one of enter claim");
+void RunTourCommand(Console& console, const CommandArguments& arguments) {
+    if (arguments.Count() == 0) return ListTours(console);
+    if (arguments.Text(0) == "enter") return EnterTour(console, arguments.Number(1));
+    if (arguments.Text(0) == "claim") return ClaimTourPrizes(console, arguments.Number(1));
+    throw CommandError("'" + arguments.Text(0) + "' is not one of enter claim");
 }
 
 // ── the cup ──
@@ -77,7 +77,7 @@ void ShowCup(Console& console) {
     }
 }
 
-void Invite(Console& console, int id) {
+void InviteCelebrity(Console& console, int id) {
     if (!Celebrity().IsInviteUnlock())
         return console.PrintLine({"refused: this needs abilities of 50 and clubs at step 10"});
     const int partner = Celebrity().SelectTeammate(id);
@@ -86,11 +86,11 @@ void Invite(Console& console, int id) {
         {partner == id ? "yes: " : "no, but instead: ", CelebrityName(*Celebrity().GetPlayerData(partner))});
 }
 
-void PlayCup(Console& console, int card) {
-    const auto event = PlayCelebrityCupRound(card);
-    if (!event) return console.PrintLine({"refused"});
-    const PlayerData* me = Player(*event->battleDatas.back());
-    console.PrintLine({"round ", event->matchRound, ", ", me ? TotalStrokes(*me) : 0, ", ",
+void PlayCupRound(Console& console, int cardNumber) {
+    const auto schedule = PlayCelebrityCupRound(cardNumber);
+    if (!schedule) return console.PrintLine({"refused"});
+    const PlayerData* me = Player(*schedule->battleDatas.back());
+    console.PrintLine({"round ", schedule->matchRound, ", ", me ? TotalStrokes(*me) : 0, ", ",
                        me ? me->roguelikeDatas.size() : 0, " offers, ",
                        Celebrity().IsPlayerEliminated() ? "out" : "through"});
 }
@@ -102,25 +102,26 @@ void ClaimCupPrize(Console& console) {
     console.PrintItems(result->items);
 }
 
-void Pair(Console& console, const CommandArguments& words) {
+void RunCupCommand(Console& console, const CommandArguments& arguments) {
     Celebrity().InitMatch([] {});
-    if (words.Count() == 0) return ShowCup(console);
-    const std::string& what = words.Text(0);
-    if (what == "invite") return Invite(console, words.Number(1));
-    if (what == "sponsor") {
-        return console.PrintLine({Celebrity().ForceSelectTeammate(words.Number(1)) ? "done" : "refused"});
+    if (arguments.Count() == 0) return ShowCup(console);
+    const std::string& action = arguments.Text(0);
+    if (action == "invite") return InviteCelebrity(console, arguments.Number(1));
+    if (action == "sponsor") {
+        return console.PrintLine({Celebrity().ForceSelectTeammate(arguments.Number(1)) ? "done" : "refused"});
     }
-    if (what == "play") return PlayCup(console, words.Number(1, 1));
-    if (what == "claim") return ClaimCupPrize(console);
-    if (what == "gift") return console.PrintLine({"gift ", Celebrity().ClaimShaftMasterReward()});
-    throw CommandError("'" + what + "' is not one of invite sponsor play claim gift");
+    if (action == "play") return PlayCupRound(console, arguments.Number(1, 1));
+    if (action == "claim") return ClaimCupPrize(console);
+    if (action == "gift") return console.PrintLine({"gift ", Celebrity().ClaimShaftMasterReward()});
+    throw CommandError("'" + action + "' is not one of invite sponsor play claim gift");
 }
 }  // namespace
 
 std::vector<ConsoleCommand> SideCompetitionCommands() {
     return {
-        {"tour", "[enter N | claim N]", "lists the four tours, pays for one and plays it, or claims its prizes", Tour},
+        {"tour", "[enter N | claim N]", "lists the four tours, pays for one and plays it, or claims its prizes",
+         RunTourCommand},
         {"pair", "[invite ID | sponsor ID | play [CARD] | claim | gift]",
-         "shows the celebrity cup, or does its next step", Pair},
+         "shows the celebrity cup, or does its next step", RunCupCommand},
     };
 }

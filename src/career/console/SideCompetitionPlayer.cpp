@@ -16,17 +16,16 @@ using namespace GameLogic;
 
 void PlayTours() {
     if (IndividualTour().TakeFreeTicket()) GameLogic::Role().AddAds();
-    IndividualTour().GetSchedules([](const IIndividualTourManager::Schedules& events) {
-        for (int i = 0; i < static_cast<int>(events.size()); ++i) {
-            const MatchSchedule& event = *events[static_cast<std::size_t>(i)];
-            std::vector<ItemData> places, counts;
-            if (event.endDate < TimeUtils::ServerDate() && HasIndividualReward(event)) {
-                IndividualTour().ClaimScheduleReward(i, places, counts);
+    IndividualTour().GetSchedules([](const IIndividualTourManager::Schedules& tours) {
+        for (int i = 0; i < static_cast<int>(tours.size()); ++i) {
+            const MatchSchedule& tour = *tours[static_cast<std::size_t>(i)];
+            std::vector<ItemData> rankItems, statsItems;
+            if (tour.endDate < TimeUtils::ServerDate() && HasIndividualReward(tour)) {
+                IndividualTour().ClaimScheduleReward(i, rankItems, statsItems);
             }
-            if (event.startDate >= TimeUtils::ServerDate() || event.endDate < TimeUtils::ServerDate() ||
-                HasPlayer(event))
+            if (tour.startDate >= TimeUtils::ServerDate() || tour.endDate < TimeUtils::ServerDate() || HasPlayer(tour))
                 continue;
-            const ConfIndividualTourRule& rule = IndividualTours::Rule(event);
+            const ConfIndividualTourRule& rule = IndividualTours::Rule(tour);
             if (Item().CheckGoodEnough(rule.TicketId, rule.TicketCount)) IndividualTour().StartSchedule(i);
         }
     });
@@ -34,12 +33,12 @@ void PlayTours() {
 
 void InviteFriendliestCelebrity() {
     const auto celebrities = Celebrity().GetPlayerDataList();
-    const auto best = std::ranges::max_element(
+    const auto friendliest = std::ranges::max_element(
         celebrities, {}, [](const PlayerData& player) { return Celebrity().GetPlayerFavor(player.playerId); });
-    if (best != celebrities.end()) Celebrity().SelectTeammate(best->playerId);
+    if (friendliest != celebrities.end()) Celebrity().SelectTeammate(friendliest->playerId);
 }
 
-void PlayCup() {
+void PlayCelebrityCup() {
     if (!Celebrity().IsInviteUnlock()) return;
     Celebrity().InitMatch([] {});
     if (Celebrity().IsCanGetShaftGift()) Celebrity().ClaimShaftMasterReward();
@@ -55,13 +54,13 @@ void PlayCup() {
 
 void PlaySideCompetitions() {
     PlayTours();
-    PlayCup();
+    PlayCelebrityCup();
 }
 
 std::shared_ptr<MatchSchedule> PlayCelebrityCupRound(int cardNumber) {
-    const auto event = Celebrity().Next();
-    const PlayerData* const me = event ? Player(*event->battleDatas.back()) : nullptr;
+    const auto schedule = Celebrity().Next();
+    const PlayerData* const me = schedule ? Player(*schedule->battleDatas.back()) : nullptr;
     const int offers = me ? static_cast<int>(me->roguelikeDatas.size()) : 0;
-    for (int i = 0; i < offers; ++i) GameLogic::Battle().SelectRoguelike(event.get(), i, cardNumber);
-    return event;
+    for (int i = 0; i < offers; ++i) GameLogic::Battle().SelectRoguelike(schedule.get(), i, cardNumber);
+    return schedule;
 }

@@ -14,6 +14,7 @@
 #include "career/sim/RoundManager.h"
 #include "career/sim/Schedules.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
@@ -24,23 +25,24 @@
 #include "facade/DayResults.h"
 
 namespace {
-LinePrinter To(Console& console) {
+LinePrinter LinePrinterFor(Console& console) {
     return [&console](const std::string& line) { console.PrintLine({line}); };
 }
 
-ConfMatchEnum Match(const CommandArguments& words, std::size_t index) {
-    if (ConfTable<ConfMatch>().GetByID(words.Number(index))) return static_cast<ConfMatchEnum>(words.Number(index));
+ConfMatchEnum MatchArgument(const CommandArguments& arguments, std::size_t index) {
+    if (ConfTable<ConfMatch>().GetByID(arguments.Number(index)))
+        return static_cast<ConfMatchEnum>(arguments.Number(index));
     std::string allowed;
     for (const ConfMatch& row : ConfTable<ConfMatch>().GetList()) allowed += " " + std::to_string(row.Id);
-    throw CommandError("there is no match " + words.Text(index) + "; the matches are" + allowed);
+    throw CommandError("there is no match " + arguments.Text(index) + "; the matches are" + allowed);
 }
 
 // The settings and the career log that these commands share. They last until the program ends.
-class Session {
+class SimulationState {
 public:
-    void Next(Console& console, const CommandArguments& words) {
+    void PlaySteps(Console& console, const CommandArguments& arguments) {
         RequireGolfer();
-        for (int i = 0; i < words.Number(0, 1); ++i) {
+        for (int i = 0; i < arguments.Number(0, 1); ++i) {
             const Date before = FastLink::Today();
             const GameState result = PressNext();
             console.PrintLine({result, " ", FastLink::Today().ToShortChString()});
@@ -51,30 +53,30 @@ public:
                 for (const MessageBase* message : GameLogic::Message().GetMainMessageList()) {
                     console.PrintLine({"feed  ", message->Message});
                 }
-                Watch(console, before);
-                Log().AddCareerStep(0);
+                PrintWatchedTournaments(console, before);
+                CurrentLog().AddCareerStep(0);
             }
             ReloadAfterStep(result);
             if (result == GameState::END) return;
         }
     }
 
-    void Years(Console& console, const CommandArguments& words) {
+    void PlaySeasons(Console& console, const CommandArguments& arguments) {
         RequireGolfer();
         AutoPlayer player(playerKind_);
-        for (int seasons = words.Number(0, 100); seasons > 0;) {
+        for (int seasons = arguments.Number(0, 100); seasons > 0;) {
             const Date before = FastLink::Today();
-            double waited = 0;
-            const GameState result = player.Next(waited);
+            double cooldownSeconds = 0;
+            const GameState result = player.Next(cooldownSeconds);
             if (result == GameState::END) {
-                PrintCareer(Log().Seasons(), To(console));
+                PrintCareer(CurrentLog().Seasons(), LinePrinterFor(console));
                 console.PrintLine({result});
                 return;
             }
             if (result == GameState::FAILED) throw std::runtime_error("the step failed; the log says why");
-            Watch(console, before);
-            if (Log().AddCareerStep(waited)) {
-                PrintSeason(Log().Seasons().back(), To(console));
+            PrintWatchedTournaments(console, before);
+            if (CurrentLog().AddCareerStep(cooldownSeconds)) {
+                PrintSeason(CurrentLog().Seasons().back(), LinePrinterFor(console));
                 --seasons;
             }
             player.ManageGolfer();
@@ -82,35 +84,37 @@ public:
         }
     }
 
-    void Player(Console&, const CommandArguments& words) { playerKind_ = words.Name<PlayerKind>(0); }
-
-    void Reload(Console&, const CommandArguments& words) {
-        if (words.Text(0) != "on" && words.Text(0) != "off")
-            throw CommandError("'" + words.Text(0) + "' is neither on nor off");
-        reload_ = words.Text(0) == "on";
+    void ChoosePlayerKind(Console&, const CommandArguments& arguments) {
+        playerKind_ = arguments.EnumValue<PlayerKind>(0);
     }
 
-    void WatchMatch(Console&, const CommandArguments& words) {
-        if (words.Text(0) == "all") {
-            watchAll_ = true;
+    void SetReloadAfterSteps(Console&, const CommandArguments& arguments) {
+        if (arguments.Text(0) != "on" && arguments.Text(0) != "off")
+            throw CommandError("'" + arguments.Text(0) + "' is neither on nor off");
+        reloadsAfterSteps_ = arguments.Text(0) == "on";
+    }
+
+    void WatchMatch(Console&, const CommandArguments& arguments) {
+        if (arguments.Text(0) == "all") {
+            watchesAllMatches_ = true;
         } else {
-            watched_.Add(Match(words, 0));
+            watchedMatches_.Add(MatchArgument(arguments, 0));
         }
     }
 
-    void Card(Console&, const CommandArguments& words) {
-        const int golfer = words.Number(0);
-        if (!ConfTable<ConfNpc>().GetByID(golfer)) throw CommandError("there is no golfer " + words.Text(0));
-        cards_.Add(golfer);
+    void AddScorecardGolfer(Console&, const CommandArguments& arguments) {
+        const int golferId = arguments.Number(0);
+        if (!ConfTable<ConfNpc>().GetByID(golferId)) throw CommandError("there is no golfer " + arguments.Text(0));
+        scorecardGolfers_.Add(golferId);
     }
 
-    void Event(Console& console, const CommandArguments& words) {
-        const ConfMatchEnum match = Match(words, 0);
-        const int stage = words.Number(1, 1), times = words.Number(2, 1);
-        const auto ability = words.Count() > 3 ? std::optional(words.Number(3)) : std::nullopt;
+    void PlayTournaments(Console& console, const CommandArguments& arguments) {
+        const ConfMatchEnum match = MatchArgument(arguments, 0);
+        const int stage = arguments.Number(1, 1), times = arguments.Number(2, 1);
+        const auto ability = arguments.Count() > 3 ? std::optional(arguments.Number(3)) : std::nullopt;
         if (!HasStage(match, stage))
-            throw CommandError("match " + words.Text(0) + " has no stage " + std::to_string(stage));
-        if (times < 1) throw CommandError("an event is played at least once");
+            throw CommandError("match " + arguments.Text(0) + " has no stage " + std::to_string(stage));
+        if (times < 1) throw CommandError("a tournament is played at least once");
         if (match == ConfMatchEnum::Celebrity) {
             const CupStatistics cups = PlayCups(times, ability);
             return console.PrintLine(
@@ -119,11 +123,11 @@ public:
         }
         TournamentTrial trial(match, stage, ability);
         for (int i = 0; i < times; ++i) {
-            const auto event = trial.Play();
-            if (times == 1) PrintTournament(*event, cards_, To(console));
+            const auto tournament = trial.Play();
+            if (times == 1) PrintTournament(*tournament, scorecardGolfers_, LinePrinterFor(console));
         }
-        const bool isAdded = ability || match == ConfMatchEnum::Individual_Tour;
-        if (times > 1) PrintStatistics(trial.Statistics(), isAdded, To(console));
+        const bool hasExtraGolfer = ability || match == ConfMatchEnum::Individual_Tour;
+        if (times > 1) PrintStatistics(trial.Statistics(), hasExtraGolfer, LinePrinterFor(console));
     }
 
 private:
@@ -138,48 +142,50 @@ private:
         return std::ranges::count(tours, stage, &ConfIndividualTourRule::Level) > 0;
     }
 
-    static void PrintStatistics(const TournamentStatistics& p, bool added, const LinePrinter& say) {
-        say(fmt::format("mean round {:+.2f}  winner {:+.1f}  10th {:+.1f}  middle {:+.1f}  last {:+.1f}", p.meanRound,
-                        p.winner, p.tenth, p.middle, p.last));
-        say(fmt::format(
+    static void PrintStatistics(const TournamentStatistics& statistics, bool hasExtraGolfer,
+                                const LinePrinter& printLine) {
+        printLine(fmt::format("mean round {:+.2f}  winner {:+.1f}  10th {:+.1f}  middle {:+.1f}  last {:+.1f}",
+                              statistics.meanRound, statistics.winner, statistics.tenth, statistics.middle,
+                              statistics.last));
+        printLine(fmt::format(
             "per round {:.2f} birdies, {:.2f} eagles, {:.2f} bogeys, {:.2f} worse holes; one ace in {:.0f} rounds",
-            p.birdies, p.eagles, p.bogeys, p.worseThanBogey, p.aces));
-        say(fmt::format("ties for the title {:.0f} %  greens {:.0f} %  drives {:.0f} yards", p.ties, p.greens,
-                        p.drive));
-        if (!added) return;
-        say(fmt::format("the added golfer: {:+.1f}, place {:.1f}, wins {:.0f} %", p.extraGolferTotal,
-                        p.extraGolferPlace, p.extraGolferWins));
+            statistics.birdies, statistics.eagles, statistics.bogeys, statistics.worseThanBogey, statistics.aces));
+        printLine(fmt::format("ties for the title {:.0f} %  greens {:.0f} %  drives {:.0f} yards", statistics.ties,
+                              statistics.greens, statistics.drive));
+        if (!hasExtraGolfer) return;
+        printLine(fmt::format("the added golfer: {:+.1f}, place {:.1f}, wins {:.0f} %", statistics.extraGolferTotal,
+                              statistics.extraGolferPlace, statistics.extraGolferWins));
     }
 
     // The log of the current golfer. Begins a new one when the golfer has changed.
-    CareerLog& Log() {
-        if (!log_ || role_ != FastLink::RoleId()) {
+    CareerLog& CurrentLog() {
+        if (!log_ || loggedRoleId_ != FastLink::RoleId()) {
             log_.emplace();
-            role_ = FastLink::RoleId();
+            loggedRoleId_ = FastLink::RoleId();
         }
         return *log_;
     }
 
     // Prints the watched tournaments that ended after `before`, including those without the player's golfer.
-    void Watch(Console& console, Date before) const {
+    void PrintWatchedTournaments(Console& console, Date before) const {
         for (const auto& [matchId, seasons] : FastLink::RoleData().matchData.seasons) {
-            if (!watchAll_ && !watched_.contains(matchId)) continue;
+            if (!watchesAllMatches_ && !watchedMatches_.contains(matchId)) continue;
             for (const auto& season : seasons) {
-                for (const auto& event : season->schedules) {
-                    const BattleData* last = LastBattleData(*event);
-                    const bool isNew = event->state == MatchState::END && last && last->date > before;
-                    if (isNew) PrintTournament(*event, cards_, To(console));
+                for (const auto& tournament : season->schedules) {
+                    const BattleData* last = LastBattleData(*tournament);
+                    const bool isNew = tournament->state == MatchState::END && last && last->date > before;
+                    if (isNew) PrintTournament(*tournament, scorecardGolfers_, LinePrinterFor(console));
                 }
             }
         }
     }
 
     void ReloadAfterStep(GameState result) const {
-        if (!reload_ && result != GameState::FAILED) return;
+        if (!reloadsAfterSteps_ && result != GameState::FAILED) return;
         const int role = FastLink::RoleId();
         if (result != GameState::FAILED) {
-            SaveTransaction hold;
-            if (!GameLogic::RoundManager::SaveCareerStep(hold))
+            SaveTransaction transaction;
+            if (!GameLogic::RoundManager::SaveCareerStep(transaction))
                 throw std::runtime_error("the records cannot be written");
         }
         DataManager& data = DataManager::Instance();
@@ -189,32 +195,39 @@ private:
     }
 
     PlayerKind playerKind_ = PlayerKind::sensible;
-    bool reload_ = false;
-    bool watchAll_ = false;
-    OrderedSet<ConfMatchEnum> watched_;
-    OrderedSet<int> cards_;
+    bool reloadsAfterSteps_ = false;
+    bool watchesAllMatches_ = false;
+    OrderedSet<ConfMatchEnum> watchedMatches_;
+    OrderedSet<int> scorecardGolfers_;
     std::optional<CareerLog> log_;
-    int role_ = 0;
+    int loggedRoleId_ = 0;
 };
 }  // namespace
 
 std::vector<ConsoleCommand> SimulationCommands() {
-    const auto session = std::make_shared<Session>();
-    const auto call = [&](void (Session::*word)(Console&, const CommandArguments&)) {
-        return [session, word](Console& console, const CommandArguments& words) { (*session.*word)(console, words); };
+    const auto state = std::make_shared<SimulationState>();
+    const auto bindHandler = [&](void (SimulationState::*handler)(Console&, const CommandArguments&)) {
+        return [state, handler](Console& console, const CommandArguments& arguments) {
+            (*state.*handler)(console, arguments);
+        };
     };
     return {
         {"next", "[N]", "presses Next N times; prints the result, the date, the events and the news feed",
-         call(&Session::Next)},
-        {"years", "[N]", "lets an automatic player play N seasons, or until retirement", call(&Session::Years)},
+         bindHandler(&SimulationState::PlaySteps)},
+        {"years", "[N]", "lets an automatic player play N seasons, or until retirement",
+         bindHandler(&SimulationState::PlaySeasons)},
         {"player", "careless|sensible|keen", "how well the automatic player looks after the golfer",
-         call(&Session::Player)},
-        {"reload", "on|off", "saves and reloads all records after every press of Next", call(&Session::Reload)},
-        {"watch", "MATCH|all", "prints every event of the match when it is over", call(&Session::WatchMatch)},
-        {"card", "ID", "adds that golfer's scorecard to printed events", call(&Session::Card)},
-        {"event", "MATCH STAGE N [ABILITY]",
-         "plays the match's first event N times, with an extra golfer of ABILITY if given; for a tour, STAGE is its "
+         bindHandler(&SimulationState::ChoosePlayerKind)},
+        {"reload", "on|off", "saves and reloads all records after every press of Next",
+         bindHandler(&SimulationState::SetReloadAfterSteps)},
+        {"watch", "MATCH|all", "prints every tournament of the match when it is over",
+         bindHandler(&SimulationState::WatchMatch)},
+        {"card", "ID", "adds that golfer's scorecard to printed tournaments",
+         bindHandler(&SimulationState::AddScorecardGolfer)},
+        {"tournament", "MATCH STAGE N [ABILITY]",
+         "plays the match's first tournament N times, with an extra golfer of ABILITY if given; for a tour, STAGE is "
+         "its "
          "level",
-         call(&Session::Event)},
+         bindHandler(&SimulationState::PlayTournaments)},
     };
 }

@@ -10,9 +10,11 @@
 #include "career/sim/Seasons.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
@@ -57,7 +59,7 @@ private:
     std::shared_ptr<RoleData> role_ = DataManager::Instance().roleData;
     int expTimes_ = DataManager::Instance().expTimes;
     DayEventResults results_ = FastLink::Result();
-    SaveTransaction nothing_;  // never committed, so that nothing of this golfer is saved
+    SaveTransaction discardedSaves_;  // never committed, so that nothing of this golfer is saved
 };
 
 // Gives the golfer this value in all abilities. It is written to the golfer's record because tours, the cup and
@@ -67,22 +69,23 @@ void SetAllAbilities(int ability) {
     FastLink::RoleMiniData().age = 33;  // at this age the cap on abilities is highest, and none has begun to fade
     role.status = ConfConst::NORMAL_STATE_NUM;
     const auto style = static_cast<int>(FastLink::RoleMiniData().style);
-    const ListInt& talent = ConfTable<ConfPlayStyle>().Need(style).BaseAbilityLevel;
+    const ListInt& baseLevels = ConfTable<ConfPlayStyle>().GetOrThrow(style).BaseAbilityLevel;
     const int highest = ConfTable<ConfAbilityLevel>().GetList().back().Level;
-    for (int i = 0; i < talent.Length(); ++i) {
+    for (int i = 0; i < baseLevels.Length(); ++i) {
         const auto id = static_cast<ConfAbilityEnum>(i + 1);
-        role.abilityDic[id] = UserAbility::Create(id, std::clamp(ability - talent[i], 1, highest));
+        role.abilityDic[id] = UserAbility::Create(id, std::clamp(ability - baseLevels[i], 1, highest));
     }
 }
 
 // The default ability for tours and the cup, which always need the player's golfer.
 constexpr int kDefaultAbility = 90;
 
-void PlayRound(const MatchBase& match, MatchSchedule& schedule, std::optional<int> ability) {
+void PlayTrialRound(const MatchBase& match, MatchSchedule& schedule, std::optional<int> ability) {
     std::vector<PlayerData> players = SeasonKindOf(match).GetBattlePlayers(match, schedule);
-    const int me = FastLink::RoleId();
-    const auto isMe = [&](const PlayerData& player) { return player.playerId == me; };
-    if (ability && std::none_of(players.begin(), players.end(), isMe)) players.push_back(MakePlayer(me, 0, 0));
+    const int playerId = FastLink::RoleId();
+    const auto isPlayer = [&](const PlayerData& player) { return player.playerId == playerId; };
+    if (ability && std::none_of(players.begin(), players.end(), isPlayer))
+        players.push_back(MakePlayer(playerId, 0, 0));
     const BattleWeather weather = Weather(schedule);
     const auto round =
         Create(match.matchId, schedule.scheduleId, players, static_cast<int>(schedule.battleDatas.size()) + 1, weather);
@@ -97,16 +100,16 @@ void PlayRound(const MatchBase& match, MatchSchedule& schedule, std::optional<in
 }  // namespace
 
 struct TournamentTrial::State {
-    TemporaryGolfer stranger;
+    TemporaryGolfer temporaryGolfer;
     std::shared_ptr<MatchBase> match;                  // null for tours
     std::vector<const ConfIndividualTourRule*> tours;  // the rules of the level, one for each group
     std::optional<int> ability;
     TournamentStatistics sums;
-    double events = 0, rounds = 0, holes = 0, aces = 0;
+    double tournaments = 0, rounds = 0, holes = 0, aces = 0;
 };
 
 TournamentTrial::TournamentTrial(ConfMatchEnum matchId, int stage, std::optional<int> ability)
-    : state_(new State{.stranger = TemporaryGolfer(matchId), .ability = ability}) {
+    : state_(new State{.temporaryGolfer = TemporaryGolfer(matchId), .ability = ability}) {
     if (matchId == ConfMatchEnum::Individual_Tour) {
         for (const ConfIndividualTourRule& rule : ConfTable<ConfIndividualTourRule>().GetList()) {
             if (rule.Level == stage) state_->tours.push_back(&rule);
@@ -115,8 +118,8 @@ TournamentTrial::TournamentTrial(ConfMatchEnum matchId, int stage, std::optional
         return;
     }
     MatchData& seasons = FastLink::RoleData().matchData;
-    for (int before = 1; before < stage; ++before) {  // the playoffs need the season that they follow
-        const auto match = CreateMatch(seasons, matchId, before);
+    for (int earlierStage = 1; earlierStage < stage; ++earlierStage) {  // the playoffs need the season that they follow
+        const auto match = CreateMatch(seasons, matchId, earlierStage);
         StartSeason(*match, false);
         SeasonKindOf(*match).EndSeason(*match);
     }
@@ -132,21 +135,21 @@ std::shared_ptr<MatchSchedule> TournamentTrial::PlayTournament() {
     const MatchSchedule& first = *match.schedules.at(0);
     const ConfSchedule& cfg = Cfg(first);
     const auto schedule = MakeSchedule(cfg, first.group, first.matchRound);
-    for (int day = 0; day < cfg.MatchDays; ++day) PlayRound(match, *schedule, state_->ability);
+    for (int day = 0; day < cfg.MatchDays; ++day) PlayTrialRound(match, *schedule, state_->ability);
     return schedule;
 }
 
 std::shared_ptr<MatchSchedule> TournamentTrial::PlayIndividualTour() {
-    const auto turn = static_cast<std::size_t>(state_->events) % state_->tours.size();
-    const auto event = IndividualTours::CreateSchedule(*state_->tours[turn], FastLink::Today());
-    IndividualTours::Play(*event);
-    return event;
+    const auto ruleIndex = static_cast<std::size_t>(state_->tournaments) % state_->tours.size();
+    const auto tour = IndividualTours::CreateSchedule(*state_->tours[ruleIndex], FastLink::Today());
+    IndividualTours::Play(*tour);
+    return tour;
 }
 
 std::shared_ptr<MatchSchedule> TournamentTrial::Play() {
     const auto schedule = state_->match ? PlayTournament() : PlayIndividualTour();
     TournamentStatistics& sums = state_->sums;
-    ++state_->events;
+    ++state_->tournaments;
     for (const auto& round : schedule->battleDatas) {
         for (const auto& [id, player] : round->players) {
             if (id == FastLink::RoleId()) continue;
@@ -165,18 +168,19 @@ std::shared_ptr<MatchSchedule> TournamentTrial::Play() {
             }
         }
     }
-    const auto before = GetPlayerTotalRanks(*schedule, 0);
+    const auto ranksByScore = GetPlayerTotalRanks(*schedule, 0);
     const auto total = [&](std::size_t place) {
-        return GetMatchData(before[std::min(place, before.size()) - 1].stats, MatchDataId::TOTAL);
+        return GetMatchData(ranksByScore[std::min(place, ranksByScore.size()) - 1].stats, MatchDataId::TOTAL);
     };
     sums.winner += total(1);
     sums.tenth += total(10);
-    sums.middle += total(before.size() / 2);
-    sums.last += total(before.size());
+    sums.middle += total(ranksByScore.size() / 2);
+    sums.last += total(ranksByScore.size());
     // A tour has already broken a tie for first place by a play-off; other tournaments do so in Settle.
-    sums.ties += (before.size() > 1 && before[1].rank == 1) || !schedule->playoffBattleData->players.empty();
+    sums.ties +=
+        (ranksByScore.size() > 1 && ranksByScore[1].rank == 1) || !schedule->playoffBattleData->players.empty();
 
-    std::vector<PlayerData> ranks = before;
+    std::vector<PlayerData> ranks = ranksByScore;
     std::vector<TeamData> teamRanks;
     if (state_->match) Settle(*schedule, ranks, teamRanks);
     for (const PlayerData& player : ranks) {
@@ -189,28 +193,28 @@ std::shared_ptr<MatchSchedule> TournamentTrial::Play() {
 }
 
 TournamentStatistics TournamentTrial::Statistics() const {
-    const State& s = *state_;
-    TournamentStatistics picture = s.sums;
-    for (double* value : {&picture.winner, &picture.tenth, &picture.middle, &picture.last, &picture.extraGolferTotal,
-                          &picture.extraGolferPlace}) {
-        *value /= s.events;
+    const State& state = *state_;
+    TournamentStatistics statistics = state.sums;
+    for (double* value : {&statistics.winner, &statistics.tenth, &statistics.middle, &statistics.last,
+                          &statistics.extraGolferTotal, &statistics.extraGolferPlace}) {
+        *value /= state.tournaments;
     }
-    for (double* value : {&picture.ties, &picture.extraGolferWins}) *value *= 100 / s.events;
-    for (double* value :
-         {&picture.meanRound, &picture.birdies, &picture.eagles, &picture.bogeys, &picture.worseThanBogey}) {
-        *value /= s.rounds;
+    for (double* value : {&statistics.ties, &statistics.extraGolferWins}) *value *= 100 / state.tournaments;
+    for (double* value : {&statistics.meanRound, &statistics.birdies, &statistics.eagles, &statistics.bogeys,
+                          &statistics.worseThanBogey}) {
+        *value /= state.rounds;
     }
-    picture.greens *= 100 / s.holes;
-    picture.drive /= s.holes;
-    picture.aces = s.aces > 0 ? s.rounds / s.aces : 0;
-    return picture;
+    statistics.greens *= 100 / state.holes;
+    statistics.drive /= state.holes;
+    statistics.aces = state.aces > 0 ? state.rounds / state.aces : 0;
+    return statistics;
 }
 
 CupStatistics PlayCups(int cups, std::optional<int> ability) {
-    const TemporaryGolfer stranger(ConfMatchEnum::Celebrity);
+    const TemporaryGolfer temporaryGolfer(ConfMatchEnum::Celebrity);
     SetAllAbilities(ability.value_or(kDefaultAbility));
     CelebrityMatch& cup = FastLink::RoleData().matchData.celebrityMatch;
-    CupStatistics picture;
+    CupStatistics statistics;
     double rounds = 0;
     for (int i = 0; i < cups; ++i) {
         cup = {};
@@ -219,15 +223,15 @@ CupStatistics PlayCups(int cups, std::optional<int> ability) {
         GameLogic::Celebrity().SelectTeammate((*cup.players.begin()).key);
         while (!GameLogic::Celebrity().IsPlayerEliminated() &&
                cup.finishSchedule < static_cast<int>(cup.schedules.size())) {
-            const auto event = PlayCelebrityCupRound(1);
-            picture.offers += static_cast<double>(Player(*event->battleDatas.back())->roguelikeDatas.size());
+            const auto schedule = PlayCelebrityCupRound(1);
+            statistics.offers += static_cast<double>(Player(*schedule->battleDatas.back())->roguelikeDatas.size());
             ++rounds;
         }
         const int rank = cup.players[FastLink::RoleId()].rank;
-        picture.won += rank == 1;
-        picture.outInFirstRound += rank == 16;
+        statistics.won += rank == 1;
+        statistics.outInFirstRound += rank == 16;
     }
-    picture.offers /= rounds;
-    for (double* value : {&picture.won, &picture.outInFirstRound}) *value *= 100.0 / cups;
-    return picture;
+    statistics.offers /= rounds;
+    for (double* value : {&statistics.won, &statistics.outInFirstRound}) *value *= 100.0 / cups;
+    return statistics;
 }

@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct MatchSchedule;
 

@@ -9,12 +9,12 @@ class NoScreens final : public ICareerScreens {
     void BlockInput(bool) override {}
 };
 
-ICareerScreens*& Current() {
+ICareerScreens*& CurrentScreens() {
     static NoScreens none;
     static ICareerScreens* screens = &none;
     return screens;
 }
 }  // namespace
 
-ICareerScreens& CareerScreens() { return *Current(); }
-void SetCareerScreens(ICareerScreens* screens) { Current() = screens; }
+ICareerScreens& CareerScreens() { return *CurrentScreens(); }
+void SetCareerScreens(ICareerScreens* screens) { CurrentScreens() = screens; }

@@ -27,27 +27,27 @@ PreHOFData IdToData(int year, int id) {
     return {false, year, "--"};
 }
 
-HOFItemData Class(int year, const std::vector<int>& ids) {
+HOFItemData MakeYearItem(int year, const std::vector<int>& ids) {
     HOFItemData row;
     for (const int id : ids | std::views::take(kHallOfFameGolfersPerYear))
         row.ThreePreHOFData.push_back(IdToData(year, id));
     return row;
 }
 
-std::string Fill(const std::string& line, const PlayerData& golfer) {
+std::string InsertGolferName(const std::string& line, const PlayerData& golfer) {
     return Utility::SafeFormat(line, i18nEnumTool::Name(Country(golfer)), Name(golfer));
 }
 }  // namespace
 
-std::vector<HOFItemData> VOHOFData::Classes() const {
+std::vector<HOFItemData> VOHOFData::GolfersByYear() const {
     const int today = FastLink::Today().Year();
-    std::map<int, HOFItemData> classes;
+    std::map<int, HOFItemData> itemsByYear;
     for (const auto& [year, ids] : PreviousList) {
-        if (year != today) classes[year] = Class(year, ids);
+        if (year != today) itemsByYear[year] = MakeYearItem(year, ids);
     }
     std::vector<HOFItemData> rows;
-    for (const auto& [year, row] : classes) rows.push_back(row);
-    rows.push_back(Class(today, CurrentList));
+    for (const auto& [year, row] : itemsByYear) rows.push_back(row);
+    rows.push_back(MakeYearItem(today, CurrentList));
     return rows;
 }
 
@@ -58,17 +58,17 @@ DraftItemData::DraftItemData(int playerId, const std::string& playerName, int te
       TeamId(teamId),
       TeamName(std::move(teamName)) {}
 
-std::vector<DraftScreenItemData> VODraftData::Rounds() const {
+std::vector<DraftScreenItemData> VODraftData::KnockoutResults() const {
     const int count = static_cast<int>(PlayerList.size()), losers = std::max(0, count - SelectCount);
     // Golfers knocked out per round. The last round also takes the remainder. When there are fewer losers than rounds,
     // all are out in the first.
-    const int each = losers / kRounds;
+    const int losersPerRound = losers / kRoundCount;
     std::vector<DraftScreenItemData> rounds;
-    for (int place = 0; place < count; ++place) {
-        const int fromBelow = count - 1 - place;
-        const bool wins = place < SelectCount;
-        const int round = each == 0 ? 0 : std::min(fromBelow / each, kRounds - 1);
-        rounds.push_back({PlayerList[static_cast<std::size_t>(place)], wins, wins ? -1 : round});
+    for (int index = 0; index < count; ++index) {
+        const int indexFromWorst = count - 1 - index;
+        const bool movesUp = index < SelectCount;
+        const int round = losersPerRound == 0 ? 0 : std::min(indexFromWorst / losersPerRound, kRoundCount - 1);
+        rounds.push_back({PlayerList[static_cast<std::size_t>(index)], movesUp, movesUp ? -1 : round});
     }
     return rounds;
 }
@@ -76,47 +76,50 @@ std::vector<DraftScreenItemData> VODraftData::Rounds() const {
 // ── the commentator ──
 
 Commentary::Commentary(LiveTV show) {
-    std::vector<const ConfLiveTVDialog*> hello;
+    std::vector<const ConfLiveTVDialog*> openingRows;
     for (const ConfLiveTVDialog& row : ConfTable<ConfLiveTVDialog>().GetList()) {
-        if (row.Type == static_cast<int>(show)) (row.Round == 0 ? hello : lines_).push_back(&row);
+        if (row.Type == static_cast<int>(show)) (row.Round == 0 ? openingRows : roundLines_).push_back(&row);
     }
-    if (hello.size() != hello_.size()) {
+    if (openingRows.size() != openingLines_.size()) {
         GolfDebug::LogError("helloList.Count != 4");
-        lines_.clear();
+        roundLines_.clear();
         return;
     }
-    std::ranges::transform(hello, hello_.begin(), [](const auto* row) { return row->Text.Text(); });
+    std::ranges::transform(openingRows, openingLines_.begin(), [](const auto* row) { return row->Text.Text(); });
 }
 
-std::string Commentary::Find(int round, std::optional<int> winOrLose) const {
-    const auto line = std::ranges::find_if(lines_, [&](const auto* row) {
+std::string Commentary::FindLine(int round, std::optional<int> winOrLose) const {
+    const auto line = std::ranges::find_if(roundLines_, [&](const auto* row) {
         return row->Round == round && row->WinOrLose == winOrLose.value_or(row->WinOrLose);
     });
-    return line == lines_.end() ? "" : (*line)->Text.Text();
+    return line == roundLines_.end() ? "" : (*line)->Text.Text();
 }
 
-std::string Commentary::Last(int round) const {
+std::string Commentary::LastLineOfRound(int round) const {
     const auto line =
-        std::find_if(lines_.rbegin(), lines_.rend(), [&](const auto* row) { return row->Round == round; });
-    return line == lines_.rend() ? "" : (*line)->Text.Text();
+        std::find_if(roundLines_.rbegin(), roundLines_.rend(), [&](const auto* row) { return row->Round == round; });
+    return line == roundLines_.rend() ? "" : (*line)->Text.Text();
 }
 
-std::string Commentary::Greeting(const DraftItemData& golfer) const {
-    return Utility::SafeFormat(Hello(2), golfer.TeamName, golfer.PlayerName);
+std::string Commentary::Introduction(const DraftItemData& golfer) const {
+    return Utility::SafeFormat(OpeningLine(2), golfer.TeamName, golfer.PlayerName);
 }
 
-std::string Commentary::Greeting(const PlayerData& nominee) const { return Fill(Hello(2), nominee); }
+std::string Commentary::Introduction(const PlayerData& nominee) const {
+    return InsertGolferName(OpeningLine(2), nominee);
+}
 
 std::string Commentary::CommentAfterRound(int round, const DraftScreenItemData& golfer) const {
-    enum { GoesOn = 1, IsOut };
-    const int lost = golfer.loseRound + 1;  // round in which the golfer was knocked out, from 1; 0: never
-    if (lost > 0 && lost < round) return "";
-    return Utility::SafeFormat(About(round, lost == round ? IsOut : GoesOn), golfer.draftItemData.TeamName,
-                               golfer.draftItemData.PlayerName);
+    enum { StaysIn = 1, IsOut };
+    const int knockoutRound = golfer.loseRound + 1;  // round in which the golfer was knocked out, from 1; 0: never
+    if (knockoutRound > 0 && knockoutRound < round) return "";
+    return Utility::SafeFormat(LineAboutResult(round, knockoutRound == round ? IsOut : StaysIn),
+                               golfer.draftItemData.TeamName, golfer.draftItemData.PlayerName);
 }
 
-std::string Commentary::CommentAfterAward(const PlayerData& winner, const PlayerData* mine) const {
+std::string Commentary::CommentAfterAward(const PlayerData& winner, const PlayerData* playersGolfer) const {
     enum { Nominated = 1, Won };
-    const bool hearsWinner = !mine || mine->playerId == winner.playerId;
-    return hearsWinner ? Fill(About(1, Won), winner) : Fill(About(1, Nominated), *mine);
+    const bool isAboutWinner = !playersGolfer || playersGolfer->playerId == winner.playerId;
+    return isAboutWinner ? InsertGolferName(LineAboutResult(1, Won), winner)
+                         : InsertGolferName(LineAboutResult(1, Nominated), *playersGolfer);
 }

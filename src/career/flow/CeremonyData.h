@@ -9,7 +9,7 @@
 
 #include "core/IScreenProperties.h"
 #include "core/OrderedMap.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 #include "engine/base/NamedEnum.h"
 
@@ -30,13 +30,13 @@ struct HOFItemData {
 // Golfers are given by id: the player's golfer or one of ConfHofNpc. An unknown id is shown as "--".
 struct VOHOFData : IScreenProperties {
     VOHOFData() = default;
-    VOHOFData(std::vector<int> curList, OrderedMap<int, std::vector<int>> preHOFList)
-        : CurrentList(std::move(curList)), PreviousList(std::move(preHOFList)) {}
+    VOHOFData(std::vector<int> currentList, OrderedMap<int, std::vector<int>> previousList)
+        : CurrentList(std::move(currentList)), PreviousList(std::move(previousList)) {}
 
     std::vector<int> CurrentList;                    // golfers of this year, three at most
     OrderedMap<int, std::vector<int>> PreviousList;  // golfers by year; may include this year's
 
-    std::vector<HOFItemData> Classes() const;  // from the oldest year to this one
+    std::vector<HOFItemData> GolfersByYear() const;  // from the oldest year to this one
 };
 
 // ── a draft ──
@@ -58,7 +58,7 @@ struct DraftScreenItemData {
 };
 
 struct VODraftData : IScreenProperties {
-    static constexpr int kRounds = 3;
+    static constexpr int kRoundCount = 3;
 
     VODraftData() = default;
     VODraftData(std::vector<DraftItemData> playerList, int selectCount)
@@ -67,8 +67,8 @@ struct VODraftData : IScreenProperties {
     std::vector<DraftItemData> PlayerList;  // the best first
     int SelectCount = 0;                    // how many of the golfers move up
 
-    // The golfers in the order of PlayerList, each with the round that knocks them out. The worst are out first.
-    std::vector<DraftScreenItemData> Rounds() const;
+    // The golfers in the order of PlayerList, with the round that knocks them out, if any. The worst are out first.
+    std::vector<DraftScreenItemData> KnockoutResults() const;
 };
 
 // ── the commentator ──
@@ -81,21 +81,21 @@ class Commentary {
 public:
     Commentary() = default;  // all lines are empty
     explicit Commentary(LiveTV show);
-    std::string Hello(int line) const { return hello_.at(static_cast<std::size_t>(line)); }  // 0 to 3
-    std::string First(int round) const { return Find(round, {}); }                           // rounds count from 1
-    std::string Last(int round) const;
-    std::string About(int round, int winOrLose) const { return Find(round, winOrLose); }
+    std::string OpeningLine(int index) const { return openingLines_.at(static_cast<std::size_t>(index)); }  // 0 to 3
+    std::string FirstLineOfRound(int round) const { return FindLine(round, {}); }  // rounds count from 1
+    std::string LastLineOfRound(int round) const;
+    std::string LineAboutResult(int round, int winOrLose) const { return FindLine(round, winOrLose); }
 
     // ── about one golfer ──
-    std::string Greeting(const DraftItemData& golfer) const;
-    std::string Greeting(const PlayerData& nominee) const;
+    std::string Introduction(const DraftItemData& golfer) const;
+    std::string Introduction(const PlayerData& nominee) const;
     // Says whether the golfer is still in after this round. Empty when they were out before it.
     std::string CommentAfterRound(int round, const DraftScreenItemData& golfer) const;
     // About the player's golfer if they were nominated but didn't win, otherwise about the winner. Null: not nominated.
-    std::string CommentAfterAward(const PlayerData& winner, const PlayerData* mine) const;
+    std::string CommentAfterAward(const PlayerData& winner, const PlayerData* playersGolfer) const;
 
 private:
-    std::string Find(int round, std::optional<int> winOrLose) const;  // the first line that fits
-    std::array<std::string, 4> hello_;
-    std::vector<const ConfLiveTVDialog*> lines_;  // lines about the rounds
+    std::string FindLine(int round, std::optional<int> winOrLose) const;  // the first line that fits
+    std::array<std::string, 4> openingLines_;
+    std::vector<const ConfLiveTVDialog*> roundLines_;  // lines about the rounds
 };

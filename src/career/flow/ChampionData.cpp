@@ -12,6 +12,7 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfigManger.h"
 
@@ -40,32 +41,32 @@ NormalChampionItemData::NormalChampionItemData(const PlayerData& player)
     });
     IsMine = IsPlayer(player);
     IsCut = player.eliminated;
-    const auto count = [&](MatchDataId id) {
+    const auto formatStat = [&](MatchDataId id) {
         return Utility::ChangeThousandsSeparator(GetMatchData(player.stats, id));
     };
-    Figures = {Utility::GetStrokesStr(Strokes), count(MatchDataId::POINT), count(MatchDataId::ERNING)};
+    Figures = {Utility::GetStrokesStr(Strokes), formatStat(MatchDataId::POINT), formatStat(MatchDataId::ERNING)};
 }
 
-VONomalChampionData::VONomalChampionData(const VOScheduleData& event)
-    : ResultHeader(event, event.MyBattleData()->Date()),
-      MatchId(static_cast<ConfMatchEnum>(event.ConfSchedule()->MatchId)) {
-    AddTournamentNumber(event.Round());
+VONomalChampionData::VONomalChampionData(const VOScheduleData& tournament)
+    : ResultHeader(tournament, tournament.MyBattleData()->Date()),
+      MatchId(static_cast<ConfMatchEnum>(tournament.ConfSchedule()->MatchId)) {
+    AddTournamentNumber(tournament.Round());
     const ConfMatch* match = ConfTable<ConfMatch>().GetByID(static_cast<int>(MatchId));
     HasOwnCup = match && match->MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);
 
-    const BattleData& playoff = *event.PlayoffBattleData();
+    const BattleData& playoff = *tournament.PlayoffBattleData();
     ScreenPropertiesPtr playOffCard;
     if (!playoff.players.empty()) {
-        RunAndLogMissingData("Play-off , event", event.ScheduleId(),
+        RunAndLogMissingData("Play-off , event", tournament.ScheduleId(),
                              [&] { playOffCard = std::make_shared<NormalChampionPlayOffUIProperties>(playoff); });
     }
-    const auto players = event.GetPlayerStrokesRanks();
+    const auto players = tournament.GetPlayerStrokesRanks();
     std::vector<std::shared_ptr<NormalChampionItemData>> rows;
     for (const PlayerData& player : players) {
         rows.push_back(std::make_shared<NormalChampionItemData>(player));
         if (playoff.players.contains(player.playerId)) rows.back()->PlayOff = playOffCard;
     }
-    if (rows.empty()) throw MissingData("an event without golfers");
+    if (rows.empty()) throw MissingDataError("an event without golfers");
     // By rank, not by strokes: golfers who were in a play-off have equal strokes, but only one of them has won.
     const auto places = PlacesOf(players, [](const PlayerData& player) { return player.rank; });
     for (std::size_t i = 0; i < rows.size(); ++i) {
@@ -74,18 +75,18 @@ VONomalChampionData::VONomalChampionData(const VOScheduleData& event)
     }
     Champion = rows.front();
     ChampionItemDataList.assign(rows.begin(), rows.end());
-    const auto firstOut = std::ranges::find_if(ChampionItemDataList, [](const auto& row) { return row->IsCut; });
-    if (firstOut == ChampionItemDataList.end()) return;
-    auto line = std::make_shared<RankItemData>();
-    line->Title = i18nManager::i18n("cs_below_players_eliminated");
-    ChampionItemDataList.insert(firstOut, std::move(line));
+    const auto firstCut = std::ranges::find_if(ChampionItemDataList, [](const auto& row) { return row->IsCut; });
+    if (firstCut == ChampionItemDataList.end()) return;
+    auto titleRow = std::make_shared<RankItemData>();
+    titleRow->Title = i18nManager::i18n("cs_below_players_eliminated");
+    ChampionItemDataList.insert(firstCut, std::move(titleRow));
 }
 
-VOScheduleEndPlayerRankData::VOScheduleEndPlayerRankData(const VOScheduleData& event)
-    : ResultHeader(event, event.MyBattleData()->Date()) {
-    if (!event.ConfCourse()) return;
-    const auto matchId = static_cast<ConfMatchEnum>(event.ConfSchedule()->MatchId);
-    for (const PlayerData& player : event.GetPlayerStrokesRanks()) {
+VOScheduleEndPlayerRankData::VOScheduleEndPlayerRankData(const VOScheduleData& tournament)
+    : ResultHeader(tournament, tournament.MyBattleData()->Date()) {
+    if (!tournament.ConfCourse()) return;
+    const auto matchId = static_cast<ConfMatchEnum>(tournament.ConfSchedule()->MatchId);
+    for (const PlayerData& player : tournament.GetPlayerStrokesRanks()) {
         RunAndLogMissingData("Ranking , golfer", player.playerId, [&] {
             RankDatas.push_back(std::make_shared<ScheduleEndPlayerRankData>(player, matchId));
         });
@@ -95,16 +96,16 @@ VOScheduleEndPlayerRankData::VOScheduleEndPlayerRankData(const VOScheduleData& e
 // ── the prize pool ──
 
 VOBonusPoolData::VOBonusPoolData(const MatchBase& playoff) {
-    int first = 0;  // the highest prize
+    int firstPrize = 0;  // the highest prize
     for (const PlayerData& player : GetPlayerRanksWithSeasonErnings(playoff)) {
         const int bonus = GetMatchData(player.stats, MatchDataId::ERNING);
         if (bonus <= 0) continue;
-        first = std::max(first, bonus);
+        firstPrize = std::max(firstPrize, bonus);
         RunAndLogMissingData("Prize pool , golfer", player.playerId, [&] {
             auto row = std::make_shared<RankItemData>(player);
             row->CountryId = static_cast<int>(Country(player));
             row->Figures = {Utility::ChangeThousandsSeparator(bonus)};
-            row->Share = static_cast<float>(bonus) / static_cast<float>(first);
+            row->Share = static_cast<float>(bonus) / static_cast<float>(firstPrize);
             playerDatas.push_back(std::move(row));
         });
     }

@@ -8,6 +8,7 @@
 
 #include "career/flow/RankData.h"
 #include "career/flow/ResultHeader.h"
+#include "data/conf/ConfEnumTypes.h"
 
 class VOScheduleData;
 
@@ -39,7 +40,7 @@ struct NormalChampionItemData : RankItemData {
 
 struct VONomalChampionData : ResultHeader {
     VONomalChampionData() = default;
-    explicit VONomalChampionData(const VOScheduleData& event);  // the tournament needs at least one golfer
+    explicit VONomalChampionData(const VOScheduleData& tournament);  // the tournament needs at least one golfer
 
     ConfMatchEnum MatchId{};
     bool HasOwnCup = false;  // true for majors
@@ -51,7 +52,7 @@ struct VONomalChampionData : ResultHeader {
 
 struct VOScheduleEndPlayerRankData : ResultHeader {
     VOScheduleEndPlayerRankData() = default;
-    explicit VOScheduleEndPlayerRankData(const VOScheduleData& event);
+    explicit VOScheduleEndPlayerRankData(const VOScheduleData& tournament);
     RankRows RankDatas;  // empty when the course is missing
 };
 

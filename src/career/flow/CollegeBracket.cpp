@@ -29,34 +29,34 @@ VOTeamBattleData VOTeamBattleData::CopyForNextRound() const {
 
 namespace {
 // Pairs neighbours: first and second, third and fourth. A last team without an opponent is left out.
-std::vector<VOTeamBattleDataGroup> Pair(const std::vector<VOTeamBattleData>& teams) {
+std::vector<VOTeamBattleDataGroup> MakePairings(const std::vector<VOTeamBattleData>& teams) {
     std::vector<VOTeamBattleDataGroup> groups;
     for (std::size_t i = 0; i + 1 < teams.size(); i += 2) groups.push_back({teams[i], teams[i + 1]});
     return groups;
 }
 }  // namespace
 
-VOCGLSpiderChartData::VOCGLSpiderChartData(const MatchBase& playoff, const VOScheduleData& event)
-    : ResultHeader(event.EndDate(), playoff.matchId, playoff.stage) {
+VOCGLSpiderChartData::VOCGLSpiderChartData(const MatchBase& playoff, const VOScheduleData& tournament)
+    : ResultHeader(tournament.EndDate(), playoff.matchId, playoff.stage) {
     std::map<int, std::vector<VOTeamBattleData>> rounds;
-    const auto add = [&](int round, const TeamData& team) {
-        auto& line = rounds[round];
-        line.emplace_back(round, team, static_cast<int>(line.size()) + 1);
+    const auto addTeam = [&](int round, const TeamData& team) {
+        auto& teams = rounds[round];
+        teams.emplace_back(round, team, static_cast<int>(teams.size()) + 1);
     };
     for (const auto& [id, team] : playoff.teams) {
-        for (const auto& [round, score] : team.roundScores) add(round, team);
+        for (const auto& [round, score] : team.roundScores) addTeam(round, team);
     }
     Round = static_cast<int>(rounds.size());
     if (Round == 0) {
-        for (const auto& [id, team] : playoff.teams) add(1, team);
+        for (const auto& [id, team] : playoff.teams) addTeam(1, team);
     }
-    for (auto& [round, line] : rounds) {
-        std::ranges::stable_sort(line, {}, &VOTeamBattleData::MatchIndex);
-        VORoundGroups[round] = Pair(line);
+    for (auto& [round, teams] : rounds) {
+        std::ranges::stable_sort(teams, {}, &VOTeamBattleData::MatchIndex);
+        VORoundGroups[round] = MakePairings(teams);
     }
     if (VORoundGroups.empty() || VORoundGroups.rbegin()->first >= kFinalRound) return;
-    const auto& [last, groups] = *VORoundGroups.rbegin();
-    std::vector<VOTeamBattleData> next;
-    for (const auto& group : groups) next.push_back(group.PromotedTeam().CopyForNextRound());
-    VORoundGroups[last + 1] = Pair(next);
+    const auto& [lastRound, groups] = *VORoundGroups.rbegin();
+    std::vector<VOTeamBattleData> nextTeams;
+    for (const auto& group : groups) nextTeams.push_back(group.PromotedTeam().CopyForNextRound());
+    VORoundGroups[lastRound + 1] = MakePairings(nextTeams);
 }

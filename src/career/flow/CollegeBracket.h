@@ -38,7 +38,7 @@ struct VOCGLSpiderChartData : ResultHeader {
     static constexpr int kFinalRound = 4;
 
     VOCGLSpiderChartData() = default;
-    VOCGLSpiderChartData(const MatchBase& playoff, const VOScheduleData& event);
+    VOCGLSpiderChartData(const MatchBase& playoff, const VOScheduleData& tournament);
 
     // Pairings by round, in the order of the bracket. The last round is the one that is played next, if there is one.
     std::map<int, std::vector<VOTeamBattleDataGroup>> VORoundGroups;

@@ -18,29 +18,30 @@
 
 namespace {
 
-VOCGLChampionData::Team Summary(const TeamData& team) {
+VOCGLChampionData::Team MakeTeamSummary(const TeamData& team) {
     const ConfTeam* row = ConfTable<ConfTeam>().GetByID(team.teamId);
     if (!row) GolfDebug::LogError("VOCGLChampionData , ConfTeam is null, id = ", team.teamId);
-    const auto count = [&](MatchDataId id) { return GetMatchData(team.stats, id); };
+    const auto getStat = [&](MatchDataId id) { return GetMatchData(team.stats, id); };
     return {team.teamId,
             row ? row->Name : "--",
             team.rank,
-            count(MatchDataId::TOTAL),
-            count(MatchDataId::POINT),
-            count(MatchDataId::ERNING)};
+            getStat(MatchDataId::TOTAL),
+            getStat(MatchDataId::POINT),
+            getStat(MatchDataId::ERNING)};
 }
 }  // namespace
 
-VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event) : ResultHeader(event, event.MyBattleData()->Date()) {
-    AddTournamentNumber(event.Round());
+VOCGLChampionData::VOCGLChampionData(const VOScheduleData& tournament)
+    : ResultHeader(tournament, tournament.MyBattleData()->Date()) {
+    AddTournamentNumber(tournament.Round());
 
     std::vector<Team> teams;
-    for (const TeamData& team : event.GetTeamTotalRanks()) teams.push_back(Summary(team));
-    const auto mine = std::ranges::find(teams, FastLink::RoleMiniData().clubId, &Team::TeamId);
-    if (mine == teams.end()) throw MissingData("an event without the user's team");
+    for (const TeamData& team : tournament.GetTeamTotalRanks()) teams.push_back(MakeTeamSummary(team));
+    const auto myTeam = std::ranges::find(teams, FastLink::RoleMiniData().clubId, &Team::TeamId);
+    if (myTeam == teams.end()) throw MissingDataError("an event without the user's team");
     Champion = teams.front();
-    MyTeam = *mine;
-    IsMeChampion = mine == teams.begin();
+    MyTeam = *myTeam;
+    IsMeChampion = myTeam == teams.begin();
     for (const Team& team : teams) {
         auto row = std::make_shared<RankItemData>();
         row->Rank = team.Rank;
@@ -52,7 +53,7 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event) : ResultHeader
         TeamDatas.push_back(std::move(row));
     }
 
-    for (const PlayerData& player : event.GetPlayerStrokesRanks()) {
+    for (const PlayerData& player : tournament.GetPlayerStrokesRanks()) {
         if (player.teamId == MyTeam.TeamId) {
             RunAndLogMissingData("CGLChampionUI , golfer", player.playerId, [&] {
                 ResultMyTeamPlayerDatas.push_back(std::make_shared<ResultMyTeamPlayerData>(player));
@@ -66,34 +67,34 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event) : ResultHeader
         MyBonus = RoundToInt(static_cast<double>(MyTeam.Bonus) / static_cast<double>(ResultMyTeamPlayerDatas.size()));
     }
     HoleResultCounts holes;
-    holes.CountMyRounds(*event.Schedule());
+    holes.CountMyRounds(*tournament.Schedule());
     MyBridie = holes.Birdie;
     MyEagle = holes.Eagle + holes.DoubleEagle;
-    for (const auto& round : event.BattleDatas()) {
+    for (const auto& round : tournament.BattleDatas()) {
         if (round->players.contains(FastLink::RoleId())) MyFans += round->fans;
     }
 }
 
-VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& event)
-    : ResultHeader(event, FastLink::Today()), MyFans(FastLink::RoleData().prestige) {
+VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& tournament)
+    : ResultHeader(tournament, FastLink::Today()), MyFans(FastLink::RoleData().prestige) {
     MatchName = i18nManager::i18n("cs_personal_match");  // shown above the stage's name
-    const auto ranks = event.GetPlayerStrokesRanks();
-    if (ranks.empty()) throw MissingData("an event without golfers");
-    const auto count = [](const PlayerData& player, MatchDataId id) { return GetMatchData(player.stats, id); };
+    const auto ranks = tournament.GetPlayerStrokesRanks();
+    if (ranks.empty()) throw MissingDataError("an event without golfers");
+    const auto getStat = [](const PlayerData& player, MatchDataId id) { return GetMatchData(player.stats, id); };
     const PlayerData& champion = ranks.front();
     TeamId = champion.teamId;
-    ChampionStrokes = count(champion, MatchDataId::TOTAL);
-    ChampionPoint = count(champion, MatchDataId::POINT);
-    ChampionBonus = count(champion, MatchDataId::ERNING);
-    MyHoles.CountMyRounds(*event.Schedule());
+    ChampionStrokes = getStat(champion, MatchDataId::TOTAL);
+    ChampionPoint = getStat(champion, MatchDataId::POINT);
+    ChampionBonus = getStat(champion, MatchDataId::ERNING);
+    MyHoles.CountMyRounds(*tournament.Schedule());
     for (const PlayerData& player : ranks) {
         RunAndLogMissingData("CGLPersonlChampionUI , golfer", player.playerId, [&] {
             auto row = std::make_shared<RankItemData>(player);
             row->TeamId = player.teamId;
-            row->Figures = {Utility::ChangeThousandsSeparator(count(player, MatchDataId::TOTAL)),
-                            Utility::ChangeThousandsSeparator(count(player, MatchDataId::POINT))};
+            row->Figures = {Utility::ChangeThousandsSeparator(getStat(player, MatchDataId::TOTAL)),
+                            Utility::ChangeThousandsSeparator(getStat(player, MatchDataId::POINT))};
             if (ChampionBonus > 0)
-                row->Figures.push_back(Utility::ChangeThousandsSeparator(count(player, MatchDataId::ERNING)));
+                row->Figures.push_back(Utility::ChangeThousandsSeparator(getStat(player, MatchDataId::ERNING)));
             if (&player == &champion) ChampionName = row->PlayerName;
             PersonalChampionDatas.push_back(std::move(row));
         });

@@ -10,7 +10,7 @@ class VOScheduleData;
 
 struct VOCGLChampionData : ResultHeader {
     VOCGLChampionData() = default;
-    explicit VOCGLChampionData(const VOScheduleData& event);  // the player's team must have taken part
+    explicit VOCGLChampionData(const VOScheduleData& tournament);  // the player's team must have taken part
 
     struct Team {
         int TeamId = 0;
@@ -29,7 +29,7 @@ struct VOCGLChampionData : ResultHeader {
 
 struct VOCGLPersonlChampionData : ResultHeader {
     VOCGLPersonlChampionData() = default;
-    explicit VOCGLPersonlChampionData(const VOScheduleData& event);  // the tournament needs at least one golfer
+    explicit VOCGLPersonlChampionData(const VOScheduleData& tournament);  // the tournament needs at least one golfer
 
     int TeamId = 0;                   // the champion's team
     std::string ChampionName = "--";  // remains "--" when the champion is not in the tables

@@ -9,6 +9,7 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -16,13 +17,13 @@
 namespace {
 int PointsOf(const TeamData* team) { return GetMatchData(team->stats, MatchDataId::POINT); }
 
-const ConfTeam* RowOf(int teamId) {
+const ConfTeam* FindTeamRow(int teamId) {
     const ConfTeam* row = ConfTable<ConfTeam>().GetByID(teamId);
     if (!row) GolfDebug::LogError("CollegeRanks , ConfTeam is null, id = ", teamId);
     return row;
 }
 std::string TeamNameOf(int teamId) {
-    const ConfTeam* row = RowOf(teamId);
+    const ConfTeam* row = FindTeamRow(teamId);
     return row ? row->Name : "--";
 }
 
@@ -39,15 +40,15 @@ std::map<ConfNCAAAreaEnum, Teams> TeamsByArea(MatchBase& season) {
     return areas;
 }
 
-std::shared_ptr<RankItemData> TitleRow(const char* key) {
+std::shared_ptr<RankItemData> MakeTitleRow(const char* key) {
     auto row = std::make_shared<RankItemData>();
     row->Title = i18nManager::i18n(key);
     return row;
 }
 
 int MyTeamIndex(const Teams& teams) {
-    const auto mine = std::ranges::find_if(teams, [](const TeamData* team) { return IsMe(*team); });
-    return mine == teams.end() ? -1 : static_cast<int>(mine - teams.begin());
+    const auto myTeam = std::ranges::find_if(teams, [](const TeamData* team) { return IsMe(*team); });
+    return myTeam == teams.end() ? -1 : static_cast<int>(myTeam - teams.begin());
 }
 }  // namespace
 
@@ -65,15 +66,15 @@ VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season)
             rows.push_back(std::make_shared<CGLTeamRankData>(
                 CGLTeamRankData{team.teamId, TeamNameOf(team.teamId), rank, tied, PointsOf(&team), IsMe(team)}));
         }
-        const int now = MyTeamIndex(teams);
-        if (now < 0 || teams[now]->lastRank == 0) continue;
+        const int newIndex = MyTeamIndex(teams);
+        if (newIndex < 0 || teams[newIndex]->lastRank == 0) continue;
         // Sorts the teams by their places before this tournament, to find the old place of the player's team.
         std::ranges::sort(teams, {}, [](const TeamData* team) { return std::pair(team->lastRank, team->teamId); });
-        const int before = MyTeamIndex(teams);
-        if (now == before) continue;
+        const int oldIndex = MyTeamIndex(teams);
+        if (newIndex == oldIndex) continue;
         RankAnim.RoundIndex = static_cast<int>(area);
-        RankAnim.NewIndex = now;
-        RankAnim.OldIndex = before;
+        RankAnim.NewIndex = newIndex;
+        RankAnim.OldIndex = oldIndex;
     }
 }
 
@@ -84,11 +85,11 @@ VOCGLPlayerRankData::VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regul
       RankDatas(VOSeasonRankData(regular).RankDatas) {
     SetTitle("cs_personal_rank");
     for (const auto& [area, rows] : RankDatas) {
-        int place = 0;
+        int rank = 0;
         for (const auto& row : rows) {  // golfers never share a place here, as only one of each area moves on
             row->RankT.clear();
-            row->Rank = ++place;
-            row->IsTagged = place == 1;
+            row->Rank = ++rank;
+            row->IsTagged = rank == 1;
         }
     }
 }
@@ -96,10 +97,10 @@ VOCGLPlayerRankData::VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regul
 VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const MatchBase& playoff)
     : ResultHeader(FastLink::Today(), regular.matchId, regular.stage) {
     SetTitle("cs_team_rank");
-    const auto goesOn = [&](const TeamData* team) { return playoff.teams.contains(team->teamId); };
+    const auto movesOn = [&](const TeamData* team) { return playoff.teams.contains(team->teamId); };
     for (auto& [area, teams] : TeamsByArea(regular)) {
         std::ranges::stable_sort(teams, {}, [&](const TeamData* team) {
-            return std::tuple(!goesOn(team), -PointsOf(team), GetMatchData(team->stats, MatchDataId::TOTAL));
+            return std::tuple(!movesOn(team), -PointsOf(team), GetMatchData(team->stats, MatchDataId::TOTAL));
         });
         RankRows& rows = RankDatas[area];
         const auto places = PlacesOf(teams, PointsOf);
@@ -113,9 +114,9 @@ VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const M
             row->Figures = {std::to_string(PointsOf(teams[i]))};
             row->IsMine = IsMe(*teams[i]);
             rows.push_back(std::move(row));
-            const bool isLastThrough = goesOn(teams[i]) && i + 1 < teams.size() && !goesOn(teams[i + 1]);
-            if (i == 1) rows.push_back(TitleRow("cs_above_allteam_promoted"));
-            if (i >= 2 && isLastThrough) rows.push_back(TitleRow("cs_above_all_promoted"));
+            const bool isLastToMoveOn = movesOn(teams[i]) && i + 1 < teams.size() && !movesOn(teams[i + 1]);
+            if (i == 1) rows.push_back(MakeTitleRow("cs_above_allteam_promoted"));
+            if (i >= 2 && isLastToMoveOn) rows.push_back(MakeTitleRow("cs_above_all_promoted"));
         }
     }
 }
@@ -124,7 +125,7 @@ VOCGLPromotionData::VOCGLPromotionData(const MatchBase& playoff)
     : ResultHeader(playoff.startDate, playoff.matchId, playoff.stage) {
     SetTitle("cs_promote");
     for (const auto& [id, player] : playoff.topPlayers) {
-        const ConfTeam* team = RowOf(player.teamId);
+        const ConfTeam* team = FindTeamRow(player.teamId);
         const ConfNCAAArea* area = team ? ConfTable<ConfNCAAArea>().GetByID(team->AreaId) : nullptr;
         PromotionPlayers.push_back(
             {Name(player), AgeTh(player), area ? area->Short : "", player.teamId, IsPlayer(player)});

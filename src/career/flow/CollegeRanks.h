@@ -9,6 +9,7 @@
 #include "career/flow/RankData.h"
 #include "career/flow/ResultHeader.h"
 #include "career/flow/Standings.h"
+#include "data/conf/ConfEnumTypes.h"
 
 // ── CGLTeamRankUI: after a tournament the row of the player's team moves to its new place ──
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "career/flow/Queries.h"
+#include "career/flow/CareerQueries.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/RunAndLogMissingData.h"
@@ -14,7 +14,7 @@ namespace {
 int StrokesOf(const PlayerData& player) { return GetMatchData(player.stats, MatchDataId::TOTAL); }
 
 // A golfer who is not in the tables is shown as "--".
-std::shared_ptr<RankItemData> DraftRowOf(const PlayerData& player) {
+std::shared_ptr<RankItemData> MakeDraftRow(const PlayerData& player) {
     auto row = std::make_shared<RankItemData>();
     row->PlayerName = "--";
     row->Figures = {""};
@@ -27,9 +27,9 @@ std::shared_ptr<RankItemData> DraftRowOf(const PlayerData& player) {
     return row;
 }
 
-void SetHeader(ResultHeader& head, const DraftResult& draft) {
-    head.Time = draft.ScheduleData->endDate;
-    head.StageName = UIDataManager::GetDraftName(draft.MatchId);
+void SetHeader(ResultHeader& header, const DraftResult& draft) {
+    header.Time = draft.ScheduleData->endDate;
+    header.StageName = UIDataManager::GetDraftName(draft.MatchId);
 }
 }  // namespace
 
@@ -37,10 +37,10 @@ std::vector<SharedPlace> PlacesOf(const DraftResult& draft) { return PlacesOf(dr
 
 VONormalDraftRankStartData::VONormalDraftRankStartData(const DraftResult& draft) {
     SetHeader(*this, draft);
-    std::ranges::transform(draft.PlayerRanks, std::back_inserter(PlayerTotalRanks), DraftRowOf);
+    std::ranges::transform(draft.PlayerRanks, std::back_inserter(PlayerTotalRanks), MakeDraftRow);
     Random::Shuffle(PlayerTotalRanks);
-    const auto mine = std::ranges::find_if(PlayerTotalRanks, [](const auto& row) { return row->IsMine; });
-    if (mine != PlayerTotalRanks.end()) std::iter_swap(mine, PlayerTotalRanks.begin());
+    const auto myRow = std::ranges::find_if(PlayerTotalRanks, [](const auto& row) { return row->IsMine; });
+    if (myRow != PlayerTotalRanks.end()) std::iter_swap(myRow, PlayerTotalRanks.begin());
 }
 
 VONormalDraftRankData::VONormalDraftRankData(const DraftResult& draft) {
@@ -51,7 +51,7 @@ VONormalDraftRankData::VONormalDraftRankData(const DraftResult& draft) {
             PlayerTotalRanks.push_back(std::make_shared<RankItemData>());
             PlayerTotalRanks.back()->Title = i18nManager::i18n("cs_below_players_eliminated");
         }
-        const auto row = DraftRowOf(draft.PlayerRanks[i]);
+        const auto row = MakeDraftRow(draft.PlayerRanks[i]);
         row->Rank = places[i].rank;
         if (places[i].tied && !row->IsTop3()) row->RankT += 'T';  // places with a medal are shown without the T
         row->Figures.push_back(Utility::GetStrokesStr(StrokesOf(draft.PlayerRanks[i])));

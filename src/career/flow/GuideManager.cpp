@@ -27,14 +27,14 @@ bool IsTooLateForGuide() { return FastLink::RoleData().today != FastLink::RoleDa
 UIGuideBase::~UIGuideBase() { GameLogic::GuideManager::Instance().Unregister(this); }
 
 namespace GameLogic {
-void GuideManager::RegGuideUI(UIGuideBase* guideUI) { guideUIDic_[guideUI->guideType()] = guideUI; }
+void GuideManager::RegGuideUI(UIGuideBase* guideUI) { guideScreens_[guideUI->guideType()] = guideUI; }
 
 void GuideManager::Unregister(const UIGuideBase* guideUI) {
-    std::erase_if(guideUIDic_, [&](const auto& entry) { return entry.second == guideUI; });
+    std::erase_if(guideScreens_, [&](const auto& entry) { return entry.second == guideUI; });
 }
 
 bool GuideManager::IsGuideUIReged(GuideType type) const {
-    return !IsPlayedByScreen(type) || guideUIDic_.contains(type);
+    return !IsPlayedByScreen(type) || guideScreens_.contains(type);
 }
 
 bool GuideManager::IsStarterGuideFinished() const {
@@ -49,8 +49,9 @@ bool GuideManager::IsGuideFinished(GuideType type) const {
 GuideType GuideManager::NeedTrigStarterGuideType() const {
     const int step = FastLink::GameData().starterGuideStep;
     if (step == 0) return kStarterGuides[0];
-    const auto last = std::ranges::find(kStarterGuides, static_cast<GuideType>(step));
-    return last == std::end(kStarterGuides) || last + 1 == std::end(kStarterGuides) ? GuideType::None : last[1];
+    const auto lastFinished = std::ranges::find(kStarterGuides, static_cast<GuideType>(step));
+    return lastFinished == std::end(kStarterGuides) || lastFinished + 1 == std::end(kStarterGuides) ? GuideType::None
+                                                                                                    : lastFinished[1];
 }
 
 bool GuideManager::CheckTrigStarterGuide(GuideType type) { return !IsTooLateForGuide() && StartIfDue(type); }
@@ -72,7 +73,7 @@ void GuideManager::ResumeStarterGuide() {
 
 void GuideManager::Start(GuideType type) {
     if (IsPlayedByScreen(type)) {
-        guideUIDic_.at(type)->PlayGuideStep();
+        guideScreens_.at(type)->PlayGuideStep();
     } else if (type == GuideType::WelcomeWindow) {
         const auto finish = [this, type] { FinishStarterGuide(type); };
         const auto data =

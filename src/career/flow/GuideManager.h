@@ -39,7 +39,7 @@ private:
     bool StartIfDue(GuideType guideType);
     void Start(GuideType guideType);
 
-    std::map<GuideType, UIGuideBase*> guideUIDic_;
+    std::map<GuideType, UIGuideBase*> guideScreens_;
     GuideType runningGuide_ = GuideType::None;
 };
 }  // namespace GameLogic

@@ -2,16 +2,18 @@
 
 #include <algorithm>
 
-#include "career/flow/Queries.h"
+#include "career/flow/CareerQueries.h"
 #include "career/flow/SeasonData.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
@@ -37,7 +39,7 @@ const char* SeasonRankNameKey() { return VODataUIData().IsCGL() ? "cs_home_team_
 
 void VOMainUIData::UpdateData() {
     matchSchedule_ = UIDataManager::GetNextScheduleData();
-    blue_ = red_ = nullptr;
+    blueTeam_ = redTeam_ = nullptr;
     if (matchSchedule_.IsEmptySchedule()) return;
     weather_ = matchSchedule_.Weather();
     if (matchSchedule_.Participant() != MatchParticipantType::TEAM) return;
@@ -50,10 +52,10 @@ void VOMainUIData::UpdateData() {
     }
     std::ranges::stable_sort(teams, {}, &TeamData::matchIndex);
     for (std::size_t i = 0; i + 1 < teams.size(); i += 2) {
-        const bool first = IsMe(*teams[i]);
-        if (!first && !IsMe(*teams[i + 1])) continue;
-        blue_ = std::make_shared<TeamData>(*teams[first ? i : i + 1]);
-        red_ = std::make_shared<TeamData>(*teams[first ? i + 1 : i]);
+        const bool isFirst = IsMe(*teams[i]);
+        if (!isFirst && !IsMe(*teams[i + 1])) continue;
+        blueTeam_ = std::make_shared<TeamData>(*teams[isFirst ? i : i + 1]);
+        redTeam_ = std::make_shared<TeamData>(*teams[isFirst ? i + 1 : i]);
         return;
     }
 }
@@ -92,8 +94,8 @@ float VOMainUIData::EnergyFillAmount() const { return static_cast<float>(Energy(
 int VOMainUIData::EnergyPercent() const { return Energy() * 100 / ConfConst::INIT_MAX_HP; }
 std::string VOMainUIData::WorldMessage() const { return UIDataManager::GetWorldMessage(); }
 std::vector<MessageBase*> VOMainUIData::MessageList() const { return UIDataManager::GetMainMessageList(kMinFeedRows); }
-std::string VOMainUIData::BlueTeamName() const { return blue_ ? TeamNameOrBlank(blue_->teamId) : ""; }
-std::string VOMainUIData::RedTeamName() const { return red_ ? TeamNameOrBlank(red_->teamId) : ""; }
+std::string VOMainUIData::BlueTeamName() const { return blueTeam_ ? TeamNameOrBlank(blueTeam_->teamId) : ""; }
+std::string VOMainUIData::RedTeamName() const { return redTeam_ ? TeamNameOrBlank(redTeam_->teamId) : ""; }
 
 // ── profile ──
 
@@ -153,18 +155,18 @@ OrderedMap<int, GolfShaftData*> VOGolfShaftUpgradeData::EquipGolfShaft() const {
 // ── record ──
 
 int VOUserRecordItemData::Count(MatchDataId id) const { return season->GetMatchData(id, 0); }
-float VOUserRecordItemData::Average(MatchDataId sum, MatchDataId of) const {
-    return static_cast<float>(Count(sum)) / static_cast<float>(std::max(1, Count(of)));
+float VOUserRecordItemData::Average(MatchDataId sumId, MatchDataId countId) const {
+    return static_cast<float>(Count(sumId)) / static_cast<float>(std::max(1, Count(countId)));
 }
 int VOUserRecordItemData::Rank() const {
     using enum ::ConfMatchTypeEnum;
-    const bool isOneEvent = ConfMatchTypeEnum == SLAM || ConfMatchTypeEnum == OTHER_MAJOR;
-    return isOneEvent ? Count(MatchDataId::RANK) : season->rank;
+    const bool isSingleTournament = ConfMatchTypeEnum == SLAM || ConfMatchTypeEnum == OTHER_MAJOR;
+    return isSingleTournament ? Count(MatchDataId::RANK) : season->rank;
 }
 
 // Rank 1 means that the golfer's side has won the nations cup.
 std::string VOUserRecordItemData::WinSide() const {
     if (ConfMatchTypeEnum != ::ConfMatchTypeEnum::NATIONNAL || FightCount() == 0) return "";
-    const bool american = FastLink::RoleMiniData().country == ConfCountryEnum::US;
-    return american == (Rank() == 1) ? "US" : "INT";
+    const bool isAmerican = FastLink::RoleMiniData().country == ConfCountryEnum::US;
+    return isAmerican == (Rank() == 1) ? "US" : "INT";
 }

@@ -11,6 +11,8 @@
 #include "career/flow/VOScheduleData.h"
 #include "core/IScreenProperties.h"
 #include "core/OrderedMap.h"
+#include "data/conf/ConfEnumTypes.h"
+#include "data/conf/ConfItemEnums.h"
 
 struct GolfShaftData;
 struct SpecialTrainData;
@@ -50,14 +52,14 @@ struct VOMainUIData : IScreenProperties {
     int WindAngle() const { return weather_.windDirection; }
     // The player's team (blue) and its next opponent in the college playoffs (red); null unless the next tournament is
     // for teams. In the regular season, where all teams of an area meet, the opponent means nothing.
-    VOBlueAndRedData<const TeamData*> BattleTeamData() const { return {blue_.get(), red_.get()}; }
+    VOBlueAndRedData<const TeamData*> BattleTeamData() const { return {blueTeam_.get(), redTeam_.get()}; }
     std::string BlueTeamName() const;
     std::string RedTeamName() const;
 
 private:
     VOScheduleData matchSchedule_;
     BattleWeather weather_;
-    std::shared_ptr<const TeamData> blue_, red_;
+    std::shared_ptr<const TeamData> blueTeam_, redTeam_;
 };
 
 // Data for UserUI, the golfer's profile.
@@ -118,7 +120,7 @@ struct VOUserRecordItemData {
 
 private:
     int Count(MatchDataId id) const;
-    float Average(MatchDataId sum, MatchDataId of) const;
+    float Average(MatchDataId sumId, MatchDataId countId) const;
 };
 struct VOUserRecordSeasonData {
     std::vector<std::shared_ptr<VOUserRecordItemData>> List;

@@ -20,13 +20,13 @@ VOGInviteGameData::VOGInviteGameData(ConfMatchEnum matchId, const std::vector<in
             Eligibilities.push_back({condition, std::ranges::count(eligibilities, condition) > 0});
         }
     }
-    for (const ConfSchedule& event : ConfTable<ConfSchedule>().GetList()) {
-        if (event.MatchId != id) continue;
+    for (const ConfSchedule& tournament : ConfTable<ConfSchedule>().GetList()) {
+        if (tournament.MatchId != id) continue;
         if (MatchDate.empty()) {
-            MatchDate = Date::GetNextDate(FastLink::Today().Year(), event.Month, event.Day).ToShortString();
+            MatchDate = Date::GetNextDate(FastLink::Today().Year(), tournament.Month, tournament.Day).ToShortString();
         }
-        Bouns += event.Purse / 100 * 100;
-        const ConfRankPoint* first = ConfTable<ConfRankPoint>().GetByIDS({event.RankPointId, 1});
-        if (first) Points += first->Pts;
+        Bouns += tournament.Purse / 100 * 100;
+        const ConfRankPoint* winnerRow = ConfTable<ConfRankPoint>().GetByIDS({tournament.RankPointId, 1});
+        if (winnerRow) Points += winnerRow->Pts;
     }
 }

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/IScreenProperties.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 // One of a competition's conditions of entry.
 struct InviteEligibility {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "career/flow/Queries.h"
+#include "career/flow/CareerQueries.h"
 #include "career/sim/DayResultKinds.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
@@ -10,7 +10,9 @@
 #include "core/i18nManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfStory.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -37,8 +39,8 @@ VORecoverData::VORecoverData(MessageKind kind) : VORecoverData(false, MessageBas
         return;
     }
     const auto msgId = IsEnergy ? ConfMainMsgEnum::staminaRecover : ConfMainMsgEnum::statusRecover;
-    const auto words = Split(ConfTable<ConfMainMsg>().Need(static_cast<int>(msgId)).Content.Text(), "|");
-    Message = words[Random::Range(0, static_cast<int>(words.size()))];
+    const auto messages = Split(ConfTable<ConfMainMsg>().GetOrThrow(static_cast<int>(msgId)).Content.Text(), "|");
+    Message = messages[Random::Range(0, static_cast<int>(messages.size()))];
 }
 
 std::string VORecoverData::Title() const {
@@ -70,22 +72,22 @@ LeaguePromoteRegUIProperties::LeaguePromoteRegUIProperties(const MessageBase& me
     SetData(message.MinAge, message.Rank);
 }
 
-void LeaguePromoteRegUIProperties::SetData(int minAge, int rank) {
+void LeaguePromoteRegUIProperties::SetData(int minAge, int maxRank) {
     const auto matchId = static_cast<ConfMatchEnum>(MatchId);
     MatchTitle = matchId == ConfMatchEnum::CGL ? ToUpper(i18nManager::i18n("cs_qschool_match"))
                                                : UIDataManager::GetDraftName(matchId);
 
     const ConfEventContent* draft = nullptr;
-    const auto& days = ConfTable<ConfTimeline>().GetList();
-    const auto day = std::ranges::find_if(days, [&](const ConfTimeline& row) {
+    const auto& timeline = ConfTable<ConfTimeline>().GetList();
+    const auto draftDay = std::ranges::find_if(timeline, [&](const ConfTimeline& row) {
         draft = ConfTable<ConfEventContent>().GetByID(row.EventContentId);
         return draft && draft->EventId == static_cast<int>(ConfEventEnum::Draft) && draft->MatchId == MatchId;
     });
-    if (day == days.end()) return;
-    MatchDate = Date::GetNextDate(FastLink::Today().Year(), day->Month, day->Day).ToShortString();
-    const std::vector<int> numbers = Utility::SplitToInt(draft->ExtraParam, "|");
-    MatchPerson = numbers.at(1);
-    PromotePerson = numbers.at(2);
+    if (draftDay == timeline.end()) return;
+    MatchDate = Date::GetNextDate(FastLink::Today().Year(), draftDay->Month, draftDay->Day).ToShortString();
+    const std::vector<int> draftParameters = Utility::SplitToInt(draft->ExtraParam, "|");
+    MatchPerson = draftParameters.at(1);
+    PromotePerson = draftParameters.at(2);
 
     IsAgeEnough = minAge == 0 || FastLink::RoleMiniData().age >= minAge;
     if (matchId == ConfMatchEnum::CGL) {
@@ -94,7 +96,7 @@ void LeaguePromoteRegUIProperties::SetData(int minAge, int rank) {
     }
     const auto season = UIDataManager::GetMatch(matchId, 1);
     const PlayerData* me = season ? season->players.Find(FastLink::RoleId()) : nullptr;
-    IsMeInFirst24 = me && (rank == 0 || me->rank <= rank);
+    IsMeInFirst24 = me && (maxRank == 0 || me->rank <= maxRank);
     AvaiableReg = IsMeInFirst24 && IsAgeEnough;
 }
 
@@ -125,20 +127,21 @@ SeasonTargetUIProperties::SeasonTargetUIProperties(const TargetData& target, Ver
 // ── life events ──
 
 VORandomChoseData::VORandomChoseData(const std::vector<int>& eventIds, bool needCheckNext)
-    : userEventIds_(eventIds.begin(), eventIds.end()), needCheckNext_(needCheckNext) {}
+    : remainingEventIds_(eventIds.begin(), eventIds.end()), needCheckNext_(needCheckNext) {}
 
 bool VORandomChoseData::Dequeue() {
-    for (now_ = nullptr; !now_ && !userEventIds_.empty(); userEventIds_.pop_front()) {
-        now_ = ConfTable<ConfGameEventUser>().GetByID(userEventIds_.front());
-        if (!now_) GolfDebug::LogError("RandomChoseUI , ConfGameEventUser is null, id = ", userEventIds_.front());
+    for (currentEvent_ = nullptr; !currentEvent_ && !remainingEventIds_.empty(); remainingEventIds_.pop_front()) {
+        currentEvent_ = ConfTable<ConfGameEventUser>().GetByID(remainingEventIds_.front());
+        if (!currentEvent_)
+            GolfDebug::LogError("RandomChoseUI , ConfGameEventUser is null, id = ", remainingEventIds_.front());
     }
-    return now_ != nullptr;
+    return currentEvent_ != nullptr;
 }
 
 std::vector<const ConfGameEventUserChoose*> VORandomChoseData::ConfChooseList() const {
     std::vector<const ConfGameEventUserChoose*> answers;
     for (const ConfGameEventUserChoose& answer : ConfTable<ConfGameEventUserChoose>().GetList()) {
-        if (now_ && answer.GameEventId == now_->Id) answers.push_back(&answer);
+        if (currentEvent_ && answer.GameEventId == currentEvent_->Id) answers.push_back(&answer);
     }
     return answers;
 }

@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "core/IScreenProperties.h"
-#include "data/conf/ConfEnums.h"
 #include "data/save/Messages.h"
+#include "engine/base/NamedEnum.h"
 #include "facade/AdManager.h"
 #include "facade/Items.h"
 
@@ -79,7 +79,7 @@ struct LeaguePromoteRegUIProperties : IScreenProperties {
     bool Register() const;  // true when the golfer is signed up now, by this call or an earlier one
 
 private:
-    void SetData(int minAge, int rank);  // 0: no such condition
+    void SetData(int minAge, int maxRank);  // 0: no such condition
 };
 
 // MatchStartBannerUI: a season's stage begins.
@@ -109,12 +109,14 @@ public:
     VORandomChoseData(const std::vector<int>& eventIds, bool needCheckNext);
 
     bool Dequeue();  // goes to the next event that has a row; false when there is none
-    const ConfGameEventUser* ConfEvent() const { return now_; }  // null before the first event and after the last
+    const ConfGameEventUser* ConfEvent() const {
+        return currentEvent_;
+    }  // null before the first event and after the last
     std::vector<const ConfGameEventUserChoose*> ConfChooseList() const;
     bool NeedCheckNext() const { return needCheckNext_; }
 
 private:
-    std::deque<int> userEventIds_;
-    const ConfGameEventUser* now_ = nullptr;
+    std::deque<int> remainingEventIds_;
+    const ConfGameEventUser* currentEvent_ = nullptr;
     bool needCheckNext_ = false;
 };

@@ -8,6 +8,8 @@
 #include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Seasons.h"
 #include "core/Utility.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "facade/GameLogic.h"
 
 namespace {
@@ -19,21 +21,21 @@ std::vector<std::string> PointColumns(const PlayerData& player, MatchDataId poin
 
 // Skips golfers who are not in the tables. `makeRow` also gets the golfer's place in this list, 0 without a rank.
 template <class MakeRow>
-RankRows RowsOf(const std::vector<PlayerData*>& players, const MakeRow& makeRow) {
+RankRows MakeRankRows(const std::vector<PlayerData*>& players, const MakeRow& makeRow) {
     RankRows rows;
     const auto places = PlacesOf(players, [](const PlayerData* player) { return player->rank; });
     for (std::size_t i = 0; i < players.size(); ++i) {
         const PlayerData& player = *players[i];
         RunAndLogMissingData("Ranking , golfer", player.playerId, [&] {
-            const bool hasPlace = player.rank > 0;
-            rows.push_back(makeRow(player, hasPlace ? places[i].rank : 0));
-            if (hasPlace && places[i].tied) rows.back()->RankT = "T";
+            const bool isRanked = player.rank > 0;
+            rows.push_back(makeRow(player, isRanked ? places[i].rank : 0));
+            if (isRanked && places[i].tied) rows.back()->RankT = "T";
         });
     }
     return rows;
 }
 
-AreaRanks RowsByArea(MatchBase& match) {
+AreaRanks MakeRowsByArea(MatchBase& match) {
     std::map<ConfNCAAAreaEnum, std::vector<PlayerData*>> areas;
     for (const auto& [name, area] : EnumList<ConfNCAAAreaEnum>()) areas[ConfNCAAAreaEnum(area)];
     for (PlayerData* const player : GetPlayerRanks(match)) {
@@ -46,7 +48,7 @@ AreaRanks RowsByArea(MatchBase& match) {
     }
     AreaRanks rows;
     for (const auto& [area, players] : areas) {
-        rows[area] = RowsOf(players, [](const PlayerData& player, int place) {
+        rows[area] = MakeRankRows(players, [](const PlayerData& player, int place) {
             return std::make_shared<SeasonRankCGLItemData>(player, place);
         });
     }
@@ -119,11 +121,11 @@ VOSeasonRankData::VOSeasonRankData(const std::shared_ptr<MatchBase>& match) {
     if (!match) return;
     MatchId = match->matchId;
     switch (MatchId) {
-        case ConfMatchEnum::CGL: RankDatas = RowsByArea(*match); break;
+        case ConfMatchEnum::CGL: RankDatas = MakeRowsByArea(*match); break;
         case ConfMatchEnum::Tier_B:
         case ConfMatchEnum::Tier_A:
         case ConfMatchEnum::Tier_S:
-            SeasonRankItemDatas = RowsOf(GetPlayerRanks(*match), [](const PlayerData& player, int) {
+            SeasonRankItemDatas = MakeRankRows(GetPlayerRanks(*match), [](const PlayerData& player, int) {
                 return std::make_shared<SeasonRankItemData>(player);
             });
             break;

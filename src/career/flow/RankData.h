@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "core/IScreenProperties.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 
 struct RankItemData {
@@ -27,7 +28,7 @@ struct RankItemData {
     ScreenPropertiesPtr PlayOff;
     std::string Title;  // if not empty, this is a title row, which shows nothing else
 
-    std::string Place() const { return IsCut ? "CUT" : Rank == 0 ? "--" : RankT + std::to_string(Rank); }
+    std::string RankText() const { return IsCut ? "CUT" : Rank == 0 ? "--" : RankT + std::to_string(Rank); }
     bool IsTop3() const { return !IsCut && Rank >= 1 && Rank <= 3; }
     bool IsTitle() const { return !Title.empty(); }
 };

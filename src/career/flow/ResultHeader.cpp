@@ -20,14 +20,15 @@ ResultHeader::ResultHeader(Date time, ConfMatchEnum matchId, int stage, int roun
 }
 
 namespace {
-const ConfSchedule& RowOf(const VOScheduleData& event) {
-    if (const ConfSchedule* row = event.ConfSchedule()) return *row;
-    throw MissingData("an event without its row");
+const ConfSchedule& GetScheduleRow(const VOScheduleData& tournament) {
+    if (const ConfSchedule* row = tournament.ConfSchedule()) return *row;
+    throw MissingDataError("an event without its row");
 }
 }  // namespace
 
-ResultHeader::ResultHeader(const VOScheduleData& event, Date time)
-    : ResultHeader(time, static_cast<ConfMatchEnum>(RowOf(event).MatchId), RowOf(event).Stage) {}
+ResultHeader::ResultHeader(const VOScheduleData& tournament, Date time)
+    : ResultHeader(time, static_cast<ConfMatchEnum>(GetScheduleRow(tournament).MatchId),
+                   GetScheduleRow(tournament).Stage) {}
 
 void ResultHeader::AddTournamentNumber(int number) {
     if (!StageName.empty()) {

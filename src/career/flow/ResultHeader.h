@@ -5,7 +5,7 @@
 
 #include "core/Date.h"
 #include "core/IScreenProperties.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 class VOScheduleData;
 
@@ -14,7 +14,7 @@ struct ResultHeader : IScreenProperties {
     // Names that are missing in the tables become "--". StageName is empty when it would only repeat the competition's
     // name.
     ResultHeader(Date time, ConfMatchEnum matchId, int stage, int round = 0);
-    ResultHeader(const VOScheduleData& event, Date time);  // the tournament must be in the table
+    ResultHeader(const VOScheduleData& tournament, Date time);  // the tournament must be in the table
 
     void AddTournamentNumber(int number);  // adds the tournament's number to the stage's name
 

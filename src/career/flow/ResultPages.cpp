@@ -4,19 +4,19 @@
 #include <optional>
 #include <ranges>
 
+#include "career/flow/CareerQueries.h"
 #include "career/flow/CareerScreens.h"
 #include "career/flow/CeremonyData.h"
 #include "career/flow/ChampionData.h"
 #include "career/flow/CollegeBracket.h"
 #include "career/flow/CollegeChampions.h"
-#include "career/flow/CollegeData.h"
+#include "career/flow/CollegeLeaderboard.h"
 #include "career/flow/CollegeRanks.h"
-#include "career/flow/CupData.h"
 #include "career/flow/DraftRankData.h"
 #include "career/flow/InviteData.h"
 #include "career/flow/MvpData.h"
+#include "career/flow/NationsCupData.h"
 #include "career/flow/PromptData.h"
-#include "career/flow/Queries.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
@@ -30,6 +30,8 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
@@ -49,60 +51,60 @@ bool IsProfessionalTier(ConfMatchEnum matchId) { return matchId == Tier_B || mat
 bool HasStepPlayedRound() { return FastLink::Result().HasBattle; }
 
 // What the conditions below need to know about a tournament.
-struct Event {
-    explicit Event(const MatchSchedule& schedule)
+struct Tournament {
+    explicit Tournament(const MatchSchedule& schedule)
         : row(Cfg(schedule)),
           isOver(schedule.state == MatchState::END),
           isStrokePlay(row.ScheduleType == static_cast<int>(ConfScheduleTypeEnum::Stroke_Play)),
-          forTeams(row.Participant == static_cast<int>(MatchParticipantType::TEAM)) {}
+          isForTeams(row.Participant == static_cast<int>(MatchParticipantType::TEAM)) {}
     const ConfSchedule& row;
-    bool isOver, isStrokePlay, forTeams;
-    bool IsTeamDuel() const { return forTeams && !isStrokePlay; }
-    bool Is(ConfMatchEnum matchId) const { return row.MatchId == static_cast<int>(matchId); }
+    bool isOver, isStrokePlay, isForTeams;
+    bool IsTeamDuel() const { return isForTeams && !isStrokePlay; }
+    bool BelongsTo(ConfMatchEnum matchId) const { return row.MatchId == static_cast<int>(matchId); }
 };
 
 // The tournament in which the player's golfer played a round in this step. When there is none, MyOrFirstTournament
 // returns that of the step's first round.
-std::optional<Event> MyTournament() {
+std::optional<Tournament> MyTournament() {
     const auto result = HasStepPlayedRound() ? GetLatestBattleActionResult(true) : nullptr;
-    return result ? std::optional(Event(*result->ScheduleData)) : std::nullopt;
+    return result ? std::optional(Tournament(*result->ScheduleData)) : std::nullopt;
 }
-std::optional<Event> MyOrFirstTournament() {
+std::optional<Tournament> MyOrFirstTournament() {
     const auto result = HasStepPlayedRound() ? GetLatestBattleActionResult(false) : nullptr;
-    return result ? std::optional(Event(*result->ScheduleData)) : std::nullopt;
+    return result ? std::optional(Tournament(*result->ScheduleData)) : std::nullopt;
 }
 
 auto SeasonStart() { return GetActionResult<SeasonStartResult>(ConfEventEnum::SeasonStart); }
 auto SeasonEnd() { return GetActionResult<SeasonEndResult>(ConfEventEnum::SeasonEnd); }
 auto Draft() { return GetActionResult<::DraftResult>(ConfEventEnum::Draft); }
 // Uses the competition that held the draft, because the golfer may have moved up in the same step.
-bool HasDraft(bool ofCollege) {
+bool HasDraft(bool forCollege) {
     const auto draft = Draft();
-    return draft && (draft->MatchId == CGL) == ofCollege;
+    return draft && (draft->MatchId == CGL) == forCollege;
 }
 
 template <class T>
-bool Has(ConfEventEnum event) {
+bool HasResult(ConfEventEnum event) {
     return GetActionResult<T>(event) != nullptr;
 }
-std::shared_ptr<SeasonSingleResult> FindSeasonAward(ConfEventEnum event, bool college) {
-    for (const auto& best : GetActionResultList<SeasonSingleResult>(event)) {
-        if ((best->MatchId == CGL) == college) return best;
+std::shared_ptr<SeasonSingleResult> FindSeasonAward(ConfEventEnum event, bool forCollege) {
+    for (const auto& award : GetActionResultList<SeasonSingleResult>(event)) {
+        if ((award->MatchId == CGL) == forCollege) return award;
     }
     return nullptr;
 }
 
 // The first invitation to a competition of this kind, or null.
-std::shared_ptr<MatchInviteResult> Invitation(ConfMatchTypeEnum type) {
+std::shared_ptr<MatchInviteResult> FindInvitation(ConfMatchTypeEnum type) {
     const auto invitations = GetActionResultList<MatchInviteResult>(ConfEventEnum::MatchInvite);
     const auto first = std::ranges::find_if(invitations, [type](const auto& i) {
-        return ConfTable<ConfMatch>().Need(static_cast<int>(i->MatchId)).MatchType == static_cast<int>(type);
+        return ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(i->MatchId)).MatchType == static_cast<int>(type);
     });
     return first == invitations.end() ? nullptr : *first;
 }
 template <ConfMatchTypeEnum kType>
 bool IsInvited() {
-    return Invitation(kType) != nullptr;
+    return FindInvitation(kType) != nullptr;
 }
 
 // The newest message of this kind, or null when there is none or when it is handled or outdated.
@@ -125,21 +127,21 @@ std::shared_ptr<MatchBase> EndedSeason() {
 }
 
 template <class T, class... Args>
-ScreenPropertiesPtr New(Args&&... args) {
+ScreenPropertiesPtr MakeViewData(Args&&... args) {
     return std::make_shared<T>(std::forward<Args>(args)...);
 }
 
 // ── rounds ──
 
 bool HasMyScorecard() {
-    const auto event = MyTournament();
-    if (!event || !event->isStrokePlay || event->Is(P_CUP)) return false;
+    const auto tournament = MyTournament();
+    if (!tournament || !tournament->isStrokePlay || tournament->BelongsTo(P_CUP)) return false;
     const VOBattleData round(GetLatestBattleActionResult(true)->battleData);
     return round.GetPlayerData(FastLink::RoleId()) && round.ConfCourse();
 }
 ScreenPropertiesPtr MyScorecard() {
     const auto result = GetLatestBattleActionResult(true);
-    return New<VOBattleStrokePlayHolesData>(VOBattleData(result->battleData), result.get(), false);
+    return MakeViewData<VOBattleStrokePlayHolesData>(VOBattleData(result->battleData), result.get(), false);
 }
 
 bool HasExpToAllot() {
@@ -149,17 +151,18 @@ bool HasExpToAllot() {
            (role.abilityDic.empty() || std::any_of(role.abilityDic.begin(), role.abilityDic.end(), canGrow));
 }
 
-bool IsRegularCollegeRound(const Event& event) { return IsGolferInCollege() && event.row.Stage == 1; }
+bool IsRegularCollegeRound(const Tournament& tournament) { return IsGolferInCollege() && tournament.row.Stage == 1; }
 bool HasPlayerLeaderboard() {
-    const auto event = MyOrFirstTournament();
-    return event && event->isStrokePlay && !event->Is(P_CUP) && !IsRegularCollegeRound(*event);
+    const auto tournament = MyOrFirstTournament();
+    return tournament && tournament->isStrokePlay && !tournament->BelongsTo(P_CUP) &&
+           !IsRegularCollegeRound(*tournament);
 }
 bool HasTeamLeaderboard() {
-    const auto event = MyOrFirstTournament();
-    return event && event->isStrokePlay && IsRegularCollegeRound(*event);
+    const auto tournament = MyOrFirstTournament();
+    return tournament && tournament->isStrokePlay && IsRegularCollegeRound(*tournament);
 }
 ScreenPropertiesPtr PlayerLeaderboard() {
-    return New<VOBattlePlayersData>(*GetNowVOScheduleDataWithBattleData(false), nullptr);
+    return MakeViewData<VOBattlePlayersData>(*GetNowVOScheduleDataWithBattleData(false), nullptr);
 }
 ScreenPropertiesPtr DraftCeremony() {
     const auto draft = Draft();
@@ -169,12 +172,12 @@ ScreenPropertiesPtr DraftCeremony() {
         RunAndLogMissingData("DraftResultShowUI", golfer.playerId, [&] { name = Name(golfer); });
         golfers.emplace_back(golfer.playerId, name, golfer.teamId, TeamName(golfer));
     }
-    return New<VODraftData>(golfers, draft->SelectCount);
+    return MakeViewData<VODraftData>(golfers, draft->SelectCount);
 }
 ScreenPropertiesPtr DraftLeaderboard() {
     const auto draft = Draft();
-    const VOScheduleData schedule(draft->ScheduleData, draft->ScheduleData->battleDatas.back());
-    return New<VOBattlePlayersData>(schedule, draft);
+    const VOScheduleData tournament(draft->ScheduleData, draft->ScheduleData->battleDatas.back());
+    return MakeViewData<VOBattlePlayersData>(tournament, draft);
 }
 
 bool HasNationsCupRound() {
@@ -192,9 +195,9 @@ ScreenPropertiesPtr MyNationsCupMatch() {
 
 // ── ends of tournaments and seasons ──
 
-bool IsMyTournamentOver(bool college) {
-    const auto event = MyTournament();
-    return event && IsGolferInCollege() == college && event->isOver && !event->IsTeamDuel();
+bool IsMyTournamentOver(bool inCollege) {
+    const auto tournament = MyTournament();
+    return tournament && IsGolferInCollege() == inCollege && tournament->isOver && !tournament->IsTeamDuel();
 }
 
 // CGLMatchEndResultUI sums up the season for the player's golfer and their college, so both must have been in it.
@@ -206,22 +209,23 @@ bool IsMyCollegeSeasonOver() {
 std::shared_ptr<BattleResult> FirstRoundOfDuels() {
     const auto results = GetActionResultList<BattleResult>(ConfEventEnum::Battle);
     const auto duels =
-        std::ranges::find_if(results, [](const auto& r) { return !Event(*r->ScheduleData).isStrokePlay; });
+        std::ranges::find_if(results, [](const auto& r) { return !Tournament(*r->ScheduleData).isStrokePlay; });
     return duels == results.end() ? nullptr : *duels;
 }
 ScreenPropertiesPtr Bracket() {
     const auto duels = FirstRoundOfDuels();
-    return New<VOCGLSpiderChartData>(*GetMatch(CGL, 2), VOScheduleData(duels->ScheduleData, duels->battleData));
+    return MakeViewData<VOCGLSpiderChartData>(*GetMatch(CGL, 2),
+                                              VOScheduleData(duels->ScheduleData, duels->battleData));
 }
 
 // For golfers who played the last tournament of the playoffs, and for those who were cut before but get prize money.
 bool HasBonusPool() {
     const auto season = EndedSeason();
     if (IsGolferInCollege() || !season || season->kind != MatchKind::PGAPlayoffMatch) return false;
-    const auto event = MyTournament();
-    if (event && event->isOver && event->row.Stage == 2) return true;
-    return std::ranges::any_of(GetPlayerRanksWithSeasonErnings(*season), [](const PlayerData& prize) {
-        return IsPlayer(prize) && GetMatchData(prize.stats, MatchDataId::ERNING) > 0;
+    const auto tournament = MyTournament();
+    if (tournament && tournament->isOver && tournament->row.Stage == 2) return true;
+    return std::ranges::any_of(GetPlayerRanksWithSeasonErnings(*season), [](const PlayerData& golfer) {
+        return IsPlayer(golfer) && GetMatchData(golfer.stats, MatchDataId::ERNING) > 0;
     });
 }
 ScreenPropertiesPtr BonusPool() {
@@ -230,9 +234,10 @@ ScreenPropertiesPtr BonusPool() {
 }
 
 bool IsTierSeasonOver() {
-    const auto event = MyTournament();
+    const auto tournament = MyTournament();
     const auto season = EndedSeason();
-    return event && event->isOver && IsProfessionalTier(static_cast<ConfMatchEnum>(event->row.MatchId)) && season &&
+    return tournament && tournament->isOver &&
+           IsProfessionalTier(static_cast<ConfMatchEnum>(tournament->row.MatchId)) && season &&
            IsProfessionalTier(season->matchId) && IsProfessionalTier(FastLink::RoleMiniData().matchId);
 }
 
@@ -240,8 +245,8 @@ bool IsTierSeasonOver() {
 
 template <ConfMatchTypeEnum kType>
 ScreenPropertiesPtr InvitationCard() {
-    const auto invitation = Invitation(kType);
-    return New<VOGInviteGameData>(invitation->MatchId, invitation->Eligibilities);
+    const auto invitation = FindInvitation(kType);
+    return MakeViewData<VOGInviteGameData>(invitation->MatchId, invitation->Eligibilities);
 }
 const char* NationsCupInvitationScreen(const IScreenProperties& data) {
     return dynamic_cast<const VOGInviteGameData&>(data).CanReg ? "PresidentCupInviteUI" : "PresidentCupNoEnterInviteUI";
@@ -252,12 +257,12 @@ ScreenPropertiesPtr LifeEvents() {
     for (const auto& event : GetActionResultList<UserChooseResult>(ConfEventEnum::UserChoose)) {
         ids.push_back(event->GameEventUserId);
     }
-    return New<VORandomChoseData>(ids, true);
+    return MakeViewData<VORandomChoseData>(ids, true);
 }
 ScreenPropertiesPtr TargetVerdict() {
     const auto target = GetActionResult<TargetAchieveResult>(ConfEventEnum::TargetAchieve)->targetData;
     using enum SeasonTargetUIProperties::Verdict;
-    return New<SeasonTargetUIProperties>(target, target.targetAchieve ? Met : Missed);
+    return MakeViewData<SeasonTargetUIProperties>(target, target.targetAchieve ? Met : Missed);
 }
 
 bool HasStartBanner() {
@@ -292,17 +297,17 @@ std::string NewBallNames() {
     }
     return names;
 }
-ScreenPropertiesPtr Welcome() {
+ScreenPropertiesPtr ConsumeTierWelcome() {
     const TierWelcome* welcome = DueTierWelcome();
     std::string text = i18nManager::i18n(welcome->text);
     if (welcome->matchId == CGL) {
-        const ConfTeam* club = ConfTable<ConfTeam>().GetByID(FastLink::RoleMiniData().clubId);
-        text = Utility::SafeFormat(text, club ? club->Name : "");
+        const ConfTeam* college = ConfTable<ConfTeam>().GetByID(FastLink::RoleMiniData().clubId);
+        text = Utility::SafeFormat(text, college ? college->Name : "");
     } else if (welcome->matchId == Tier_B) {
         text = Replace(text, "{new_balls}", NewBallNames());
     }
     GameLogic::Guide().FinishTrigGuide(welcome->guide);  // shown once per account
-    return New<VOWelcomeStarterData>(text, false, nullptr);
+    return MakeViewData<VOWelcomeStarterData>(text, false, nullptr);
 }
 
 ScreenPropertiesPtr Honors() {
@@ -314,8 +319,8 @@ ScreenPropertiesPtr Honors() {
 }
 
 template <MessageKind kKind>
-ScreenPropertiesPtr Recover() {
-    return New<VORecoverData>(true, *NewestUnhandledMessage(kKind));
+ScreenPropertiesPtr RecoverPrompt() {
+    return MakeViewData<VORecoverData>(true, *NewestUnhandledMessage(kKind));
 }
 
 constexpr int kLowEnergy = 11;  // below it, the player is asked to recover energy
@@ -327,94 +332,107 @@ constexpr auto kAlways = [] { return true; };
 const ResultPage kResultPages[] = {
     {NextPopId::CloseAll, kAlways},
     {NextPopId::BattleStrokePlayHoles, HasMyScorecard, MyScorecard, "BattleStrokePlayHolesUI"},
-    {NextPopId::AllotExpUI, HasExpToAllot, New<VOAllotExpData>, "AllotExpUI"},
+    {NextPopId::AllotExpUI, HasExpToAllot, MakeViewData<VOAllotExpData>, "AllotExpUI"},
     {NextPopId::BattleEveryRoundPlayerDatas, HasPlayerLeaderboard, PlayerLeaderboard, "BattlePlayersDataUI"},
     {NextPopId::CGLBattleEveryRoundTeamDatas, HasTeamLeaderboard,
-     [] { return New<VOCGLBattleTeamsData>(*GetNowVOScheduleDataWithBattleData(false)); }, "CGLBattleTeamsDataUI"},
-    {NextPopId::CGLScheduleEndTeam, [] { return IsMyTournamentOver(true) && MyTournament()->forTeams; },
-     [] { return New<VOCGLTeamRankData>(*GetMatch(CGL, 0)); }, "CGLTeamRankUI"},
-    {NextPopId::HonorGetUI, [] { return Has<HonorResult>(ConfEventEnum::Honor); }, Honors, "HonorGetUI"},
+     [] { return MakeViewData<VOCGLBattleTeamsData>(*GetNowVOScheduleDataWithBattleData(false)); },
+     "CGLBattleTeamsDataUI"},
+    {NextPopId::CGLScheduleEndTeam, [] { return IsMyTournamentOver(true) && MyTournament()->isForTeams; },
+     [] { return MakeViewData<VOCGLTeamRankData>(*GetMatch(CGL, 0)); }, "CGLTeamRankUI"},
+    {NextPopId::HonorGetUI, [] { return HasResult<HonorResult>(ConfEventEnum::Honor); }, Honors, "HonorGetUI"},
     {NextPopId::ShowMain, kAlways},
     {NextPopId::FullScreenToMain, [] { return CareerScreens().CanPlayWipeToHome(); }},
     {NextPopId::CGLPlayoffStart,
      [] { return IsGolferInCollege() && SeasonStart() && GetMatch(CGL, 2) && GetMatch(CGL, 1); },
-     [] { return New<VOCGLPlayerRankData>(GetMatch(CGL, 1)); }, "CGLPlayerRankUI"},
+     [] { return MakeViewData<VOCGLPlayerRankData>(GetMatch(CGL, 1)); }, "CGLPlayerRankUI"},
     {NextPopId::CGLBattleTeam, [] { return IsGolferInCollege() && MyTournament() && !MyTournament()->isStrokePlay; },
-     [] { return New<VOBattleTeamResultData>(VOBattleData(GetLatestBattleActionResult(true)->battleData)); },
+     [] { return MakeViewData<VOBattleTeamResultData>(VOBattleData(GetLatestBattleActionResult(true)->battleData)); },
      "BattleTeamResultUI"},
     {NextPopId::CGLSpiderChart, [] { return IsGolferInCollege() && GetMatch(CGL, 2) && FirstRoundOfDuels(); }, Bracket,
      "CGLSpiderChartUI"},
-    {NextPopId::SpecialTrainComplete, [] { return Has<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete); },
+    {NextPopId::SpecialTrainComplete,
+     [] { return HasResult<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete); },
      [] {
          const auto train = GetActionResult<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete);
-         return New<VOTrainSpecialFinishData>(train->SkillId, train->TotalExp, train->LastLevel, train->NowLevel);
+         return MakeViewData<VOTrainSpecialFinishData>(train->SkillId, train->TotalExp, train->LastLevel,
+                                                       train->NowLevel);
      },
      "TrainSpecialFinishUI"},
     {NextPopId::MatchStart, HasStartBanner,
-     [] { return New<VOMatchStartBannerData>(StartedStage()->MatchId, StartedStage()->Stage); }, "MatchStartBannerUI"},
-    {NextPopId::UpMatchWelcone, [] { return DueTierWelcome() != nullptr; }, Welcome, "WelcomeStarterUI"},
-    {NextPopId::SeasonTargetStart, [] { return Has<TargetPublishResult>(ConfEventEnum::TargetPublish); },
+     [] { return MakeViewData<VOMatchStartBannerData>(StartedStage()->MatchId, StartedStage()->Stage); },
+     "MatchStartBannerUI"},
+    {NextPopId::UpMatchWelcone, [] { return DueTierWelcome() != nullptr; }, ConsumeTierWelcome, "WelcomeStarterUI"},
+    {NextPopId::SeasonTargetStart, [] { return HasResult<TargetPublishResult>(ConfEventEnum::TargetPublish); },
      [] {
          const auto published = GetActionResult<TargetPublishResult>(ConfEventEnum::TargetPublish);
-         return New<SeasonTargetUIProperties>(published->targetData, SeasonTargetUIProperties::Verdict::Open);
+         return MakeViewData<SeasonTargetUIProperties>(published->targetData, SeasonTargetUIProperties::Verdict::Open);
      },
      "SeasonTargetUI"},
     {NextPopId::CGLRegularChampion, [] { return IsMyTournamentOver(true) && MyTournament()->row.Stage == 1; },
-     [] { return New<VOCGLChampionData>(*GetNowVOScheduleDataWithBattleData(true)); }, "CGLChampionUI"},
+     [] { return MakeViewData<VOCGLChampionData>(*GetNowVOScheduleDataWithBattleData(true)); }, "CGLChampionUI"},
     {NextPopId::CGLPersonalChampion,
      [] {
-         return IsMyTournamentOver(true) && !MyTournament()->forTeams && MyTournament()->isStrokePlay &&
+         return IsMyTournamentOver(true) && !MyTournament()->isForTeams && MyTournament()->isStrokePlay &&
                 MyTournament()->row.Stage == 2;
      },
-     [] { return New<VOCGLPersonlChampionData>(*GetNowVOScheduleDataWithBattleData(true)); }, "CGLPersonlChampionUI"},
-    {NextPopId::CGLMatchEnd, IsMyCollegeSeasonOver, [] { return New<VOCGLMatchEndResultData>(*EndedSeason()); },
-     "CGLMatchEndResultUI"},
+     [] { return MakeViewData<VOCGLPersonlChampionData>(*GetNowVOScheduleDataWithBattleData(true)); },
+     "CGLPersonlChampionUI"},
+    {NextPopId::CGLMatchEnd, IsMyCollegeSeasonOver,
+     [] { return MakeViewData<VOCGLMatchEndResultData>(*EndedSeason()); }, "CGLMatchEndResultUI"},
     {NextPopId::BonusPool, HasBonusPool, BonusPool, "BonusPoolUI"},
-    {NextPopId::MatchEnd, IsTierSeasonOver, [] { return New<VOMatchEndData>(*EndedSeason()); }, "MatchEndResultUI"},
-    {NextPopId::RandomChooseEvent, [] { return Has<UserChooseResult>(ConfEventEnum::UserChoose); }, LifeEvents,
+    {NextPopId::MatchEnd, IsTierSeasonOver, [] { return MakeViewData<VOMatchEndData>(*EndedSeason()); },
+     "MatchEndResultUI"},
+    {NextPopId::RandomChooseEvent, [] { return HasResult<UserChooseResult>(ConfEventEnum::UserChoose); }, LifeEvents,
      "RandomChoseUI"},
     {NextPopId::RecoverEnergy,
      [] {
          return NewestUnhandledMessage(MessageKind::HpNotEnoughMessage) && GameLogic::Role().GetEnergy() < kLowEnergy;
      },
-     Recover<MessageKind::HpNotEnoughMessage>, "RecoverUI"},
+     RecoverPrompt<MessageKind::HpNotEnoughMessage>, "RecoverUI"},
     {NextPopId::RecoverStatus, [] { return NewestUnhandledMessage(MessageKind::StatusBadMessage) != nullptr; },
-     Recover<MessageKind::StatusBadMessage>, "RecoverUI"},
+     RecoverPrompt<MessageKind::StatusBadMessage>, "RecoverUI"},
     {NextPopId::EventInform, [] { return GetActionResult<EventInfoResult>() != nullptr; },
      [] {
          const auto info = GetActionResult<EventInfoResult>();
-         return New<VOEventInformData>(info->EventId, info->Name, info->Pic);
+         return MakeViewData<VOEventInformData>(info->EventId, info->Name, info->Pic);
      },
      "EventInformUI"},
     {NextPopId::NationMatchAllPlayers, [] { return StartedNationsCup() != nullptr; },
-     [] { return New<VONMatchPlayersData>(*StartedNationsCup()); }, "NMatchPlayersUI"},
+     [] { return MakeViewData<VONMatchPlayersData>(*StartedNationsCup()); }, "NMatchPlayersUI"},
     {NextPopId::NationBattleMyHoles, HasNationsCupRound, MyNationsCupMatch, "NBattleHolesGradeUI"},
     {NextPopId::NationBattleResult, HasNationsCupRound,
-     [] { return New<VONScheduleResultData>(*GetNowVOScheduleDataWithBattleData(true)); }, "NScheduleResultUI"},
+     [] { return MakeViewData<VONScheduleResultData>(*GetNowVOScheduleDataWithBattleData(true)); },
+     "NScheduleResultUI"},
     {NextPopId::GrandSlamInvite, IsInvited<ConfMatchTypeEnum::SLAM>, InvitationCard<ConfMatchTypeEnum::SLAM>,
      "GInviteGameUI"},
-    {NextPopId::DraftSignUp, [] { return Has<DraftSignUpResult>(ConfEventEnum::DraftSignUp); },
-     [] { return New<LeaguePromoteRegUIProperties>(*GetActionResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp)); },
+    {NextPopId::DraftSignUp, [] { return HasResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp); },
+     [] {
+         return MakeViewData<LeaguePromoteRegUIProperties>(
+             *GetActionResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp));
+     },
      "LeaguePromoteRegUI"},
     {NextPopId::DraftResult, [] { return HasDraft(true); }, DraftCeremony, "DraftResultShowUI"},
     {NextPopId::NormalDraftRankStart, [] { return HasDraft(false); },
-     [] { return New<VONormalDraftRankStartData>(*Draft()); }, "NormalDraftRankStartUI"},
+     [] { return MakeViewData<VONormalDraftRankStartData>(*Draft()); }, "NormalDraftRankStartUI"},
     {NextPopId::NormalDraftRankFight, [] { return HasDraft(false); }, DraftLeaderboard, "BattlePlayersDataUI"},
-    {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); }, [] { return New<VONormalDraftRankData>(*Draft()); },
-     "NormalDraftRankUI"},
+    {NextPopId::NormalDraftRankEnd, [] { return HasDraft(false); },
+     [] { return MakeViewData<VONormalDraftRankData>(*Draft()); }, "NormalDraftRankUI"},
     {NextPopId::TorvaneMVP, [] { return FindSeasonAward(ConfEventEnum::SeasonBest, true) != nullptr; },
-     [] { return New<VOMvpData>(MvpType::Torvane, *FindSeasonAward(ConfEventEnum::SeasonBest, true)); },
+     [] { return MakeViewData<VOMvpData>(MvpType::Torvane, *FindSeasonAward(ConfEventEnum::SeasonBest, true)); },
      "TorvaneMVPUI"},
-    {NextPopId::ProRookieMVP, [] { return Has<SeasonSingleResult>(ConfEventEnum::RookieMVP); },
-     [] { return New<VOMvpData>(MvpType::RookieMVP, *GetActionResult<SeasonSingleResult>(ConfEventEnum::RookieMVP)); },
+    {NextPopId::ProRookieMVP, [] { return HasResult<SeasonSingleResult>(ConfEventEnum::RookieMVP); },
+     [] {
+         return MakeViewData<VOMvpData>(MvpType::RookieMVP,
+                                        *GetActionResult<SeasonSingleResult>(ConfEventEnum::RookieMVP));
+     },
      "ProSeasonMvpUI"},
     {NextPopId::ProSeasonBestMvp, [] { return FindSeasonAward(ConfEventEnum::SeasonBest, false) != nullptr; },
-     [] { return New<VOMvpData>(MvpType::SeasonMVP, *FindSeasonAward(ConfEventEnum::SeasonBest, false)); },
+     [] { return MakeViewData<VOMvpData>(MvpType::SeasonMVP, *FindSeasonAward(ConfEventEnum::SeasonBest, false)); },
      "ProSeasonMvpUI"},
-    {NextPopId::HOF, [] { return Has<HofResult>(ConfEventEnum::HOF); },
+    {NextPopId::HOF, [] { return HasResult<HofResult>(ConfEventEnum::HOF); },
      [] {
          const auto chosen = GetActionResult<HofResult>(ConfEventEnum::HOF);
-         return New<VOHOFData>(chosen->CurrentPlayers, chosen->PreviousPlayers);
+         return MakeViewData<VOHOFData>(chosen->CurrentPlayers, chosen->PreviousPlayers);
      },
      "HOFUI"},
     {NextPopId::OtherMatchInvite, IsInvited<ConfMatchTypeEnum::OTHER_MAJOR>,
@@ -422,9 +440,9 @@ const ResultPage kResultPages[] = {
     {NextPopId::PresidentCupInvite, IsInvited<ConfMatchTypeEnum::NATIONNAL>,
      InvitationCard<ConfMatchTypeEnum::NATIONNAL>, "", NationsCupInvitationScreen},
     {NextPopId::NormalChampion, [] { return IsMyTournamentOver(false); },
-     [] { return New<VONomalChampionData>(*GetNowVOScheduleDataWithBattleData(true)); }, "NormalChampionUI"},
-    {NextPopId::SeasonTargetEnd, [] { return Has<TargetAchieveResult>(ConfEventEnum::TargetAchieve); }, TargetVerdict,
-     "SeasonTargetUI"},
+     [] { return MakeViewData<VONomalChampionData>(*GetNowVOScheduleDataWithBattleData(true)); }, "NormalChampionUI"},
+    {NextPopId::SeasonTargetEnd, [] { return HasResult<TargetAchieveResult>(ConfEventEnum::TargetAchieve); },
+     TargetVerdict, "SeasonTargetUI"},
     {NextPopId::ChooseGiftEvent,
      [] {
          return std::ranges::any_of(
@@ -436,6 +454,6 @@ const ResultPage kResultPages[] = {
 }  // namespace
 
 const ResultPage* FindResultPage(NextPopId id) {
-    const auto gate = std::ranges::find(kResultPages, id, &ResultPage::id);
-    return gate == std::end(kResultPages) ? nullptr : gate;
+    const auto page = std::ranges::find(kResultPages, id, &ResultPage::id);
+    return page == std::end(kResultPages) ? nullptr : page;
 }

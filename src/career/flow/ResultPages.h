@@ -9,11 +9,14 @@ struct ResultPage {
     NextPopId id;
     bool (*applies)();  // called just before the page is due, as earlier pages may have changed the career
     // Null when the screen needs no data. If the function returns null, the page is skipped.
-    ScreenPropertiesPtr (*viewData)() = nullptr;
-    const char* screen = "";  // class name; empty: no screen, or `screenFor` names it
-    const char* (*screenFor)(const IScreenProperties& viewData) = nullptr;  // set when the screen depends on the data
+    ScreenPropertiesPtr (*makeViewData)() = nullptr;
+    const char* screen = "";  // class name; empty: no screen, or `chooseScreen` names it
+    const char* (*chooseScreen)(const IScreenProperties& viewData) =
+        nullptr;  // set when the screen depends on the data
 
-    std::string Screen(const ScreenPropertiesPtr& data) const { return screenFor ? screenFor(*data) : screen; }
+    std::string ScreenName(const ScreenPropertiesPtr& data) const {
+        return chooseScreen ? chooseScreen(*data) : screen;
+    }
 };
 
 const ResultPage* FindResultPage(NextPopId id);  // null for ids without a page

@@ -15,7 +15,7 @@ namespace {
 enum TextType { kSpeech, kFirstYear, kTitles, kHonor };
 
 // The row's text with the career's numbers filled in; nothing when the golfer has never got that far.
-std::optional<std::string> HighlightOf(const ConfRetireText& row) {
+std::optional<std::string> MakeHighlight(const ConfRetireText& row) {
     const CareerData& career = FastLink::RoleData().careerData;
     const auto* years = career.matchLogs.Find(static_cast<ConfMatchEnum>(row.MatchId));
     const bool played = years && !years->empty();
@@ -28,16 +28,16 @@ std::optional<std::string> HighlightOf(const ConfRetireText& row) {
         }
         case kTitles: {
             if (!played) return {};
-            const auto won =
+            const auto titles =
                 std::count_if(years->begin(), years->end(), [](const auto& year) { return year.value.rank == 1; });
-            if (won == 0) return {};
-            return Replace(row.Text.Text(), "{num}", std::to_string(won));
+            if (titles == 0) return {};
+            return Replace(row.Text.Text(), "{num}", std::to_string(titles));
         }
         case kHonor: {
-            const auto has = [&](const auto& year) {
+            const auto hasHonor = [&](const auto& year) {
                 return year.value.contains(static_cast<ConfHonorEnum>(row.HonorId));
             };
-            if (std::none_of(career.honorLogs.begin(), career.honorLogs.end(), has)) return {};
+            if (std::none_of(career.honorLogs.begin(), career.honorLogs.end(), hasHonor)) return {};
             return row.Text.Text();
         }
         default:
@@ -55,7 +55,7 @@ RetireData MakeRetireData() {
             data.speech.push_back(row.Text.Text());
             continue;
         }
-        std::optional<std::string> text = HighlightOf(row);
+        std::optional<std::string> text = MakeHighlight(row);
         if (!text) continue;
         const ConfMatch* match = ConfTable<ConfMatch>().GetByID(row.MatchId);  // null for rows about honours
         text = Replace(*text, "{matchname}", match ? match->Name : "");

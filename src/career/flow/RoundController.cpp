@@ -12,7 +12,7 @@
 #include "services/ReportLogManager.h"
 
 namespace {
-constexpr TimeSpan kStatusPromptPause = TimeSpan::FromSeconds(300);  // between two prompts for bad form
+constexpr TimeSpan kMinStatusPromptInterval = TimeSpan::FromSeconds(300);  // between two prompts for bad form
 }
 
 void RoundController::GotoNextRound() {
@@ -36,7 +36,7 @@ void RoundController::CheckPopQueue() {
         }
         const NextPopId id = popQueue_.front();
         popQueue_.pop_front();
-        if (!Open(id)) isNextRequested_ = true;
+        if (!OpenPage(id)) isNextRequested_ = true;
     }
     isOpeningPage_ = false;
 }
@@ -50,8 +50,8 @@ bool RoundController::CheckIfPop(NextPopId nextPopId, ScreenPropertiesPtr& voDat
     }
     try {
         if (!page->applies()) return false;
-        if (!page->viewData) return true;
-        voData = page->viewData();
+        if (!page->makeViewData) return true;
+        voData = page->makeViewData();
         return voData != nullptr;
     } catch (const std::exception& error) {
         GolfDebug::LogError("CheckPop Error : ", error.what());
@@ -59,14 +59,14 @@ bool RoundController::CheckIfPop(NextPopId nextPopId, ScreenPropertiesPtr& voDat
     }
 }
 
-bool RoundController::Open(NextPopId nextPopId) {
+bool RoundController::OpenPage(NextPopId nextPopId) {
     ScreenPropertiesPtr voData;
     if (!CheckIfPop(nextPopId, voData)) return false;
-    const bool badForm = nextPopId == NextPopId::RecoverStatus;
+    const bool isStatusPrompt = nextPopId == NextPopId::RecoverStatus;
     const DateTime now = TimeUtils::UTCNowByStartup();
-    if (badForm && now - statusPromptTime_ < kStatusPromptPause) return false;
+    if (isStatusPrompt && now - lastStatusPromptTime_ < kMinStatusPromptInterval) return false;
 
-    const std::string screen = FindResultPage(nextPopId)->Screen(voData);
+    const std::string screen = FindResultPage(nextPopId)->ScreenName(voData);
     try {
         switch (nextPopId) {
             case NextPopId::CloseAll: TheScreens().CloseAll(); return false;
@@ -77,7 +77,7 @@ bool RoundController::Open(NextPopId nextPopId) {
             default: break;
         }
         TheScreens().ShowPanel(screen, voData);
-        if (badForm) statusPromptTime_ = now;
+        if (isStatusPrompt) lastStatusPromptTime_ = now;
         return true;
     } catch (const std::exception& error) {
         GolfDebug::LogError("CheckPopQueue Error : ", error.what());
@@ -88,7 +88,7 @@ bool RoundController::Open(NextPopId nextPopId) {
 
 const std::vector<NextPopId>& RoundController::PagesInOrder() {
     using enum NextPopId;
-    static const std::vector<NextPopId> kIds = {
+    static const std::vector<NextPopId> kPages = {
         CloseAll,
         // results of rounds and seasons, then the home page
         BattleStrokePlayHoles, NextPopId::AllotExpUI, BattleEveryRoundPlayerDatas, CGLBattleEveryRoundTeamDatas,
@@ -100,5 +100,5 @@ const std::vector<NextPopId>& RoundController::PagesInOrder() {
         DraftSignUp, OtherMatchInvite, PresidentCupInvite, GrandSlamInvite, HonorGetUI, SpecialTrainComplete,
         RecoverEnergy, RecoverStatus, RandomChooseEvent, SeasonTargetEnd, MatchStart, UpMatchWelcone, SeasonTargetStart,
         EventInform, ChooseGiftEvent};
-    return kIds;
+    return kPages;
 }

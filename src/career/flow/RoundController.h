@@ -33,17 +33,17 @@ public:
     void AddToPopQueue(NextPopId nextPopId) { popQueue_.push_back(nextPopId); }
 
     // Returns whether this page should be shown now. `voData` gets its view data, or null when it needs none. If this
-    // page is the welcome to a tier (UpMatchWelcone), it then counts as shown.
+    // page is the welcome to college or to a tier (UpMatchWelcone), it then counts as shown.
     bool CheckIfPop(NextPopId nextPopId, ScreenPropertiesPtr& voData);
-    static const std::vector<NextPopId>& PagesInOrder();  // all pages, in their order
+    static const std::vector<NextPopId>& PagesInOrder();
 
 private:
     friend class Singleton<RoundController>;
     RoundController() = default;
-    bool Open(NextPopId nextPopId);  // true: a screen is open, and the next page waits until it closes
+    bool OpenPage(NextPopId nextPopId);  // true: a screen is open, and the next page waits until it closes
 
     std::deque<NextPopId> popQueue_;
     std::weak_ptr<RoleData> role_;  // the golfer whose results are shown
     bool isOpeningPage_ = false, isNextRequested_ = false;
-    DateTime statusPromptTime_;  // time of the last prompt for bad form
+    DateTime lastStatusPromptTime_;  // time of the last prompt for bad form
 };

@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <numeric>
 
+#include "career/flow/CareerQueries.h"
 #include "career/flow/DraftRankData.h"
-#include "career/flow/Queries.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Schedules.h"
@@ -27,7 +27,7 @@
 #include "services/ReportLogManager.h"
 
 namespace {
-int At(const std::vector<int>& values, int index) {
+int ValueOrZero(const std::vector<int>& values, int index) {
     return index < 0 || index >= static_cast<int>(values.size()) ? 0 : values[static_cast<std::size_t>(index)];
 }
 }  // namespace
@@ -53,7 +53,7 @@ PlaceInfoItemData::PlaceInfoItemData(const VOBattleData& round)
 
 std::string PlaceInfoItemData::PlaceName() const { return course ? course->Name.Text() : ""; }
 int PlaceInfoItemData::HolesCount() const { return course ? course->Holes.Length() : 0; }
-int PlaceInfoItemData::GetParByIndex(int index) const { return course ? At(course->Holes.Array, index) : 0; }
+int PlaceInfoItemData::GetParByIndex(int index) const { return course ? ValueOrZero(course->Holes.Array, index) : 0; }
 
 CourseInfoUIProperties::CourseInfoUIProperties(const ConfCourse& course)
     : courseConfId(course.Id), confCourse(&course) {}
@@ -89,14 +89,14 @@ std::string BattlePlayerDataItemData::AreaShortName() const {
     return area ? area->Short : "";
 }
 
-VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& schedule, std::shared_ptr<DraftResult> draft)
-    : isNeedMainAnim(schedule.State() == MatchState::PLAYING),
-      Time(schedule.MyBattleData()->Date()),
+VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& tournament, std::shared_ptr<DraftResult> draft)
+    : isNeedMainAnim(tournament.State() == MatchState::PLAYING),
+      Time(tournament.MyBattleData()->Date()),
       draftResult(std::move(draft)) {
-    if (const ConfSchedule* row = schedule.ConfSchedule()) matchId = static_cast<ConfMatchEnum>(row->MatchId);
+    if (const ConfSchedule* row = tournament.ConfSchedule()) matchId = static_cast<ConfMatchEnum>(row->MatchId);
     if (draftResult) {
         StageName = UIDataManager::GetDraftName(draftResult->MatchId);
-    } else if (const ConfScheduleStage* stage = schedule.ConfScheduleStage()) {
+    } else if (const ConfScheduleStage* stage = tournament.ConfScheduleStage()) {
         StageName = stage->Name;
     }
     const auto rowsOf = [](const BattleData& round) {
@@ -107,32 +107,33 @@ VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& schedule, std::sh
         }
         return rows;
     };
-    const auto event = schedule.Schedule();
-    Standings<BattlePlayerDataItemData> standings(schedule.BattleDatas(), rowsOf, event ? PlayOffWinner(*event) : 0);
+    const auto matchSchedule = tournament.Schedule();
+    Standings<BattlePlayerDataItemData> standings(tournament.BattleDatas(), rowsOf,
+                                                  matchSchedule ? PlayOffWinnerId(*matchSchedule) : 0);
     RoundPlayerDatas = std::move(standings.tabs);
-    if (ShowCountry()) RankAnim = standings.anim;  // false in the college playoffs, in which no row moves
+    if (ShowCountry()) RankAnim = standings.rankAnim;  // false in the college playoffs, in which no row moves
     if (draftResult) ApplyDraftOrder(*draftResult);
 }
 
 // Orders the tab of all rounds as the draft did. By strokes, golfers who were cut would stand among the others.
 void VOBattlePlayersData::ApplyDraftOrder(const DraftResult& draft) {
     const auto places = PlacesOf(draft);
-    Rows played = std::exchange(RoundPlayerDatas[::RankAnim::kAllRounds], {});
+    Rows totalRows = std::exchange(RoundPlayerDatas[::RankAnim::kAllRounds], {});
     for (std::size_t i = 0; i < places.size(); ++i) {
         const PlayerData& player = draft.PlayerRanks[i];
-        const auto row = std::ranges::find(played, player.playerId, [](const auto& golfer) { return golfer->Id; });
-        if (row == played.end()) continue;
+        const auto row = std::ranges::find(totalRows, player.playerId, [](const auto& golfer) { return golfer->Id; });
+        if (row == totalRows.end()) continue;
         (*row)->Strokes = GetMatchData(player.stats, MatchDataId::TOTAL);
         (*row)->SetRank(places[i].rank, places[i].tied);
         RoundPlayerDatas[::RankAnim::kAllRounds].push_back(*row);
     }
-    const auto placeOfMine = [](const std::vector<PlayerData>& ranks) {
-        const auto mine = std::ranges::find_if(ranks, IsPlayer);
-        return mine == ranks.end() ? -1 : static_cast<int>(mine - ranks.begin());
+    const auto myIndexIn = [](const std::vector<PlayerData>& ranks) {
+        const auto myGolfer = std::ranges::find_if(ranks, IsPlayer);
+        return myGolfer == ranks.end() ? -1 : static_cast<int>(myGolfer - ranks.begin());
     };
-    const int last = static_cast<int>(draft.ScheduleData->battleDatas.size());
-    RankAnim = ::RankAnim(last, placeOfMine(draft.PlayerRanks),
-                          placeOfMine(GetPlayerTotalRanks(*draft.ScheduleData, last - 1)));
+    const int lastRound = static_cast<int>(draft.ScheduleData->battleDatas.size());
+    RankAnim = ::RankAnim(lastRound, myIndexIn(draft.PlayerRanks),
+                          myIndexIn(GetPlayerTotalRanks(*draft.ScheduleData, lastRound - 1)));
 }
 
 // ── the scorecard ──
@@ -140,32 +141,32 @@ void VOBattlePlayersData::ApplyDraftOrder(const DraftResult& draft) {
 namespace {
 enum Club { kDriver = 1, kLongIron, kShortIron, kWedge, kPutter };
 
-// Plausible clubs for a hole when it is not known how it was played.
-std::vector<int> PlausibleClubs(int strokes) {
+// Returns plausible clubs for a hole when it is not known how it was played.
+std::vector<int> GuessClubs(int strokes) {
     constexpr int kMiddleClubs[] = {kWedge, kLongIron, kShortIron};
-    std::vector<int> shafts;
-    if (strokes > 0) shafts.push_back(kDriver);
-    for (int i = 0; i < strokes - 2; ++i) shafts.push_back(kMiddleClubs[i % 3]);
-    if (strokes > 1) shafts.push_back(kPutter);
-    return shafts;
+    std::vector<int> clubs;
+    if (strokes > 0) clubs.push_back(kDriver);
+    for (int i = 0; i < strokes - 2; ++i) clubs.push_back(kMiddleClubs[i % 3]);
+    if (strokes > 1) clubs.push_back(kPutter);
+    return clubs;
 }
 
 std::vector<int> ClubsPlayed(int holeShaftId, int strokes) {
-    const ConfHoleShaft* play = ConfTable<ConfHoleShaft>().GetByID(holeShaftId);
-    if (!play) {
+    const ConfHoleShaft* clubCounts = ConfTable<ConfHoleShaft>().GetByID(holeShaftId);
+    if (!clubCounts) {
         GolfDebug::LogError("GetShaftstypeIds confHoleShaftId is null, confHoleShaftId = ", holeShaftId);
-        return PlausibleClubs(strokes);
+        return GuessClubs(strokes);
     }
-    std::vector<int> shafts(std::max(0, play->Driver), kDriver);
-    shafts.insert(shafts.end(), std::max(0, play->LongIron), kLongIron);
-    shafts.insert(shafts.end(), std::max(0, play->ShortIron), kShortIron);
-    shafts.insert(shafts.end(), std::max(0, play->Wedge), kWedge);
+    std::vector<int> clubs(std::max(0, clubCounts->Driver), kDriver);
+    clubs.insert(clubs.end(), std::max(0, clubCounts->LongIron), kLongIron);
+    clubs.insert(clubs.end(), std::max(0, clubCounts->ShortIron), kShortIron);
+    clubs.insert(clubs.end(), std::max(0, clubCounts->Wedge), kWedge);
     // Doesn't use the career's random numbers, because looking at a scorecard must not change the career.
-    for (int i = static_cast<int>(shafts.size()) - 1; i > play->Driver; --i) {
-        std::swap(shafts[i], shafts[Random::Range(std::max(0, play->Driver), i + 1)]);
+    for (int i = static_cast<int>(clubs.size()) - 1; i > clubCounts->Driver; --i) {
+        std::swap(clubs[i], clubs[Random::Range(std::max(0, clubCounts->Driver), i + 1)]);
     }
-    shafts.insert(shafts.end(), std::max(0, play->Putter), kPutter);
-    return shafts;
+    clubs.insert(clubs.end(), std::max(0, clubCounts->Putter), kPutter);
+    return clubs;
 }
 
 // The background of a hole. When the course's list is too short, that of the first hole.
@@ -174,20 +175,20 @@ std::string HoleBackground(const ConfCourse& course, int hole) {
     return count == 0 ? "" : std::to_string(course.Bg[hole < count ? hole : 0]);
 }
 
-std::shared_ptr<BattleStrokePlayHoleData> HoleOf(const ConfCourse& course, const PlayerData& player, int hole) {
+std::shared_ptr<BattleStrokePlayHoleData> MakeHole(const ConfCourse& course, const PlayerData& player, int hole) {
     auto data = std::make_shared<BattleStrokePlayHoleData>();
     data->HoleOrder = hole + 1;
     if (hole < static_cast<int>(player.holeStrokes.size()) && hole < course.Yards.Length()) {
         data->Par = course.Holes[hole];
         data->Yards = static_cast<float>(course.Yards[hole]) / 10;
         data->Storkes = data->Par + player.holeStrokes[hole];
-        data->Shafts = ClubsPlayed(At(player.holeShafts, hole), data->Storkes);
+        data->Shafts = ClubsPlayed(ValueOrZero(player.holeShafts, hole), data->Storkes);
         data->BgType = HoleBackground(course, hole);
         return data;
     }
     GolfDebug::LogError("打的洞数小于球场的洞数，hole=", hole);
     data->Par = data->Storkes = course.Holes[0];
-    if (!player.holeStrokes.empty()) data->Shafts = PlausibleClubs(data->Par + player.holeStrokes[0]);
+    if (!player.holeStrokes.empty()) data->Shafts = GuessClubs(data->Par + player.holeStrokes[0]);
     data->BgType = HoleBackground(course, 0);
     return data;
 }
@@ -211,8 +212,8 @@ VOBattleStrokePlayHolesData::VOBattleStrokePlayHolesData(const VOBattleData& rou
     const int roleId = FastLink::RoleId();
     const PlayerData* player = round.GetPlayerData(roleId);
     const ConfCourse* course = PlaceInfoData.course;
-    if (!player || !course) throw MissingData("a card without its golfer or course");
-    for (int hole = 0; hole < course->Holes.Length(); ++hole) HoleDatas.push_back(HoleOf(*course, *player, hole));
+    if (!player || !course) throw MissingDataError("a card without its golfer or course");
+    for (int hole = 0; hole < course->Holes.Length(); ++hole) HoleDatas.push_back(MakeHole(*course, *player, hole));
     BestHit = static_cast<float>(round.GetBestDrive(roleId)) / 100;
     LaneRate = round.GetFairwayRate(roleId) / 100;
     PreferGreen = static_cast<float>(round.GetPerfectGreen(roleId)) / 100;
@@ -229,12 +230,12 @@ VOBattleStrokePlayHolesData::VOBattleStrokePlayHolesData(const VOBattleData& rou
 }
 
 namespace {
-using HoleNumber = int BattleStrokePlayHoleData::*;
-std::vector<int> Part(const VOBattleStrokePlayHolesData& card, HoleNumber number, int startIndex, int count) {
+using HoleField = int BattleStrokePlayHoleData::*;
+std::vector<int> CollectFromHoles(const VOBattleStrokePlayHolesData& card, HoleField field, int startIndex, int count) {
     std::vector<int> values;
-    const int last = std::min(std::max(1, startIndex) + count - 1, static_cast<int>(card.HoleDatas.size()));
-    for (int hole = std::max(1, startIndex); hole <= last; ++hole) {
-        values.push_back((*card.HoleDatas[hole - 1]).*number);
+    const int lastHole = std::min(std::max(1, startIndex) + count - 1, static_cast<int>(card.HoleDatas.size()));
+    for (int hole = std::max(1, startIndex); hole <= lastHole; ++hole) {
+        values.push_back((*card.HoleDatas[hole - 1]).*field);
     }
     return values;
 }
@@ -242,10 +243,10 @@ int Total(const std::vector<int>& values) { return std::accumulate(values.begin(
 }  // namespace
 
 std::vector<int> VOBattleStrokePlayHolesData::GetPars(int startIndex, int count) const {
-    return Part(*this, &BattleStrokePlayHoleData::Par, startIndex, count);
+    return CollectFromHoles(*this, &BattleStrokePlayHoleData::Par, startIndex, count);
 }
 std::vector<int> VOBattleStrokePlayHolesData::GetStorkes(int startIndex, int count) const {
-    return Part(*this, &BattleStrokePlayHoleData::Storkes, startIndex, count);
+    return CollectFromHoles(*this, &BattleStrokePlayHoleData::Storkes, startIndex, count);
 }
 int VOBattleStrokePlayHolesData::GetParsTotal(int startIndex, int count) const {
     return Total(GetPars(startIndex, count));
@@ -266,7 +267,7 @@ BattleTeamPlayerResultData::BattleTeamPlayerResultData(std::vector<int> pars, co
       duel(blue.holeStrokes, red.holeStrokes),
       pars_(std::move(pars)) {}
 
-int BattleTeamPlayerResultData::GetHolePar(int index) const { return At(pars_, index); }
+int BattleTeamPlayerResultData::GetHolePar(int index) const { return ValueOrZero(pars_, index); }
 
 int BattleTeamPlayerResultData::GetHolePoint(int index) const {
     if (index < 0 || index > BattleCount() || index >= HolesNum) return 0;
@@ -276,7 +277,7 @@ int BattleTeamPlayerResultData::GetHolePoint(int index) const {
 VOBattleTeamResultData::VOBattleTeamResultData(const VOBattleData& round) : Date(round.Date()) {
     const ConfCourse* course = round.ConfCourse();
     const auto teams = round.GetMyAttackTeams();
-    if (!course || teams.IsEmpty()) throw MissingData("a team match without its course or teams");
+    if (!course || teams.IsEmpty()) throw MissingDataError("a team match without its course or teams");
     const TeamData &blue = *teams.blueData, &red = *teams.redData;
     BlueTeamId = blue.teamId;
     RedTeamId = red.teamId;
@@ -288,10 +289,11 @@ VOBattleTeamResultData::VOBattleTeamResultData(const VOBattleData& round) : Date
     BlueTeamPoint = points[0];
     RedTeamPoint = points[1];
     for (std::size_t i = 0; i < std::min(blue.playerIds.size(), red.playerIds.size()); ++i) {
-        const PlayerData* first = round.GetPlayerData(blue.playerIds[i]);
-        const PlayerData* second = round.GetPlayerData(red.playerIds[i]);
-        if (!first || !second) continue;
-        PlayerDatas.push_back(std::make_shared<BattleTeamPlayerResultData>(course->Holes.Array, *first, *second));
+        const PlayerData* bluePlayer = round.GetPlayerData(blue.playerIds[i]);
+        const PlayerData* redPlayer = round.GetPlayerData(red.playerIds[i]);
+        if (!bluePlayer || !redPlayer) continue;
+        PlayerDatas.push_back(
+            std::make_shared<BattleTeamPlayerResultData>(course->Holes.Array, *bluePlayer, *redPlayer));
     }
 }
 

@@ -8,10 +8,12 @@
 #include <string>
 #include <vector>
 
-#include "career/flow/Queries.h"
+#include "career/flow/CareerQueries.h"
 #include "career/flow/Standings.h"
 #include "career/sim/MatchPlayResult.h"
 #include "core/IScreenProperties.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 class BattleResult;
 class DraftResult;
@@ -77,7 +79,7 @@ struct VOBattlePlayersData : IScreenProperties {
     using Rows = std::vector<std::shared_ptr<BattlePlayerDataItemData>>;
 
     VOBattlePlayersData() = default;
-    VOBattlePlayersData(const VOScheduleData& schedule, std::shared_ptr<DraftResult> draftResult);
+    VOBattlePlayersData(const VOScheduleData& tournament, std::shared_ptr<DraftResult> draftResult);
 
     // Whether the screen takes a screenshot when it closes, for the transition to the home page. True until the
     // tournament is over.
@@ -110,7 +112,8 @@ struct BattleStrokePlayHoleData {
 
 struct VOBattleStrokePlayHolesData : IScreenProperties, RemainingExp {
     VOBattleStrokePlayHolesData() = default;
-    // Throws MissingData if the round lacks its course or the player's golfer. Without a `result`, the experience is 0.
+    // Throws MissingDataError if the round lacks its course or the player's golfer. Without a `result`, the experience
+    // is 0.
     VOBattleStrokePlayHolesData(const VOBattleData& round, const BattleResult* result, bool isTour);
 
     bool IsTour = false;

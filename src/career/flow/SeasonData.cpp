@@ -3,11 +3,12 @@
 #include <algorithm>
 #include <numeric>
 
-#include "career/flow/Queries.h"
+#include "career/flow/CareerQueries.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
@@ -27,14 +28,14 @@ int MySeasonStatistic(MatchDataId id) {
 
 const ConfTeam* MyCollege() { return ConfTable<ConfTeam>().GetByID(FastLink::RoleMiniData().clubId); }
 
-DataScheduleItemData MakeScheduleItem(const MatchSchedule& event) {
-    const ConfSchedule& row = Cfg(event);
-    const auto& holes = Course(event).Holes;
+DataScheduleItemData MakeScheduleItem(const MatchSchedule& tournament) {
+    const ConfSchedule& row = Cfg(tournament);
+    const auto& holes = Course(tournament).Holes;
     const int par = std::accumulate(holes.begin(), holes.end(), 0);
-    DataScheduleItemData item{.Date = event.startDate, .Par = par * row.MatchDays, .Bonus = row.Purse / 100 * 100};
-    if (event.state != MatchState::END) return item;
+    DataScheduleItemData item{.Date = tournament.startDate, .Par = par * row.MatchDays, .Bonus = row.Purse / 100 * 100};
+    if (tournament.state != MatchState::END) return item;
     item.Par = item.Strokes = 0;
-    for (const auto& round : event.battleDatas) {
+    for (const auto& round : tournament.battleDatas) {
         item.Par += par;
         const PlayerData* me = round->players.Find(FastLink::RoleId());
         if (!me) continue;
@@ -66,8 +67,8 @@ std::shared_ptr<MatchBase> VODataUIData::Match() const {
 }
 
 std::string VODataUIData::TeamName() const {
-    const ConfTeam* club = MyCollege();
-    return club ? club->Name : "--";
+    const ConfTeam* college = MyCollege();
+    return college ? college->Name : "--";
 }
 std::string VODataUIData::MyTeamIcon() const { return std::to_string(FastLink::RoleMiniData().clubId); }
 int VODataUIData::MyTeamRankingValue() const {
@@ -81,8 +82,8 @@ int VODataUIData::MyTeamChampionValue() const {
     return team ? GetMatchData(team->stats, MatchDataId::CHAMPION_COUNT) : 0;
 }
 std::string VODataUIData::MyTeamRegionValue() const {
-    const ConfTeam* club = MyCollege();
-    const ConfNCAAArea* area = club ? ConfTable<ConfNCAAArea>().GetByID(club->AreaId) : nullptr;
+    const ConfTeam* college = MyCollege();
+    const ConfNCAAArea* area = college ? ConfTable<ConfNCAAArea>().GetByID(college->AreaId) : nullptr;
     return area ? area->Name.Text() : "--";
 }
 
@@ -95,11 +96,11 @@ std::vector<std::shared_ptr<DataScheduleItemData>> VODataUIData::GetSchedulesDat
     std::vector<std::shared_ptr<DataScheduleItemData>> items;
     const auto season = LatestSeason();
     if (!season) return items;
-    for (const auto& event : season->schedules) {
+    for (const auto& tournament : season->schedules) {
         // Lists finished tournaments that the player's golfer played, and later ones that they will play. A college
         // that has won a round of the bracket is already in the next one.
-        if (event->state == MatchState::END ? HasPlayer(*event) : IsPlayerInNextRound(*season, *event)) {
-            items.push_back(std::make_shared<DataScheduleItemData>(MakeScheduleItem(*event)));
+        if (tournament->state == MatchState::END ? HasPlayer(*tournament) : IsPlayerInNextRound(*season, *tournament)) {
+            items.push_back(std::make_shared<DataScheduleItemData>(MakeScheduleItem(*tournament)));
         }
     }
     std::ranges::stable_sort(items, {}, [](const auto& item) { return item->Date; });

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "career/flow/Queries.h"
+#include "career/flow/CareerQueries.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Seasons.h"
@@ -10,19 +10,20 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 
-void HoleResultCounts::Count(const std::vector<int>& holeStrokes) {
+void HoleResultCounts::CountHoles(const std::vector<int>& holeStrokes) {
     for (const int strokes : holeStrokes) {
         ++(strokes <= -3 ? DoubleEagle : strokes == -2 ? Eagle : strokes == -1 ? Birdie : strokes == 0 ? Par : Bogey);
     }
 }
 
-void HoleResultCounts::CountMyRounds(const MatchSchedule& event) {
-    for (const auto& round : event.battleDatas) {
-        if (const PlayerData* me = round->players.Find(FastLink::RoleId())) Count(me->holeStrokes);
+void HoleResultCounts::CountMyRounds(const MatchSchedule& tournament) {
+    for (const auto& round : tournament.battleDatas) {
+        if (const PlayerData* me = round->players.Find(FastLink::RoleId())) CountHoles(me->holeStrokes);
     }
 }
 
@@ -38,22 +39,22 @@ SeasonSummary::SeasonSummary(const MatchBase& season)
     : ResultHeader(FastLink::Today(), season.matchId, season.stage), OldAbilityDic(season.oldAbilityDic) {
     SkillChangeLevel =
         Utility::KeepInRange(SumOfLevels(FastLink::RoleData().abilityDic) - SumOfLevels(OldAbilityDic), 0, 10000);
-    for (const auto& event : season.schedules) {
-        if (ConfTable<ConfSchedule>().GetByID(event->scheduleId)) Holes.CountMyRounds(*event);
+    for (const auto& tournament : season.schedules) {
+        if (ConfTable<ConfSchedule>().GetByID(tournament->scheduleId)) Holes.CountMyRounds(*tournament);
     }
     const PlayerData* me = season.players.Find(FastLink::RoleId());
     if (!me) return;
-    const auto count = [&](MatchDataId id) { return GetMatchData(me->stats, id); };
-    const auto ratio = [&](MatchDataId sum, MatchDataId of) {
-        return static_cast<float>(count(sum)) / static_cast<float>(std::max(1, count(of)));
+    const auto getStat = [&](MatchDataId id) { return GetMatchData(me->stats, id); };
+    const auto getRatio = [&](MatchDataId sumId, MatchDataId countId) {
+        return static_cast<float>(getStat(sumId)) / static_cast<float>(std::max(1, getStat(countId)));
     };
     SeasonRank = me->rank;
-    Bonus = count(MatchDataId::ERNING);
-    FansChange = count(MatchDataId::FANS_COUNT);
-    DriveAvg = ratio(MatchDataId::DRIVE_DISTANCE, MatchDataId::HOLES);
-    GIRAvg = ratio(MatchDataId::GIR, MatchDataId::HOLES);
-    PuttingAvg = ratio(MatchDataId::GIR_PUTTING, MatchDataId::GIR);
-    HoleInOne = count(MatchDataId::HOLE_IN_ONE);
+    Bonus = getStat(MatchDataId::ERNING);
+    FansChange = getStat(MatchDataId::FANS_COUNT);
+    DriveAvg = getRatio(MatchDataId::DRIVE_DISTANCE, MatchDataId::HOLES);
+    GIRAvg = getRatio(MatchDataId::GIR, MatchDataId::HOLES);
+    PuttingAvg = getRatio(MatchDataId::GIR_PUTTING, MatchDataId::GIR);
+    HoleInOne = getStat(MatchDataId::HOLE_IN_ONE);
 }
 
 std::string SeasonSummary::GrowthText() const {
@@ -68,12 +69,12 @@ VOCGLMatchEndResultData::VOCGLMatchEndResultData(MatchBase& season)
     : SeasonSummary(season), FansNow(FastLink::RoleData().prestige), MyTeamIcon(FastLink::RoleMiniData().clubId) {
     const PlayerData* me = season.players.Find(FastLink::RoleId());
     const TeamData* team = MyTeam(season);
-    if (!me || !team) throw MissingData("a college season without the user's golfer or team");
+    if (!me || !team) throw MissingDataError("a college season without the user's golfer or team");
     MatchStrokes = GetMatchData(me->stats, MatchDataId::TOTAL);
     MatchPoints = GetMatchData(me->stats, MatchDataId::POINT);
-    const bool inBracket = season.kind == MatchKind::NCAAPlayoffMatch;
-    MyTeamRankingValue = inBracket ? BracketPlace(*team) : team->rank;
-    MyTeamChampionValue = inBracket ? MyTeamRankingValue == 1 : GetMatchData(team->stats, MatchDataId::CHAMPION_COUNT);
+    const bool isPlayoff = season.kind == MatchKind::NCAAPlayoffMatch;
+    MyTeamRankingValue = isPlayoff ? BracketPlace(*team) : team->rank;
+    MyTeamChampionValue = isPlayoff ? MyTeamRankingValue == 1 : GetMatchData(team->stats, MatchDataId::CHAMPION_COUNT);
     ResultMyTeamPlayerDatas = MyTeamRows<ResultMyTeamPlayerData>(season);
 }
 
@@ -82,7 +83,7 @@ VOCGLMatchEndResultData::VOCGLMatchEndResultData(MatchBase& season)
 MatchEndResultSmallMatchData::MatchEndResultSmallMatchData(ConfMatchEnum matchId) {
     const int id = static_cast<int>(matchId);
     RunAndLogMissingData("Season result , match", id, [&] {
-        const ConfMatch& row = ConfTable<ConfMatch>().Need(id);
+        const ConfMatch& row = ConfTable<ConfMatch>().GetOrThrow(id);
         MatchName = row.Name;
         IsYellow = row.MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);
     });

@@ -1,4 +1,4 @@
-// What the player's golfer did in one season, shown at its end. College and professional tiers add their own lines.
+// What the player's golfer did in one season, shown at its end. College and professional tiers add their own figures.
 #pragma once
 
 #include <string>
@@ -6,6 +6,7 @@
 
 #include "career/flow/RankData.h"
 #include "career/flow/ResultHeader.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 
 // Holes counted by their result against par. A hole in one is counted like that, too: on a par 3 it is an eagle.
@@ -13,8 +14,8 @@ struct HoleResultCounts {
     int DoubleEagle = 0;                            // three or more under par
     int Eagle = 0, Birdie = 0, Par = 0, Bogey = 0;  // Bogey: one or more over par
 
-    void Count(const std::vector<int>& holeStrokes);
-    void CountMyRounds(const MatchSchedule& event);  // counts all rounds that the player's golfer played
+    void CountHoles(const std::vector<int>& holeStrokes);
+    void CountMyRounds(const MatchSchedule& tournament);
 };
 
 struct SeasonSummary : ResultHeader {

@@ -55,18 +55,18 @@ void SortAndRank(std::vector<std::shared_ptr<Row>>& rows) {
     for (std::size_t i = 0; i < rows.size(); ++i) rows[i]->SetRank(places[i].rank, places[i].tied);
 }
 
-// Moves the play-off's `winner` to the front. The others who were in the play-off share the second place, as they do
-// for the prizes. Returns how many golfers were in the play-off, 0 when `winner` is not in the list.
+// Moves the play-off's `playOffWinnerId` to the front. The others who were in the play-off share the second place, as
+// they do for the prizes. Returns how many golfers were in the play-off, 0 when `playOffWinnerId` is not in the list.
 template <class Row>
 std::ptrdiff_t ApplyPlayOffResult(std::vector<std::shared_ptr<Row>>& rows,
                                   typename std::vector<std::shared_ptr<Row>>::iterator winner) {
     if (winner == rows.end()) return 0;
     const auto strokes = [](const auto& row) { return std::invoke(&Row::Strokes, *row); };
     std::rotate(rows.begin(), winner, winner + 1);
-    const auto level = std::ranges::count(rows, strokes(rows.front()), strokes);
+    const auto tiedCount = std::ranges::count(rows, strokes(rows.front()), strokes);
     rows.front()->SetRank(1, false);
-    for (std::ptrdiff_t i = 1; i < level; ++i) rows[static_cast<std::size_t>(i)]->SetRank(2, level > 2);
-    return level;
+    for (std::ptrdiff_t i = 1; i < tiedCount; ++i) rows[static_cast<std::size_t>(i)]->SetRank(2, tiedCount > 2);
+    return tiedCount;
 }
 
 // The tabs of a tournament: one for each round that was played, and one for all of them.
@@ -75,24 +75,24 @@ struct Standings {
     using Rows = std::vector<std::shared_ptr<Row>>;
 
     std::map<int, Rows> tabs;  // rows by round
-    RankAnim anim;
+    RankAnim rankAnim;
     int RankBeforeLastRound(int id) const {  // place over all rounds but the last; 0: none
-        const auto row = std::ranges::find(before_, id, &Before::Id);
-        if (row == before_.end()) return 0;
-        const auto best = std::ranges::find(before_, row->strokes, &Before::strokes);
-        return static_cast<int>(best - before_.begin()) + 1;
+        const auto row = std::ranges::find(previousStandings_, id, &PreviousStanding::Id);
+        if (row == previousStandings_.end()) return 0;
+        const auto firstTied = std::ranges::find(previousStandings_, row->strokes, &PreviousStanding::strokes);
+        return static_cast<int>(firstTied - previousStandings_.begin()) + 1;
     }
 
-    // `rowsOf` returns the rows of one round, from which the rows of the totals are computed. `winner`: id of a
-    // play-off's winner, or 0.
+    // `rowsOf` returns the rows of one round, from which the rows of the totals are computed. `playOffWinnerId`: id of
+    // a play-off's winner, or 0.
     template <class RowsOf>
-    Standings(const std::vector<std::shared_ptr<BattleData>>& rounds, const RowsOf& rowsOf, int winner = 0) {
-        int last = 0;
-        for (const auto& round : rounds) last = std::max(last, round->round);
+    Standings(const std::vector<std::shared_ptr<BattleData>>& rounds, const RowsOf& rowsOf, int playOffWinnerId = 0) {
+        int lastRound = 0;
+        for (const auto& round : rounds) lastRound = std::max(lastRound, round->round);
         OrderedMap<int, std::shared_ptr<Row>> totals;
-        const auto add = [&](bool isLast) {
+        const auto addRounds = [&](bool isLast) {
             for (const auto& round : rounds) {
-                if (round->round < 0 || (round->round == last) != isLast) continue;
+                if (round->round < 0 || (round->round == lastRound) != isLast) continue;
                 Rows rows = rowsOf(*round);
                 for (const auto& row : rows) {
                     auto& total = totals[row->Id];
@@ -101,27 +101,30 @@ struct Standings {
                 std::ranges::move(rows, std::back_inserter(tabs[round->round]));
             }
         };
-        add(false);
-        for (const auto& [id, row] : totals) before_.push_back({id, std::invoke(&Row::Strokes, *row), row->IsMine});
-        std::ranges::stable_sort(before_, {}, &Before::strokes);
-        add(true);
+        addRounds(false);
+        for (const auto& [id, row] : totals)
+            previousStandings_.push_back({id, std::invoke(&Row::Strokes, *row), row->IsMine});
+        std::ranges::stable_sort(previousStandings_, {}, &PreviousStanding::strokes);
+        addRounds(true);
         for (const auto& [id, row] : totals) tabs[RankAnim::kAllRounds].push_back(row);
         for (auto& [round, rows] : tabs) SortAndRank(rows);
-        auto& all = tabs[RankAnim::kAllRounds];
-        ApplyPlayOffResult(all, std::ranges::find(all, winner, [](const auto& row) { return row->Id; }));
+        auto& totalRows = tabs[RankAnim::kAllRounds];
+        ApplyPlayOffResult(totalRows,
+                           std::ranges::find(totalRows, playOffWinnerId, [](const auto& row) { return row->Id; }));
         const auto isMine = [](const auto& row) { return row->IsMine; };
-        anim = RankAnim(tabs.rbegin()->first, IndexOf(all, std::ranges::find_if(all, isMine)),
-                        IndexOf(before_, std::ranges::find(before_, true, &Before::IsMine)));
+        rankAnim = RankAnim(
+            tabs.rbegin()->first, IndexOf(totalRows, std::ranges::find_if(totalRows, isMine)),
+            IndexOf(previousStandings_, std::ranges::find(previousStandings_, true, &PreviousStanding::IsMine)));
     }
 
 private:
-    struct Before {
+    struct PreviousStanding {
         int Id, strokes;
         bool IsMine;
     };
-    template <class List, class Place>
-    static int IndexOf(const List& list, Place place) {  // -1 when not found
-        return place == list.end() ? -1 : static_cast<int>(place - list.begin());
+    template <class List, class Iterator>
+    static int IndexOf(const List& list, Iterator position) {  // -1 when not found
+        return position == list.end() ? -1 : static_cast<int>(position - list.begin());
     }
-    std::vector<Before> before_;  // the standings before the last round, best first
+    std::vector<PreviousStanding> previousStandings_;  // the standings before the last round, best first
 };

@@ -12,16 +12,16 @@
 #include "core/i18nManager.h"
 #include "data/conf/ConfCourses.h"
 
-TourState GetTourState(const MatchSchedule& event, Date now) {
-    if (event.startDate >= now) return TourState::Wait;
-    if (!HasPlayer(event)) return TourState::NeedReg;
-    if (event.endDate >= now) return TourState::Playing;
-    return HasIndividualReward(event) ? TourState::NeedGet : TourState::End;
+TourState GetTourState(const MatchSchedule& tournament, Date now) {
+    if (tournament.startDate >= now) return TourState::NotStarted;
+    if (!HasPlayer(tournament)) return TourState::CanSignUp;
+    if (tournament.endDate >= now) return TourState::Playing;
+    return HasIndividualReward(tournament) ? TourState::CanClaimPrize : TourState::End;
 }
 
-TourRankItemData::TourRankItemData(const PlayerData& player, const MatchSchedule& event, Date now)
-    : RankItemData(player), PlayerId(player.playerId), playoffBattleData(event.playoffBattleData) {
-    const auto& pars = Course(event).Holes.Array;
+TourRankItemData::TourRankItemData(const PlayerData& player, const MatchSchedule& tournament, Date now)
+    : RankItemData(player), PlayerId(player.playerId), playoffBattleData(tournament.playoffBattleData) {
+    const auto& pars = Course(tournament).Holes.Array;
     const std::vector<int> holes = GetIndividualTourHoles(player, now);
     THRU = static_cast<int>(holes.size());
     for (std::size_t hole = 0; hole < std::min(holes.size(), pars.size()); ++hole) {
@@ -42,39 +42,39 @@ void TourRankItemData::SetRank(int rank, bool isEquel) {
     RankT = std::string(isEquel ? 1 : 0, 'T');
 }
 
-TourStandings::TourStandings(const MatchSchedule& event, Date now)
-    : TourStandings(event, now, GetTourState(event, now) == TourState::End) {}
+TourStandings::TourStandings(const MatchSchedule& tournament, Date now)
+    : TourStandings(tournament, now, GetTourState(tournament, now) == TourState::End) {}
 
-TourStandings::TourStandings(const MatchSchedule& event, Date now, bool isSettled) {
-    if (event.battleDatas.empty()) return;
-    for (const PlayerData* player : GetPlayerTotalRanks(*event.battleDatas.front())) {
+TourStandings::TourStandings(const MatchSchedule& tournament, Date now, bool shouldApplyPlayOff) {
+    if (tournament.battleDatas.empty()) return;
+    for (const PlayerData* player : GetPlayerTotalRanks(*tournament.battleDatas.front())) {
         RunAndLogMissingData("Tour , golfer", player->playerId,
-                             [&] { rows.push_back(std::make_shared<TourRankItemData>(*player, event, now)); });
+                             [&] { rows.push_back(std::make_shared<TourRankItemData>(*player, tournament, now)); });
     }
     SortAndRank(rows);
-    if (!isSettled) return;
-    const auto level =
-        ApplyPlayOffResult(rows, std::ranges::find(rows, PlayOffWinner(event), &TourRankItemData::PlayerId));
-    for (std::ptrdiff_t i = 0; i < level; ++i) rows[static_cast<std::size_t>(i)]->IsTagged = true;
+    if (!shouldApplyPlayOff) return;
+    const auto playOffCount =
+        ApplyPlayOffResult(rows, std::ranges::find(rows, PlayOffWinnerId(tournament), &TourRankItemData::PlayerId));
+    for (std::ptrdiff_t i = 0; i < playOffCount; ++i) rows[static_cast<std::size_t>(i)]->IsTagged = true;
 }
 
 const TourRankItemData* TourStandings::PlayerRow() const {
-    const auto mine = std::ranges::find_if(rows, &TourRankItemData::IsMine);
-    return mine == rows.end() ? nullptr : mine->get();
+    const auto myRow = std::ranges::find_if(rows, &TourRankItemData::IsMine);
+    return myRow == rows.end() ? nullptr : myRow->get();
 }
 
 int TourStandings::RevealedHoleCount() const {
     return std::accumulate(rows.begin(), rows.end(), 0, [](int sum, const auto& row) { return sum + row->THRU; });
 }
 
-std::string TourStandings::MyPlaceText() const {
-    const TourRankItemData* const mine = PlayerRow();
-    if (!mine) return "-";
-    const int place = mine->Rank;
-    if (place == 1 && !mine->RankT.empty()) return "T1";
-    if (i18nManager::GetLanguageType() != "en") return std::to_string(place);
+std::string TourStandings::PlayerRankText() const {
+    const TourRankItemData* const myRow = PlayerRow();
+    if (!myRow) return "-";
+    const int rank = myRow->Rank;
+    if (rank == 1 && !myRow->RankT.empty()) return "T1";
+    if (i18nManager::GetLanguageType() != "en") return std::to_string(rank);
     constexpr const char* kOrdinalEndings[] = {"th", "st", "nd", "rd"};
-    const bool isTeen = place / 10 % 10 == 1;
-    const char* const ending = isTeen || place % 10 > 3 ? "th" : kOrdinalEndings[place % 10];
-    return std::to_string(place) + "<size=48>" + ending + "</size>";
+    const bool isTeen = rank / 10 % 10 == 1;
+    const char* const ending = isTeen || rank % 10 > 3 ? "th" : kOrdinalEndings[rank % 10];
+    return std::to_string(rank) + "<size=48>" + ending + "</size>";
 }

@@ -13,7 +13,7 @@
 #include "data/save/Role.h"
 
 namespace {
-const ConfScheduleStage* StageOf(const ConfSchedule& schedule) {
+const ConfScheduleStage* FindStageRow(const ConfSchedule& schedule) {
     const auto* stage = ConfTable<ConfScheduleStage>().GetByIDS({schedule.MatchId, schedule.Stage});
     if (!stage) {
         GolfDebug::LogError("ScheduleStage not found,MatchId = ", schedule.MatchId, "Stage = ", schedule.Stage);
@@ -22,10 +22,10 @@ const ConfScheduleStage* StageOf(const ConfSchedule& schedule) {
 }
 
 template <class Entrant>
-Entrant* Find(OrderedMap<int, Entrant>& entrants, int id, const char* what, const VOBattleData& round) {
+Entrant* FindOrWarn(OrderedMap<int, Entrant>& entrants, int id, const char* warning, const VOBattleData& round) {
     Entrant* entrant = entrants.Find(id);
     if (!entrant) {
-        GolfDebug::LogWarning(what, id, "matchId = ", round.MatchId(), "scheduleId = ", round.ScheduleId());
+        GolfDebug::LogWarning(warning, id, "matchId = ", round.MatchId(), "scheduleId = ", round.ScheduleId());
     }
     return entrant;
 }
@@ -59,7 +59,7 @@ const ConfCourse* VOBattleData::ConfCourse() const {
 
 const ConfScheduleStage* VOBattleData::ConfScheduleStage() const {
     const auto* schedule = ConfSchedule();
-    return schedule ? StageOf(*schedule) : nullptr;
+    return schedule ? FindStageRow(*schedule) : nullptr;
 }
 
 const ConfMatch* VOBattleData::ConfMatch() const {
@@ -76,11 +76,11 @@ bool VOBattleData::IsPlayerBattle() const {
 }
 
 PlayerData* VOBattleData::GetPlayerData(int playerId) const {
-    return Find(battle_->players, playerId, "PlayerData not found,playerId = ", *this);
+    return FindOrWarn(battle_->players, playerId, "PlayerData not found,playerId = ", *this);
 }
 
 TeamData* VOBattleData::GetTeamData(int teamId) const {
-    return Find(battle_->teams, teamId, "TeamData not found,teamId = ", *this);
+    return FindOrWarn(battle_->teams, teamId, "TeamData not found,teamId = ", *this);
 }
 
 int VOBattleData::GetPlayerBattleStatus(int playerId, MatchDataId matchDataId) const {
@@ -149,7 +149,7 @@ const ConfCourse* VOScheduleData::ConfCourse() const {
 
 const ConfScheduleStage* VOScheduleData::ConfScheduleStage() const {
     const auto* schedule = ConfSchedule();
-    return schedule ? StageOf(*schedule) : nullptr;
+    return schedule ? FindStageRow(*schedule) : nullptr;
 }
 
 ConfScheduleTypeEnum VOScheduleData::ScheduleType() const {
@@ -166,21 +166,24 @@ BattleWeather VOScheduleData::Weather() const { return schedule_ ? ::Weather(*sc
 
 namespace {
 template <class Entrant>
-std::vector<Entrant> Ranks(const MatchSchedule* schedule, std::vector<Entrant> (*rank)(const MatchSchedule&)) {
-    if (schedule) return rank(*schedule);
+std::vector<Entrant> RanksOrEmpty(const MatchSchedule* schedule,
+                                  std::vector<Entrant> (*getRanks)(const MatchSchedule&)) {
+    if (schedule) return getRanks(*schedule);
     GolfDebug::LogWarning("schedule is null");
     return {};
 }
 }  // namespace
 
 std::vector<PlayerData> VOScheduleData::GetPlayerStrokesRanks() const {
-    return Ranks<PlayerData>(schedule_.get(), [](const auto& schedule) { return GetPlayerTotalRanks(schedule, 0); });
+    return RanksOrEmpty<PlayerData>(schedule_.get(),
+                                    [](const auto& schedule) { return GetPlayerTotalRanks(schedule, 0); });
 }
 
 std::vector<TeamData> VOScheduleData::GetTeamPointRanks() const {
-    return Ranks<TeamData>(schedule_.get(), [](const auto& schedule) { return ::GetTeamPointRanks(schedule); });
+    return RanksOrEmpty<TeamData>(schedule_.get(), [](const auto& schedule) { return ::GetTeamPointRanks(schedule); });
 }
 
 std::vector<TeamData> VOScheduleData::GetTeamTotalRanks() const {
-    return Ranks<TeamData>(schedule_.get(), [](const auto& schedule) { return ::GetTeamTotalRanks(schedule, 0); });
+    return RanksOrEmpty<TeamData>(schedule_.get(),
+                                  [](const auto& schedule) { return ::GetTeamTotalRanks(schedule, 0); });
 }

@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 #include "facade/UIDataManager.h"
 

@@ -12,9 +12,11 @@
 namespace {
 using namespace CompetitionGate;
 
-const ConfMatch& Row(ConfMatchEnum matchId) { return ConfTable<ConfMatch>().Need(static_cast<int>(matchId)); }
+const ConfMatch& MatchRow(ConfMatchEnum matchId) {
+    return ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(matchId));
+}
 
-std::string NameOf(const AtLevel& level) {
+std::string TierName(const AtLevel& level) {
     const ConfMatch* match = ConfTable<ConfMatch>().GetByID(static_cast<int>(level.matchId));
     return match ? match->Name : "";
 }
@@ -25,25 +27,25 @@ void LogInvalidAtLevel(const ConfMatch& match) { GolfDebug::LogWarning("AtLevelé
 AtLevel CompetitionGate::ParseAtLevelColumn(const ConfMatch& match) {
     const std::string text = Replace(match.AtLevel, " ", "");
     if (text.empty()) return {};
-    const bool from = text.starts_with(">=");
+    const bool isMinimum = text.starts_with(">=");
     int number = 0;
-    if (!TryParse(from ? text.substr(2) : text, number)) return {AtLevelKind::Unreadable};
-    return {from ? AtLevelKind::From : AtLevelKind::Only, static_cast<ConfMatchEnum>(number)};
+    if (!TryParse(isMinimum ? text.substr(2) : text, number)) return {AtLevelKind::Invalid};
+    return {isMinimum ? AtLevelKind::AtLeast : AtLevelKind::Exactly, static_cast<ConfMatchEnum>(number)};
 }
 
 bool CompetitionGate::IsMatchOpen(ConfMatchEnum competition) {
-    const AtLevel level = ParseAtLevelColumn(Row(competition));
-    const ConfMatchEnum now = FastLink::RoleMiniData().matchId;
+    const AtLevel level = ParseAtLevelColumn(MatchRow(competition));
+    const ConfMatchEnum currentTier = FastLink::RoleMiniData().matchId;
     switch (level.kind) {
-        case AtLevelKind::From: return now >= level.matchId;
-        case AtLevelKind::Only: return now == level.matchId;
-        case AtLevelKind::Unreadable: LogInvalidAtLevel(Row(competition)); return true;
+        case AtLevelKind::AtLeast: return currentTier >= level.matchId;
+        case AtLevelKind::Exactly: return currentTier == level.matchId;
+        case AtLevelKind::Invalid: LogInvalidAtLevel(MatchRow(competition)); return true;
         default: return true;
     }
 }
 
 std::string CompetitionGate::GetOpenMatchName(ConfMatchEnum competition) {
-    return NameOf(ParseAtLevelColumn(Row(competition)));
+    return TierName(ParseAtLevelColumn(MatchRow(competition)));
 }
 
 std::string CompetitionGate::TipForClosedCompetition(ConfMatchEnum competition) {
@@ -52,11 +54,11 @@ std::string CompetitionGate::TipForClosedCompetition(ConfMatchEnum competition) 
 
 std::string CompetitionGate::TipForClosedGrandSlam(const ConfMatch& match) {
     const AtLevel level = ParseAtLevelColumn(match);
-    if (level.kind == AtLevelKind::Everybody) return "";
-    if (level.kind != AtLevelKind::From) {
+    if (level.kind == AtLevelKind::AnyTier) return "";
+    if (level.kind != AtLevelKind::AtLeast) {
         LogInvalidAtLevel(match);
         return "";
     }
     if (FastLink::RoleMiniData().matchId >= level.matchId) return "";
-    return Utility::SafeFormat(i18nManager::i18n("slam_open_tip"), NameOf(level));
+    return Utility::SafeFormat(i18nManager::i18n("slam_open_tip"), TierName(level));
 }

@@ -4,16 +4,16 @@
 
 #include <string>
 
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "engine/base/NamedEnum.h"
 
 struct ConfMatch;
 
 namespace CompetitionGate {
-NAMED_ENUM(AtLevelKind, Everybody = 0, From = 1, Only = 2, Unreadable = 3);
+NAMED_ENUM(AtLevelKind, AnyTier = 0, AtLeast = 1, Exactly = 2, Invalid = 3);
 // The column AtLevel: `matchId` and the tiers above it (">=1002"), only that tier ("1002"), or any tier (empty).
 struct AtLevel {
-    AtLevelKind kind = AtLevelKind::Everybody;
+    AtLevelKind kind = AtLevelKind::AnyTier;
     ConfMatchEnum matchId{};
 };
 AtLevel ParseAtLevelColumn(const ConfMatch& match);  // logs nothing

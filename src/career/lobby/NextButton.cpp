@@ -14,6 +14,7 @@
 #include "core/SoundId.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -28,8 +29,8 @@
 namespace {
 constexpr int kMinCalendarDays = 7;  // days; a step of at least this many is shown on the calendar
 
-bool IsTooTired(const VOScheduleData& next) {
-    const ConfSchedule* schedule = next.ConfSchedule();
+bool IsTooTired(const VOScheduleData& nextSchedule) {
+    const ConfSchedule* schedule = nextSchedule.ConfSchedule();
     return schedule && GameLogic::Role().GetEnergy() < schedule->HpCost;
 }
 
@@ -49,29 +50,29 @@ void LoadLastSave() {
 }
 }  // namespace
 
-bool NextButton::IsNextHasBattle(const VOScheduleData& next) {
-    const ConfSchedule* schedule = next.ConfSchedule();
-    return schedule && !IsTooTired(next) && schedule->MatchId != static_cast<int>(ConfMatchEnum::P_CUP) &&
-           next.ScheduleType() == ConfScheduleTypeEnum::Stroke_Play;
+bool NextButton::IsNextHasBattle(const VOScheduleData& nextSchedule) {
+    const ConfSchedule* schedule = nextSchedule.ConfSchedule();
+    return schedule && !IsTooTired(nextSchedule) && schedule->MatchId != static_cast<int>(ConfMatchEnum::P_CUP) &&
+           nextSchedule.ScheduleType() == ConfScheduleTypeEnum::Stroke_Play;
 }
 
-void NextButton::OnClickNextBtn(const VOScheduleData& nextSchedule) { Press(nextSchedule, true); }
+void NextButton::OnClickNextBtn(const VOScheduleData& nextSchedule) { HandlePress(nextSchedule, true); }
 
 void NextButton::OnClickDebugNextBtn(const VOScheduleData& nextSchedule) {
     GolfDebug::Log("OnClickDebugNextBtn dont save to next");
-    Press(nextSchedule, false);
+    HandlePress(nextSchedule, false);
 }
 
-void NextButton::Press(const VOScheduleData& nextSchedule, bool saves) {
-    if (isNexting_ || CareerStep::Running()) return;
-    DevelopManager::Instance().clickDebugNext.value = !saves;
+void NextButton::HandlePress(const VOScheduleData& nextSchedule, bool withSaving) {
+    if (isNexting_ || CareerStep::IsRunning()) return;
+    DevelopManager::Instance().clickDebugNext.value = !withSaving;
     AudioManager::Instance().PlaySound(SoundId::HIT);
     if (GameLogic::Round().CheckSeasonCD() == GameState::COMMON) {
         (*home_)->PlayNextButtonAnim(IsNextHasBattle(nextSchedule));
     }
     if (IsTooTired(nextSchedule)) {
         TheScreens().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(MessageKind::HpNotEnoughMessage));
-        return Enable();
+        return EnableNextAndSaving();
     }
     isNexting_ = true;
     (*home_)->SetNextEnabled(false);
@@ -91,12 +92,13 @@ void NextButton::End() {
     BuglyLogManager::LogOther("NextEnd");
     isNexting_ = false;
     CareerScreens().BlockInput(false);
-    if (!RunAndLogErrors("after Next", [this] { Dispatch(GameLogic::Round().NextResult()); })) Enable();
+    if (!RunAndLogErrors("after Next", [this] { ShowStepResult(GameLogic::Round().NextResult()); }))
+        EnableNextAndSaving();
 }
 
 // Shows what the career step led to. RoundController closes the transition into a round, with all other screens, before
 // the first result page. Before any other screen it is closed here; otherwise it would cover that screen.
-void NextButton::Dispatch(GameState result) {
+void NextButton::ShowStepResult(GameState result) {
     switch (result) {
         case GameState::NOT_SAVED: TheAppCallbacks().ShowNotice("cs_save_write_failed"); [[fallthrough]];
         case GameState::COMMON:
@@ -109,28 +111,28 @@ void NextButton::Dispatch(GameState result) {
             GolfDebug::Log("IN_CD", result);
             CareerScreens().CloseWipeToRound();
             TheScreens().ShowPanel("MatchCdUI", nullptr);
-            return Enable();
+            return EnableNextAndSaving();
         case GameState::END:
             CareerScreens().CloseWipeToRound();
             TheAppCallbacks().ShowTip(i18nManager::i18n("cs_next_end"));
             TheScreens().ShowPanel("RetireUI", nullptr);
-            return Enable();
+            return EnableNextAndSaving();
         case GameState::FAILED:
             CareerScreens().CloseWipeToRound();
             TheAppCallbacks().ShowTip(i18nManager::i18n("cs_next_failed"));
             LoadLastSave();
             CareerScreens().ShowHome();
-            return Enable();
+            return EnableNextAndSaving();
         default:
             GolfDebug::LogError("未知状态", result);
             CareerScreens().CloseWipeToRound();
-            return Enable();
+            return EnableNextAndSaving();
     }
 }
 
 // Enables the button and switches saving on again, after a press that no result pages follow. If they do follow,
 // ShowPlayedDays enables the button, and RoundController switches saving on after the last page.
-void NextButton::Enable() {
+void NextButton::EnableNextAndSaving() {
     DevelopManager::Instance().clickDebugNext.value = false;
     (*home_)->SetNextEnabled(true);
 }
@@ -138,7 +140,7 @@ void NextButton::Enable() {
 void NextButton::ShowPlayedDays() {
     const auto showResultPages = [home = std::weak_ptr(home_)] {
         RoundController::Instance().GotoNextRound();
-        if (const auto alive = home.lock()) (*alive)->SetNextEnabled(true);
+        if (const auto host = home.lock()) (*host)->SetNextEnabled(true);
     };
     const Date today = FastLink::Today();
     if (startDate_.AddDays(kMinCalendarDays) > today) return showResultPages();

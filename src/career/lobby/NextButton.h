@@ -33,11 +33,11 @@ public:
     static bool IsNextHasBattle(const VOScheduleData& nextSchedule);
 
 private:
-    void Press(const VOScheduleData& nextSchedule, bool saves);
+    void HandlePress(const VOScheduleData& nextSchedule, bool withSaving);
     void End();
-    void Dispatch(GameState result);
+    void ShowStepResult(GameState result);
     void ShowPlayedDays();
-    void Enable();
+    void EnableNextAndSaving();
 
     std::shared_ptr<INextButtonHost*> home_;  // callbacks hold it weakly, as they may outlive the home page
     bool isNexting_ = false;

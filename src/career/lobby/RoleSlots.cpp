@@ -19,11 +19,12 @@ VOSelectRoleItemData::VOSelectRoleItemData(bool isCreateSlot, const RoleMiniData
 }
 
 std::vector<VOSelectRoleItemData> UIDataManager::GetSelectRoleOSAList() {
-    constexpr int kLastSlot = ConfConst::MAX_ROLE_SLOT;  // counted from 0
+    constexpr int kLastSlotIndex = ConfConst::MAX_ROLE_SLOT;  // counted from 0
     std::vector<VOSelectRoleItemData> slots;
     for (const auto& [id, role] : DataManager::Instance().roleMinDict) slots.emplace_back(false, role.get());
-    int slot = static_cast<int>(slots.size());
-    for (; slot <= kLastSlot && slot <= FastLink::GameData().unlocked; ++slot) slots.emplace_back(false, nullptr);
-    if (slot <= kLastSlot) slots.emplace_back(true, nullptr);
+    int slotIndex = static_cast<int>(slots.size());
+    for (; slotIndex <= kLastSlotIndex && slotIndex <= FastLink::GameData().unlocked; ++slotIndex)
+        slots.emplace_back(false, nullptr);
+    if (slotIndex <= kLastSlotIndex) slots.emplace_back(true, nullptr);
     return slots;
 }

@@ -5,8 +5,8 @@
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/SaveData.h"
+#include "data/save/SaveNotices.h"
 #include "data/save/SaveSwitch.h"
-#include "data/save/SaveTips.h"
 #include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
 #include "facade/GrantOnce.h"
@@ -22,35 +22,35 @@ GameData* Account() { return DataManager::Instance().gameData.get(); }
 
 // A number that identifies the web backend; 0 for the local one. Mail ids alone are not unique, because every backend
 // counts its mails from 1.
-std::int64_t BackendNumber() {
+std::int64_t CurrentBackendId() {
     const Settings& settings = TheSettings();
     if (settings.webBackend.empty()) return 0;
     const std::string digest = CodecUtils::Md5(settings.webBackend + settings.accountKey);
     return 1 + static_cast<unsigned char>(digest[0]) * 0x7F + static_cast<unsigned char>(digest[1]) % 0x7F;
 }
 
-// Returns the upper 16 bits of the mail's id, the backend's number, and the lower 16 bits of the id. Older saves have
+// Returns the upper 16 bits of the mail's id, the backend's id, and the lower 16 bits of the id. Older saves have
 // keys of 32 bits, without the upper part of the id. For ids below 65,536 that part is 0, so the keys are equal.
-std::int64_t MailKeyOf(int id) { return std::int64_t{id >> 16} << 32 | BackendNumber() << 16 | (id & 0xFFFF); }
-std::int64_t BackendNumberOf(std::int64_t key) { return key >> 16 & 0xFFFF; }
+std::int64_t MailKeyOf(int id) { return std::int64_t{id >> 16} << 32 | CurrentBackendId() << 16 | (id & 0xFFFF); }
+std::int64_t BackendIdOf(std::int64_t key) { return key >> 16 & 0xFFFF; }
 int MailIdOf(std::int64_t key) { return static_cast<int>(key >> 32 << 16 | (key & 0xFFFF)); }
 
-void End(std::int64_t key) {
+void EndClaim(std::int64_t key) {
     GameData* const account = Account();
     if (account && account->openEmails.Remove(key)) SaveData(*account);
 }
 
 // Grants the mail's rewards and ends the claim. The claim stays open if there is no golfer to receive the rewards, or
 // if they cannot be saved.
-void Grant(std::int64_t key, const std::string& rewards) {
+void GrantRewards(std::int64_t key, const std::string& rewards) {
     GameData* const account = Account();
     if (!account || !account->openEmails.contains(key)) return;
-    const std::string mark = "mail/" + std::to_string(key);
-    if (IsGranted(mark)) return End(key);
+    const std::string grantKey = "mail/" + std::to_string(key);
+    if (IsGranted(grantKey)) return EndClaim(key);
     auto items = RewardUtil::StrToItemDataList(rewards, "|", ":");
     if (!items.empty() && !DataManager::Instance().roleData) return;
     items = Refusal::ReplaceUnusableItems(items);
-    const bool granted = GrantOnce(mark, [&] {
+    const bool granted = GrantOnce(grantKey, [&] {
         if (!items.empty()) GameLogic::Item().AddItem(items, ItemChangeReason::Email, true);
         account->openEmails.Remove(key);
     });
@@ -58,9 +58,9 @@ void Grant(std::int64_t key, const std::string& rewards) {
 }
 
 bool SaveAccount() {
-    SaveTransaction hold;
+    SaveTransaction transaction;
     SaveData(*Account());
-    if (hold.Commit()) return true;
+    if (transaction.Commit()) return true;
     NotifyPlayer("cs_save_write_failed");
     return false;
 }
@@ -72,31 +72,31 @@ void RequestRewards(int id) {
     ServerValidator::ReadEmail(
         id,
         [key = MailKeyOf(id)](const std::string& rewards) {
-            CareerStep::WhenIdle([key, rewards] { Grant(key, rewards); });
+            CareerStep::RunWhenIdle([key, rewards] { GrantRewards(key, rewards); });
         },
         [key = MailKeyOf(id)](bool refused) {
             GolfDebug::LogError("Receive email reward fail");
-            if (refused) CareerStep::WhenIdle([key] { End(key); });
+            if (refused) CareerStep::RunWhenIdle([key] { EndClaim(key); });
         });
 }
 
 void RetryUnfinishedClaims() {
     if (!Account()) return;
-    const auto open = Account()->openEmails;
-    for (const std::int64_t key : open) {
-        if (BackendNumberOf(key) != BackendNumber()) continue;
+    const auto openKeys = Account()->openEmails;
+    for (const std::int64_t key : openKeys) {
+        if (BackendIdOf(key) != CurrentBackendId()) continue;
         const int id = MailIdOf(key);
         EmailManager::ChangeEmailState(id, 1);
-        CareerStep::WhenIdle([id] { RequestRewards(id); });
+        CareerStep::RunWhenIdle([id] { RequestRewards(id); });
     }
 }
 }  // namespace
 
-void EmailClaims::ListenForNewMails() { EmailManager::OnNewList() = &RetryUnfinishedClaims; }
+void EmailClaims::ListenForNewMails() { EmailManager::OnNewMailList() = &RetryUnfinishedClaims; }
 
-void EmailClaims::Close(int id) {
+void EmailClaims::ClaimRewards(int id) {
     EmailManager::ChangeEmailState(id, 1);
-    CareerStep::WhenIdle([id] {
+    CareerStep::RunWhenIdle([id] {
         if (!Account()) return;
         Account()->openEmails.Add(MailKeyOf(id));
         RequestRewards(id);

@@ -4,6 +4,6 @@
 #pragma once
 
 namespace EmailClaims {
-void ListenForNewMails();  // called once, when the game starts
-void Close(int id);        // called when the player closes an unread mail; marks it as read
+void ListenForNewMails();   // called once, when the game starts
+void ClaimRewards(int id);  // called when the player closes an unread mail; marks it as read
 }  // namespace EmailClaims

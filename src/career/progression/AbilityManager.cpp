@@ -7,6 +7,8 @@
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
@@ -21,24 +23,24 @@ namespace {
 using Bonuses = OrderedMap<int, std::pair<int, int>>;
 
 // A later entry for an ability replaces the earlier one, also when it comes from another club.
-void ReadBonuses(Bonuses& bonuses, const std::string& abilities) {
-    for (const auto& group : Utility::PaserGroupValues(abilities, 3)) bonuses[group[0]] = {group[1], group[2]};
+void ReadBonuses(Bonuses& bonuses, const std::string& bonusText) {
+    for (const auto& group : Utility::PaserGroupValues(bonusText, 3)) bonuses[group[0]] = {group[1], group[2]};
 }
 
-int Part(const Bonuses& bonuses, ConfAbilityEnum id, int level) {
+int BonusLevels(const Bonuses& bonuses, ConfAbilityEnum id, int level) {
     const auto* bonus = bonuses.Find(static_cast<int>(id));
     return bonus ? bonus->first + level * bonus->second / 100 : 0;
 }
 
 // The experience that puts an ability at this level. A level is reached only above its row's TotalExp, hence the + 1.
 int MinExpForLevel(int level) {
-    const ConfAbilityLevel* found = nullptr;
+    const ConfAbilityLevel* nearestLower = nullptr;
     for (const ConfAbilityLevel& row : ConfTable<ConfAbilityLevel>().GetList()) {
         if (row.Level == level) return row.TotalExp + 1;
-        if (row.Level < level && (!found || row.Level > found->Level)) found = &row;
+        if (row.Level < level && (!nearestLower || row.Level > nearestLower->Level)) nearestLower = &row;
     }
     GolfDebug::LogError("AbilityManager , no ConfAbilityLevel , level = ", level);
-    return found ? found->TotalExp + 1 : 0;
+    return nearestLower ? nearestLower->TotalExp + 1 : 0;
 }
 }  // namespace
 
@@ -69,17 +71,17 @@ AbilityLevels AbilityManager::BattleLevels(const RoleMiniData& summary, const Ro
     const int styleId = static_cast<int>(summary.style);
     const ConfPlayStyle* style = ConfTable<ConfPlayStyle>().GetByID(styleId);
     if (!style) GolfDebug::LogError("AbilityManager , confPlayStyle == null , id = ", styleId);
-    const auto entry = [](const ListInt* list, ConfAbilityEnum id, int otherwise) {
+    const auto valueOrDefault = [](const ListInt* list, ConfAbilityEnum id, int defaultValue) {
         const int index = static_cast<int>(id) - 1;
-        return list && index >= 0 && index < list->Length() ? (*list)[index] : otherwise;
+        return list && index >= 0 && index < list->Length() ? (*list)[index] : defaultValue;
     };
 
     AbilityLevels levels;
     for (const auto& [id, ability] : role.abilityDic) {
-        const int base = entry(style ? &style->BaseAbilityLevel : nullptr, id, 0);
-        const int ratio = entry(style ? &style->AbilityRatio : nullptr, id, 100);
-        levels[id] = base + ability.Level * ratio / 100 + Part(clubs, id, ability.Level) +
-                     Part(ball, id, ability.Level) + TalentManager::Instance().AbilityAddon(&role, id);
+        const int base = valueOrDefault(style ? &style->BaseAbilityLevel : nullptr, id, 0);
+        const int ratio = valueOrDefault(style ? &style->AbilityRatio : nullptr, id, 100);
+        levels[id] = base + ability.Level * ratio / 100 + BonusLevels(clubs, id, ability.Level) +
+                     BonusLevels(ball, id, ability.Level) + TalentManager::Instance().AbilityAddon(&role, id);
     }
     return levels;
 }
@@ -118,10 +120,10 @@ int AbilityManager::AddAbilityExp(ConfAbilityEnum id, int exp, bool save) {
     UserAbility* ability = GetAbility(id);
     if (!ability) return 0;
     RoleData& role = FastLink::RoleData();
-    const int levels = ability->AddExp(std::min(exp, INT_MAX - ability->CurExp));
-    if (levels <= 0) {
+    const int gainedLevels = ability->AddExp(std::min(exp, INT_MAX - ability->CurExp));
+    if (gainedLevels <= 0) {
         if (save) SaveData(role);
-        return levels;
+        return gainedLevels;
     }
 
     UpdateMiniAbilityLevelData();
@@ -133,16 +135,17 @@ int AbilityManager::AddAbilityExp(ConfAbilityEnum id, int exp, bool save) {
     Achv().DoAchvUpdate(ConfAchvTriggerEnum::ABILITY_LEVEL, -highest, true);
     Achv().DoAchvUpdate(ConfAchvTriggerEnum::ALL_ABILITY_LEVEL, -lowest, true);
     if (save) {
-        ScopedSave together;
+        ScopedSave scopedSave;
         SaveData(FastLink::RoleMiniData());
         SaveData(role);
+        SaveData(FastLink::GameData());  // contains the achievements
     }
-    return levels;
+    return gainedLevels;
 }
 
 std::vector<UserAbility> AbilityManager::AddAbility(const std::string& abilitystr) {
     std::vector<UserAbility> granted;
-    ScopedSave together;
+    ScopedSave scopedSave;
     for (const auto& [id, amount] : Utility::GetKeyValuePairs(abilitystr, "|", ":")) {
         const auto ability = static_cast<ConfAbilityEnum>(id);
         granted.emplace_back(ability, amount, false);

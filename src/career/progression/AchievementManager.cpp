@@ -37,13 +37,13 @@ void AchievementManager::AchvAdd(ConfAchvTriggerEnum trigger, int count) {
 void AchievementManager::LowerCounterBy(ConfAchvTriggerEnum trigger, int count) {
     int* const value = AchvData().dataDic.Find(trigger);
     if (!value) return;
-    std::int64_t least = 0;  // the highest goal reached; below it, a finished achievement would be unfinished again
+    std::int64_t minValue = 0;  // the highest goal reached; below it, a finished achievement would be unfinished again
     for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
         if (row.TriggrId != static_cast<int>(trigger)) continue;
         const std::int64_t threshold = GoalRules::ParseThreshold(row.Condition).value_or(0);
-        if (threshold <= *value) least = std::max(least, threshold);
+        if (threshold <= *value) minValue = std::max(minValue, threshold);
     }
-    *value = static_cast<int>(std::max(least, std::int64_t{*value} - count));
+    *value = static_cast<int>(std::max(minValue, std::int64_t{*value} - count));
 }
 
 void AchievementManager::AchvChange(ConfAchvTriggerEnum trigger, int count, bool saveMax) {
@@ -92,8 +92,8 @@ bool AchievementManager::IsAchvFinish(int confAchvId) {
 }
 
 std::vector<const ConfAchv*> AchievementManager::GetGroupList(int groupId) {
-    if (tablesVersion_ != ConfigManger::Instance().Changes()) {
-        tablesVersion_ = ConfigManger::Instance().Changes();
+    if (tablesVersion_ != ConfigManger::Instance().ChangeCount()) {
+        tablesVersion_ = ConfigManger::Instance().ChangeCount();
         groupListDic.clear();
         for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) groupListDic[row.GroupId].push_back(&row);
     }
@@ -169,7 +169,7 @@ bool AchievementManager::ReceivePointReward(const ConfAchvPointReward* confAchvP
     return reward && ReceivePointReward(confAchvPointReward->Id, confAchvPointReward->NeedPoint, *reward);
 }
 bool AchievementManager::ReceivePointReward(int confId, int needPoint, const ItemData& reward) {
-    ScopedSave together;
+    ScopedSave scopedSave;
     Item().AddOneItem(reward, ItemChangeReason::Achievement, false, true);
     AchvData().pointRewardGetDic[confId] = needPoint;
     ActionManager::Common::RefreshRedDot.RaiseLater();

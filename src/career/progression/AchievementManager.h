@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "facade/GameLogic.h"
 
 namespace GameLogic {
@@ -41,6 +42,6 @@ private:
     void AchvChange(ConfAchvTriggerEnum trigger, int count, bool saveMax);
 
     OrderedMap<int, std::vector<const ConfAchv*>> groupListDic;
-    int tablesVersion_ = -1;  // ConfigManger::Changes() when the groups were built
+    int tablesVersion_ = -1;  // ConfigManger::ChangeCount() when the groups were built
 };
 }  // namespace GameLogic

@@ -3,6 +3,8 @@
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -60,8 +62,8 @@ int BallManager::GetBallNowDurability(ConfGolfBallEnum ballId) {
         GolfDebug::LogError("BallManager , GetBallNowDurability , confBall == null , ballId = ", ballId);
         return 0;
     }
-    const int rest = RoundToInt(static_cast<float>(*points)) % conf->Durability;
-    return rest == 0 ? conf->Durability : rest;
+    const int wornBallPoints = RoundToInt(static_cast<float>(*points)) % conf->Durability;
+    return wornBallPoints == 0 ? conf->Durability : wornBallPoints;
 }
 
 bool BallManager::IsBallUnlock() { return FastLink::RoleMiniData().matchId != ConfMatchEnum::CGL; }

@@ -28,7 +28,7 @@ bool HasLevel(const std::vector<int>& levels, int level) {
     return std::find(levels.begin(), levels.end(), level) != levels.end();
 }
 
-std::vector<const ConfBattlePassReward*> Rows(int round) {
+std::vector<const ConfBattlePassReward*> RewardRows(int round) {
     std::vector<const ConfBattlePassReward*> rows;
     for (const ConfBattlePassReward& row : ConfTable<ConfBattlePassReward>().GetList()) {
         if (row.Round == round) rows.push_back(&row);
@@ -36,21 +36,21 @@ std::vector<const ConfBattlePassReward*> Rows(int round) {
     return rows;
 }
 
-enum Side { kFree = 1, kPremium = 2 };
+enum PassSide { kFree = 1, kPremium = 2 };
 
 // Returns the level's free or premium rewards if the player could claim them now, otherwise none.
-std::vector<ItemData> Open(const ConfBattlePassReward& row, Side side) {
+std::vector<ItemData> ClaimableRewards(const ConfBattlePassReward& row, PassSide side) {
     const BattlePassData& data = PassData();
-    const bool premium = side == kPremium;
-    const bool isTaken = HasLevel(premium ? data.premiumRewards : data.normalRewards, row.Level);
-    if (row.Point > data.point || isTaken || (premium && !data.premiumUnlocked)) return {};
+    const bool isPremium = side == kPremium;
+    const bool isClaimed = HasLevel(isPremium ? data.premiumRewards : data.normalRewards, row.Level);
+    if (row.Point > data.point || isClaimed || (isPremium && !data.premiumUnlocked)) return {};
     return BattlePassManager::Instance().GetObtainableReward(row, side);
 }
 
-std::vector<ItemData> Claim(const ConfBattlePassReward& row, Side side, bool save) {
-    std::vector<ItemData> items = Open(row, side);
+std::vector<ItemData> ClaimRewards(const ConfBattlePassReward& row, PassSide side, bool save) {
+    std::vector<ItemData> items = ClaimableRewards(row, side);
     if (items.empty()) return items;
-    const ScopedSave together;
+    const ScopedSave scopedSave;
     (side == kPremium ? PassData().premiumRewards : PassData().normalRewards).push_back(row.Level);
     Item().AddItem(items, ItemChangeReason::BattlePassReward, save);
     return items;
@@ -62,8 +62,8 @@ std::vector<ItemData> Claim(const ConfBattlePassReward& row, Side side, bool sav
 std::vector<const ConfBattlePassReward*> BattlePassManager::GetBattlePassRewardList() {
     const auto& table = ConfTable<ConfBattlePassReward>().GetList();
     if (PassData().round == 0 || table.empty()) return {};
-    auto rows = Rows(PassData().round);
-    return rows.empty() ? Rows(table.back().Round) : rows;  // empty: the table no longer has this round
+    auto rows = RewardRows(PassData().round);
+    return rows.empty() ? RewardRows(table.back().Round) : rows;  // empty: the table no longer has this round
 }
 
 const ConfBattlePassReward* BattlePassManager::GetBattlePassRewardConfig(int level) {
@@ -74,12 +74,12 @@ const ConfBattlePassReward* BattlePassManager::GetBattlePassRewardConfig(int lev
 }
 
 const ConfBattlePassReward* BattlePassManager::GetNowLevelConfig() {
-    const ConfBattlePassReward* reached = nullptr;
+    const ConfBattlePassReward* reachedLevel = nullptr;
     for (const auto* row : GetBattlePassRewardList()) {
         if (row->Point > PassData().point) break;
-        reached = row;
+        reachedLevel = row;
     }
-    return reached;
+    return reachedLevel;
 }
 
 // At the highest level this returns the last row again.
@@ -103,45 +103,47 @@ void BattlePassManager::AddPoint(int point, bool save) {
 }
 
 void BattlePassManager::GetBattlePass(std::function<void(BattlePassData&)> successCallback) {
-    CareerStep::WhenIdle([this, successCallback = std::move(successCallback)] {  // a running career step may add points
-        StartNextRoundIfDue(TimeUtils::ServerNow());
-        if (successCallback) successCallback(PassData());
-    });
+    CareerStep::RunWhenIdle(
+        [this, successCallback = std::move(successCallback)] {  // a running career step may add points
+            StartNextRoundIfDue(TimeUtils::ServerNow());
+            if (successCallback) successCallback(PassData());
+        });
 }
 
 void BattlePassManager::StartNextRoundIfDue(const DateTime& now) {
     BattlePassData& data = PassData();
-    const DateTime latest = now + TimeSpan::FromSeconds(ConfConst::BATTLE_PASS_DURATION);
-    data.endTime = std::min(data.endTime, latest);  // the end may have been set while the clock was ahead
+    const DateTime latestEnd = now + TimeSpan::FromSeconds(ConfConst::BATTLE_PASS_DURATION);
+    data.endTime = std::min(data.endTime, latestEnd);  // the end may have been set while the clock was ahead
     if (data.round != 0 && data.endTime >= now) return;
 
-    int free = 0, premium = 0, openFree = 0, openPremium = 0, returnPoint = 0;
-    for (const auto* row : Rows(data.round)) {
+    int freeCount = 0, premiumCount = 0, unclaimedFree = 0, unclaimedPremium = 0, returnPoint = 0;
+    for (const auto* row : RewardRows(data.round)) {
         if (row->Point > data.point) continue;
         returnPoint = row->ReturnPoint;
         if (!row->Reward1.empty() && row->AdsClaim == 0) {
-            ++free;
-            openFree += !Open(*row, kFree).empty();
+            ++freeCount;
+            unclaimedFree += !ClaimableRewards(*row, kFree).empty();
         }
         if (!row->Reward2.empty()) {
-            ++premium;
-            openPremium += !Open(*row, kPremium).empty();
+            ++premiumCount;
+            unclaimedPremium += !ClaimableRewards(*row, kPremium).empty();
         }
     }
-    if (openFree > 0) {
-        return GolfDebug::Log("BattlePass Refresh, NormalRewardsCount: ", free, " > ", free - openFree);
+    if (unclaimedFree > 0) {
+        return GolfDebug::Log("BattlePass Refresh, NormalRewardsCount: ", freeCount, " > ", freeCount - unclaimedFree);
     }
-    if (openPremium > 0) {
-        return GolfDebug::Log("BattlePass Refresh, PremiumRewardsCount: ", premium, " > ", premium - openPremium);
+    if (unclaimedPremium > 0) {
+        return GolfDebug::Log("BattlePass Refresh, PremiumRewardsCount: ", premiumCount, " > ",
+                              premiumCount - unclaimedPremium);
     }
 
-    if (!Rows(data.round + 1).empty()) ++data.round;  // the last round of the table repeats
+    if (!RewardRows(data.round + 1).empty()) ++data.round;  // the last round of the table repeats
     data.point = returnPoint;
     data.normalRewards.clear();
     data.premiumRewards.clear();
     data.premiumUnlocked = data.paidPasses > 0;
     data.paidPasses -= data.premiumUnlocked;
-    data.endTime = latest;
+    data.endTime = latestEnd;
     SaveData(FastLink::GameData());
     ActionManager::BattlePass::OnPointChange.RaiseLater();
 }
@@ -171,28 +173,28 @@ void BattlePassManager::UnlockBattlePassPremium() {
 // While the pass runs, useless rewards can't be claimed, such as energy when it is full, and free rewards give only
 // what is useful. Premium rewards, and all rewards once the pass is over, give diamonds for the rest.
 std::vector<ItemData> BattlePassManager::GetObtainableReward(const ConfBattlePassReward& row, int position) {
-    const bool premium = position == kPremium;
-    const auto items = RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1);
+    const bool isPremium = position == kPremium;
+    const auto items = RewardUtil::StrToRewardList(isPremium ? row.Reward2 : row.Reward1);
     const auto useful = Refusal::UsefulPart(items);
     const bool isOver = PassData().endTime < TimeUtils::ServerNow();
-    return isOver || (premium && !useful.empty()) ? Refusal::ReplaceUnusableItems(items) : useful;
+    return isOver || (isPremium && !useful.empty()) ? Refusal::ReplaceUnusableItems(items) : useful;
 }
 
 std::optional<std::vector<ItemData>> BattlePassManager::ClaimBattlePassReward(int level, int position) {
     FastLink::RoleData();  // throws if there is no golfer to receive the rewards
     const ConfBattlePassReward* row = GetBattlePassRewardConfig(level);
     if (!row || (position != kFree && position != kPremium)) return std::nullopt;
-    std::vector<ItemData> items = Claim(*row, static_cast<Side>(position), true);
+    std::vector<ItemData> items = ClaimRewards(*row, static_cast<PassSide>(position), true);
     return items.empty() ? std::nullopt : std::optional(std::move(items));
 }
 
 std::vector<ItemData> BattlePassManager::ClaimAllBattlePassReward() {
     FastLink::RoleData();
     std::vector<ItemData> granted;
-    ScopedSave together;
+    ScopedSave scopedSave;
     for (const auto* row : GetBattlePassRewardList()) {
-        if (row->AdsClaim == 0) std::ranges::move(Claim(*row, kFree, false), std::back_inserter(granted));
-        std::ranges::move(Claim(*row, kPremium, false), std::back_inserter(granted));
+        if (row->AdsClaim == 0) std::ranges::move(ClaimRewards(*row, kFree, false), std::back_inserter(granted));
+        std::ranges::move(ClaimRewards(*row, kPremium, false), std::back_inserter(granted));
     }
     SaveGolferAndAccount();
     return granted;
@@ -200,14 +202,15 @@ std::vector<ItemData> BattlePassManager::ClaimAllBattlePassReward() {
 
 void BattlePassManager::IsBattlePassAllCanGet(std::function<void(bool)> hasCanGetCallback, bool passAd,
                                               const BattlePassData* battlePassDataOld) {
-    const auto answer = [this, hasCanGetCallback, passAd](const BattlePassData&) {
-        const bool any = std::ranges::any_of(GetBattlePassRewardList(), [passAd](const auto* row) {
-            return ((passAd || row->AdsClaim == 0) && !Open(*row, kFree).empty()) || !Open(*row, kPremium).empty();
+    const auto checkRewards = [this, hasCanGetCallback, passAd](const BattlePassData&) {
+        const bool canClaimAny = std::ranges::any_of(GetBattlePassRewardList(), [passAd](const auto* row) {
+            return ((passAd || row->AdsClaim == 0) && !ClaimableRewards(*row, kFree).empty()) ||
+                   !ClaimableRewards(*row, kPremium).empty();
         });
-        if (hasCanGetCallback) hasCanGetCallback(any);
+        if (hasCanGetCallback) hasCanGetCallback(canClaimAny);
     };
-    if (battlePassDataOld) return answer(*battlePassDataOld);
-    GetBattlePass(answer);
+    if (battlePassDataOld) return checkRewards(*battlePassDataOld);
+    GetBattlePass(checkRewards);
 }
 
 // ── buying a level ──
@@ -218,12 +221,12 @@ int BattlePassManager::GetUpgradePointNeed() {
 }
 
 int BattlePassManager::GetUpgradeDiamondNeed() {
-    const int left = GetUpgradePointNeed();
+    const int missingPoints = GetUpgradePointNeed();
     constexpr int kDiamondsPerThousandPoints = ConfConst::BATTLE_PASS_POINT_DIAMOND_COST;
-    Log::Information(Utility::SafeFormat(" >>>>>> leftPoint: {0}BATTLE_PASS_POINT_DIAMOND_COST={1}, cost: {2}", left,
-                                         kDiamondsPerThousandPoints,
-                                         std::int64_t{left} * kDiamondsPerThousandPoints / 1000.0));
-    return GoalRules::BattlePassLevelPrice(left, kDiamondsPerThousandPoints);
+    Log::Information(Utility::SafeFormat(" >>>>>> leftPoint: {0}BATTLE_PASS_POINT_DIAMOND_COST={1}, cost: {2}",
+                                         missingPoints, kDiamondsPerThousandPoints,
+                                         std::int64_t{missingPoints} * kDiamondsPerThousandPoints / 1000.0));
+    return GoalRules::BattlePassLevelPrice(missingPoints, kDiamondsPerThousandPoints);
 }
 
 bool BattlePassManager::UpgradeBattlePass() {
@@ -231,10 +234,9 @@ bool BattlePassManager::UpgradeBattlePass() {
     if (!next || next->Point <= PassData().point) return false;  // at the highest level
     const int price = GetUpgradeDiamondNeed();
     if (price < 1 || !Item().CheckDiamondEnough(price)) return false;
-    ScopedSave together;
+    ScopedSave scopedSave;
     Item().ReduceDiamond(DecodeUtilExtension::Encode(price), ItemChangeReason::BattlePassUpgrade, true);
     PassData().point = next->Point;
-    SaveData(FastLink::GameData());
     return true;
 }
 }  // namespace GameLogic

@@ -119,7 +119,8 @@ bool GameManager::CheckShopLimit(int shopId, int limit, int count) {
 void GameManager::CheckRefreshDailyShop() {
     ::GameData& account = FastLink::GameData();
     if (!TimeUtils::IsDayOver(account.dailyShopData.expiredTime)) return;
-    const RandUtil::SeparateSequence aside;  // a look at the shop must not change the career's random numbers
+    const RandUtil::ScopedSeparateSources
+        separateRandom;  // a look at the shop must not change the career's random numbers
     account.dailyShopData = {.shopIds = PickShopOffers(2, ConfConst::DAILY_SHOP_ITEM_COUNT),
                              .expiredTime = TimeUtils::TomorrowZeroByStartup(),
                              .freeBallBoxCount = 0,
@@ -140,13 +141,10 @@ bool GameManager::IsHaveFreeBallBox() {
 std::optional<std::vector<ItemData>> GameManager::OpenFreeBallBox() {
     FastLink::RoleData();  // throws if there is no golfer to receive the rewards
     if (!IsHaveFreeBallBox()) return std::nullopt;
-    ScopedSave together;
+    ScopedSave scopedSave;
     ++FastLink::GameData().dailyShopData.freeBallBoxCount;
-    SaveData(FastLink::GameData());
-    auto items =
-        ItemManager::Instance().GrantBoxContents(ConfConst::BALL_SHOP_ADS_BOX_ID, 2, ItemChangeReason::OpenBallShopBox);
-    SaveData(FastLink::RoleData());
-    return items;
+    return ItemManager::Instance().GrantBoxContents(ConfConst::BALL_SHOP_ADS_BOX_ID, 2,
+                                                    ItemChangeReason::OpenBallShopBox);
 }
 
 // ── permanent purchases ──

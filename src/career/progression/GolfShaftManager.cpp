@@ -20,7 +20,7 @@ bool HasEnoughFragments(const GolfShaftData& club, const ConfGolfShaftStar& step
 }
 }  // namespace
 
-const ConfGolfShaftStar* GolfShaftManager::NextStep(const GolfShaftData& club) {
+const ConfGolfShaftStar* GolfShaftManager::NextUpgradeStep(const GolfShaftData& club) {
     const auto& rows = ConfTable<ConfGolfShaftStar>().GetList();
     const auto row = std::ranges::find(rows, club.starCount2 + 1, &ConfGolfShaftStar::Star);
     return row == rows.end() ? nullptr : &*row;
@@ -57,26 +57,26 @@ bool GolfShaftManager::DeleteGolfShaft(int dbId, bool save) {
 
 bool GolfShaftManager::ChangeGolfShaft(int wantEquipDbid, int oldEquipDbid, bool save) {
     ::GameData& account = FastLink::GameData();
-    GolfShaftData* want = account.golfShaft.allShaft.Find(wantEquipDbid);
-    if (!want) return false;
-    if (want->isEquiped) {
+    GolfShaftData* newClub = account.golfShaft.allShaft.Find(wantEquipDbid);
+    if (!newClub) return false;
+    if (newClub->isEquiped) {
         GolfDebug::LogError("ChangeGolfShaft data is equiped, dbId = ", wantEquipDbid);
         return false;
     }
-    GolfShaftData* old = account.golfShaft.allShaft.Find(oldEquipDbid);
-    if (!old) return false;
-    if (!old->isEquiped) {
+    GolfShaftData* oldClub = account.golfShaft.allShaft.Find(oldEquipDbid);
+    if (!oldClub) return false;
+    if (!oldClub->isEquiped) {
         GolfDebug::LogError("ChangeGolfShaft oldData is not equiped, dbId = ", oldEquipDbid);
         return false;
     }
-    const auto kind = [](const GolfShaftData& club) { return club.InfoCfg() ? club.InfoCfg()->Type : 0; };
-    if (kind(*want) != kind(*old)) {
-        GolfDebug::LogError("ChangeGolfShaft data type is not equal oldData type, type = ", kind(*want),
-                            " old type = ", kind(*old));
+    const auto kindOf = [](const GolfShaftData& club) { return club.InfoCfg() ? club.InfoCfg()->Type : 0; };
+    if (kindOf(*newClub) != kindOf(*oldClub)) {
+        GolfDebug::LogError("ChangeGolfShaft data type is not equal oldData type, type = ", kindOf(*newClub),
+                            " old type = ", kindOf(*oldClub));
         return false;
     }
-    old->isEquiped = false;
-    want->isEquiped = true;
+    oldClub->isEquiped = false;
+    newClub->isEquiped = true;
     ActionManager::GolfShaft::Change.Raise();
     if (save) SaveData(account);
     return true;
@@ -84,7 +84,7 @@ bool GolfShaftManager::ChangeGolfShaft(int wantEquipDbid, int oldEquipDbid, bool
 
 bool GolfShaftManager::CheckGolfShaftChip(int dbId) {
     const GolfShaftData* club = FastLink::GameData().golfShaft.allShaft.Find(dbId);
-    const ConfGolfShaftStar* step = club ? NextStep(*club) : nullptr;
+    const ConfGolfShaftStar* step = club ? NextUpgradeStep(*club) : nullptr;
     return step && HasEnoughFragments(*club, *step);
 }
 
@@ -99,7 +99,7 @@ bool GolfShaftManager::UpgradeGolfShaft(int dbId, bool save) {
     ::GameData& account = FastLink::GameData();
     GolfShaftData* club = account.golfShaft.allShaft.Find(dbId);
     if (!club) return false;
-    const ConfGolfShaftStar* step = NextStep(*club);
+    const ConfGolfShaftStar* step = NextUpgradeStep(*club);
     if (!step) {
         GolfDebug::LogError("UpgradeGolfShaft conf is null, dbId = ", dbId);
         return false;
@@ -107,15 +107,12 @@ bool GolfShaftManager::UpgradeGolfShaft(int dbId, bool save) {
     if (!HasEnoughFragments(*club, *step)) return false;
     ::RoleMiniData& summary = FastLink::RoleMiniData();
 
-    ScopedSave together;
+    ScopedSave scopedSave;
     Item().AddGolfShaftChip(club->InfoCfg()->ChipId, -step->StuffCost, true);
     ++club->starCount2;
     ActionManager::GolfShaft::Upgrade.Raise(dbId);
     AbilityManager::Instance().UpdateMiniAbilityLevelData();
-    if (save) {
-        SaveData(summary);
-        SaveData(account);
-    }
+    if (save) SaveData(summary);
     ActionManager::Common::RefreshRedDot.RaiseLater();
     return true;
 }

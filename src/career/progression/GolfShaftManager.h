@@ -20,7 +20,7 @@ public:
     bool IsGolfShaftChipCanUpgradeAll() override;  // whether any equipped club can be upgraded now
 
     // The club's next step, with its price; null at the highest one.
-    static const ConfGolfShaftStar* NextStep(const GolfShaftData& club);
+    static const ConfGolfShaftStar* NextUpgradeStep(const GolfShaftData& club);
     // Adds a club at the given step, not equipped.
     bool AddNewGolfShaft(int shaftId, int starCount, bool save);
 };

@@ -14,6 +14,8 @@
 #include "core/i18nManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
@@ -36,7 +38,7 @@ bool IsAccountItem(const ItemData& item) {
     return resource == ConfResourceEnum::DIAMOND || resource == ConfResourceEnum::BS_POINT;
 }
 
-// Throws MissingData when an item needs a golfer and there is none. Call it before anything is taken or written.
+// Throws MissingDataError when an item needs a golfer and there is none. Call it before anything is taken or written.
 void RequireGolferFor(const std::vector<ItemData>& items) {
     for (const ItemData& item : items) {
         if (!IsAccountItem(item)) FastLink::RoleData();
@@ -92,12 +94,16 @@ bool ItemManager::CheckResourceEnough(const ItemData& itemData) {
 
 void ItemManager::AddMoney(std::int64_t count, bool save) {
     ::RoleData& role = FastLink::RoleData();
-    const std::int64_t old = role.money;
+    const std::int64_t oldMoney = role.money;
     role.money = CappedSum(role.money, count);
-    if (old >= 1 && role.money < 0) GolfDebug::LogError("money change error", old, " ", count, " = ", role.money);
+    if (oldMoney >= 1 && role.money < 0)
+        GolfDebug::LogError("money change error", oldMoney, " ", count, " = ", role.money);
     if (count < 0) Achv().DoAchvUpdate(ConfAchvTriggerEnum::COST_MONEY, -std::max(ClampToInt(count), -INT_MAX), true);
     ActionManager::Common::ResoucesChanged.RaiseLater();
-    if (save) SaveData(role);
+    if (!save) return;
+    const ScopedSave scopedSave;
+    SaveData(role);
+    if (count < 0) SaveData(FastLink::GameData());  // has the counter of spent money
 }
 
 bool ItemManager::CheckMoneyEnough(std::int64_t count) { return FastLink::RoleData().money >= count; }
@@ -111,15 +117,15 @@ void ItemManager::AddDiamond(int count, ItemChangeReason reason, bool save) {
 }
 
 // If the encoded number is damaged, Decode throws before any diamonds are added or taken.
-void ItemManager::AddDiamond(const std::string& decode, ItemChangeReason reason, bool save) {
-    AddDiamond(DecodeUtilExtension::Decode(decode), reason, save);
+void ItemManager::AddDiamond(const std::string& encodedCount, ItemChangeReason reason, bool save) {
+    AddDiamond(DecodeUtilExtension::Decode(encodedCount), reason, save);
 }
-void ItemManager::ReduceDiamond(const std::string& decode, ItemChangeReason reason, bool save) {
-    AddDiamond(-std::max(DecodeUtilExtension::Decode(decode), -INT_MAX), reason, save);
+void ItemManager::ReduceDiamond(const std::string& encodedCount, ItemChangeReason reason, bool save) {
+    AddDiamond(-std::max(DecodeUtilExtension::Decode(encodedCount), -INT_MAX), reason, save);
 }
 bool ItemManager::CheckDiamondEnough(int count) { return FastLink::GameData().Diamond() >= count; }
-bool ItemManager::CheckDiamondEnough(const std::string& decode) {
-    return CheckDiamondEnough(DecodeUtilExtension::Decode(decode));
+bool ItemManager::CheckDiamondEnough(const std::string& encodedCount) {
+    return CheckDiamondEnough(DecodeUtilExtension::Decode(encodedCount));
 }
 
 void ItemManager::AddEnergy(int count, bool save) {
@@ -146,7 +152,7 @@ bool ItemManager::AddFans(int count, bool save) {
 }
 
 void ItemManager::AddBattlePassPoint(int point, bool save) {
-    ScopedSave together;
+    ScopedSave scopedSave;
     BattlePass().AddPoint(point, true);
     if (save && DataManager::Instance().roleData) SaveData(FastLink::RoleData());
 }
@@ -167,8 +173,8 @@ bool ItemManager::CheckTalentPointEnough(int count) { return FastLink::RoleData(
 
 void ItemManager::AddGood(int goodId, int count, bool save) {
     ::RoleData& role = FastLink::RoleData();
-    int& held = role.goods[goodId];
-    held = CappedSum(held, count);
+    int& ownedCount = role.goods[goodId];
+    ownedCount = CappedSum(ownedCount, count);
     ActionManager::Common::GoodsChanged.RaiseLater();
     if (save) SaveData(role);
 }
@@ -178,8 +184,8 @@ int ItemManager::GetGoodCount(ConfGoodsEnum goodEnum) { return GetGoodCount(stat
 
 void ItemManager::AddGolfShaftChip(int shaftChipId, int count, bool save) {
     ::GameData& account = FastLink::GameData();
-    int& held = account.golfShaft.shaftChip[shaftChipId];
-    held = CappedSum(held, count);
+    int& ownedCount = account.golfShaft.shaftChip[shaftChipId];
+    ownedCount = CappedSum(ownedCount, count);
     ActionManager::Common::RefreshRedDot.RaiseLater();  // a club may be ready for its next step
     if (save) SaveData(account);
 }
@@ -191,6 +197,7 @@ int ItemManager::GetShaftChipCount(int shaftChipId) {
 }
 
 void ItemManager::AddBall(int id, int count, bool save) {
+    const ScopedSave scopedSave;
     Ball().AddBall(static_cast<ConfGolfBallEnum>(id), count);
     ActionManager::Common::BallChanged.Raise();
     if (save) SaveData(FastLink::RoleData());
@@ -203,7 +210,10 @@ void ItemManager::AddExpBuff(int addRate, int count, bool save) {
     boost.AddRate = addRate;
     boost.LeftCount = count;
     Achv().DoAchvUpdate(ConfAchvTriggerEnum::LUCKY_BALL, 1, true);
-    if (save) SaveData(role);
+    if (!save) return;
+    const ScopedSave scopedSave;
+    SaveData(role);
+    SaveData(FastLink::GameData());  // has the counter of boosts
 }
 
 // ── items of any kind ──
@@ -256,17 +266,17 @@ void ItemManager::AddItem(const std::vector<ItemData>& itemData, ItemChangeReaso
     RequireGolferFor(itemData);
     std::vector<ItemData> merged;
     for (const ItemData& item : itemData) {
-        const auto same = std::find_if(merged.begin(), merged.end(), [&](const ItemData& earlier) {
+        const auto duplicate = std::find_if(merged.begin(), merged.end(), [&](const ItemData& earlier) {
             return ItemDataExtensions::Equals(earlier, item, false);
         });
-        if (same == merged.end()) {
+        if (duplicate == merged.end()) {
             merged.push_back(item);
         } else {
-            same->count = CappedSum(same->count, item.count);
+            duplicate->count = CappedSum(duplicate->count, item.count);
         }
     }
 
-    ScopedSave together;
+    ScopedSave scopedSave;
     for (const ItemData& item : merged) AddOneItem(item, reason, false, true);
     if (save) SaveGolferAndAccount();
 }
@@ -297,7 +307,7 @@ bool ItemManager::CostItem(const std::vector<ItemData>& costs, ItemChangeReason 
     for (const ItemData& cost : costs) {
         if (!CheckItemEnough(cost)) return false;
     }
-    ScopedSave together;
+    ScopedSave scopedSave;
     for (const ItemData& cost : costs) AddOneItem(cost, reason, true, true);
     return true;
 }
@@ -305,7 +315,7 @@ bool ItemManager::CostItem(const std::vector<ItemData>& costs, ItemChangeReason 
 bool ItemManager::ExchangeItem(const ItemData& cost, const ItemData& reward, ItemChangeReason reason) {
     RequireGolferFor({reward});
     if (!CanGrant(reward)) return false;
-    ScopedSave together;
+    ScopedSave scopedSave;
     return CostItem(cost, reason) && AddOneItem(reward, reason, false, true);
 }
 
@@ -313,24 +323,26 @@ bool ItemManager::ExchangeItem(const std::vector<ItemData>& costs, const std::ve
                                ItemChangeReason reason) {
     RequireGolferFor(rewards);
     if (std::none_of(rewards.begin(), rewards.end(), CanGrant)) return false;
-    ScopedSave together;
+    ScopedSave scopedSave;
     if (!CostItem(costs, reason)) return false;
     AddItem(rewards, reason, true);
     return true;
 }
 
 std::string ItemManager::GetLackOfStr(const ItemData& itemData) {
-    const auto text = [](const char* key, const auto* row) {
+    const auto formatName = [](const char* key, const auto* row) {
         return Utility::SafeFormat(i18nManager::i18n(key), row ? row->Name.Text() : std::string());
     };
     switch (itemData.type) {
-        case ConfItemTypeEnum::RESOUCE: return text("cs_lack_item", ConfTable<ConfResource>().GetByID(itemData.id));
-        case ConfItemTypeEnum::GOODS: return text("cs_lack_item", ConfTable<ConfGoods>().GetByID(itemData.id));
+        case ConfItemTypeEnum::RESOUCE:
+            return formatName("cs_lack_item", ConfTable<ConfResource>().GetByID(itemData.id));
+        case ConfItemTypeEnum::GOODS: return formatName("cs_lack_item", ConfTable<ConfGoods>().GetByID(itemData.id));
         case ConfItemTypeEnum::GOLF_SHAFT:
-            return text("cs_lack_item", ConfTable<ConfGolfShaftInfo>().GetByID(itemData.id));
-        case ConfItemTypeEnum::SHAFT_CHIP: return text("cs_lack_item", ConfTable<ConfShaftChip>().GetByID(itemData.id));
+            return formatName("cs_lack_item", ConfTable<ConfGolfShaftInfo>().GetByID(itemData.id));
+        case ConfItemTypeEnum::SHAFT_CHIP:
+            return formatName("cs_lack_item", ConfTable<ConfShaftChip>().GetByID(itemData.id));
         case ConfItemTypeEnum::ABILITY:
-            return text("cs_ability_not_enough", ConfTable<ConfAbility>().GetByID(itemData.id));
+            return formatName("cs_ability_not_enough", ConfTable<ConfAbility>().GetByID(itemData.id));
         default: GolfDebug::LogWarning("GetLackOfStr , no str , itemData.Id", itemData.id); return {};
     }
 }
@@ -361,11 +373,11 @@ std::vector<ItemData> ItemManager::OpenBox(int boxId, int count) {
 
 std::vector<ItemData> ItemManager::GrantBoxContents(int boxId, int count, ItemChangeReason reason) {
     std::vector<ItemData> items;
-    const ScopedSave together;
+    const ScopedSave scopedSave;
     for (int i = 0; i < count; ++i) {
-        const std::vector<ItemData> drawn = OpenBox(boxId, 1);
-        AddItem(drawn, reason, true);
-        items.insert(items.end(), drawn.begin(), drawn.end());
+        const std::vector<ItemData> boxItems = OpenBox(boxId, 1);
+        AddItem(boxItems, reason, true);
+        items.insert(items.end(), boxItems.begin(), boxItems.end());
     }
     return items;
 }
@@ -381,7 +393,7 @@ std::string ItemManager::BuyShopBox(std::vector<ItemData>& itemDatas, bool isTen
     if (!byAds && !CheckDiamondEnough(price)) return GetLackOfStr(RewardUtil::DiamondToData(1));
 
     FastLink::RoleData();  // throws if there is no golfer: the box may hold items that need one
-    ScopedSave together;
+    ScopedSave scopedSave;
     itemDatas = GrantBoxContents(box->BoxId, isTen ? 10 : 1, ItemChangeReason::OpenShopBox);
     if (itemDatas.empty()) return i18nManager::i18n("cs_openbox_fail");
     if (!byAds) AddDiamond(-price, ItemChangeReason::OpenShopBox, true);
@@ -391,47 +403,48 @@ std::string ItemManager::BuyShopBox(std::vector<ItemData>& itemDatas, bool isTen
 std::string ItemManager::GetRecoverDiamond(bool isEnergy) {
     const int missing =
         isEnergy ? ConfConst::INIT_MAX_HP - Role().GetEnergy() : ConfConst::MAX_STATUS - FastLink::RoleData().status;
-    const int per = isEnergy ? ConfConst::HP_PER_DIAMOND : ConfConst::STATUS_PER_DIAMOND;
-    return DecodeUtilExtension::Encode(missing <= 0 ? 0 : (missing + per - 1) / per);
+    const int pointsPerDiamond = isEnergy ? ConfConst::HP_PER_DIAMOND : ConfConst::STATUS_PER_DIAMOND;
+    return DecodeUtilExtension::Encode(missing <= 0 ? 0 : (missing + pointsPerDiamond - 1) / pointsPerDiamond);
 }
 
 namespace {
 // What the remaining rounds of the running boost are worth in diamonds, at the offer's price per round.
 int RemainingBoostValue(const ConfExchange& offer, const ItemData& boost) {
-    const int perRound = boost.count == 0 ? 0 : DecodeUtilExtension::Decode(offer.Diamond) / ClampToInt(boost.count);
+    const int diamondsPerRound =
+        boost.count == 0 ? 0 : DecodeUtilExtension::Decode(offer.Diamond) / ClampToInt(boost.count);
     return TruncateToInt(static_cast<float>(FastLink::RoleData().luckyBallData.LeftCount) *
-                         static_cast<float>(perRound));
+                         static_cast<float>(diamondsPerRound));
 }
 }  // namespace
 
 void ItemManager::RefundExpBuff() {
     ::RoleData& role = FastLink::RoleData();
-    LuckyBallData& running = role.luckyBallData;
-    if (running.LeftCount <= 0) return;
-    ScopedSave together;
+    LuckyBallData& activeBoost = role.luckyBallData;
+    if (activeBoost.LeftCount <= 0) return;
+    ScopedSave scopedSave;
     for (const int id : ConfConst::LUCKYBALL_EXCHANGE_IDS) {
         const ConfExchange* const offer = ConfTable<ConfExchange>().GetByID(id);
         const auto boost = offer ? RewardUtil::StrToReward(offer->Reward) : std::nullopt;
-        const int worth = boost && boost->id == running.AddRate ? RemainingBoostValue(*offer, *boost) : 0;
-        if (worth > 0) AddDiamond(worth, ItemChangeReason::BuyLuckyBall, true);
+        const int refund = boost && boost->id == activeBoost.AddRate ? RemainingBoostValue(*offer, *boost) : 0;
+        if (refund > 0) AddDiamond(refund, ItemChangeReason::BuyLuckyBall, true);
     }
-    running.LeftCount = 0;
+    activeBoost.LeftCount = 0;
     SaveData(role);
 }
 
 int ItemManager::GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) {
     resCode = exchangeId = -1;
     const auto& offers = ConfConst::LUCKYBALL_EXCHANGE_IDS;  // from the weakest to the strongest
-    const LuckyBallData& running = FastLink::RoleData().luckyBallData;
+    const LuckyBallData& activeBoost = FastLink::RoleData().luckyBallData;
     for (std::size_t i = 0; i < std::size(offers); ++i) {
         const ConfExchange* offer = ConfTable<ConfExchange>().GetByID(offers[i]);
         const auto boost = offer ? RewardUtil::StrToReward(offer->Reward) : std::nullopt;
-        if (!boost || boost->id != running.AddRate) continue;
+        if (!boost || boost->id != activeBoost.AddRate) continue;
         if (i + 1 == std::size(offers)) {
             resCode = 1;
             return 0;
         }
-        const ConfExchange& next = ConfTable<ConfExchange>().Need(offers[i + 1]);
+        const ConfExchange& next = ConfTable<ConfExchange>().GetOrThrow(offers[i + 1]);
         const int price = DecodeUtilExtension::Decode(next.Diamond);
         resCode = 0;
         exchangeId = next.Id;

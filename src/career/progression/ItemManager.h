@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "facade/GameLogic.h"
 
 namespace GameLogic {
@@ -13,10 +14,10 @@ public:
     bool CheckResourceEnough(const ItemData& itemData) override;
     void AddMoney(std::int64_t count, bool save) override;
     bool CheckMoneyEnough(std::int64_t count) override;
-    void AddDiamond(const std::string& decode, ItemChangeReason reason, bool save) override;
-    void ReduceDiamond(const std::string& decode, ItemChangeReason reason, bool save) override;
+    void AddDiamond(const std::string& encodedCount, ItemChangeReason reason, bool save) override;
+    void ReduceDiamond(const std::string& encodedCount, ItemChangeReason reason, bool save) override;
     bool CheckDiamondEnough(int count) override;
-    bool CheckDiamondEnough(const std::string& decode) override;
+    bool CheckDiamondEnough(const std::string& encodedCount) override;
     void AddEnergy(int count, bool save) override;
     void AddStatus(int count, bool save) override;
     void AddBattlePassPoint(int point, bool save) override;
@@ -41,7 +42,7 @@ public:
     // the running one; the price is 0 in both cases.
     int GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) override;
     std::string GetLackOfStr(const ItemData& itemData) override;
-    int GetUpgardeCheering_Diamond(int& resCode, int& buyShopId) override;  // the same
+    int GetUpgardeCheering_Diamond(int& resCode, int& buyShopId) override;  // calls GetUpgardeLuckyBallDiamond
     int GetGoodCount(int goodId) override;
     int GetGoodCount(ConfGoodsEnum goodEnum) override;
     std::int64_t GetResourceCount(ConfResourceEnum resType) override;

@@ -11,6 +11,7 @@
 #include "core/i18nManager.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -18,7 +19,7 @@
 #include "facade/ScopedSave.h"
 
 namespace {
-constexpr int kSlots = 8;
+constexpr int kSlotCount = 8;
 constexpr auto kReason = ItemChangeReason::LuckyWheelPlay;
 
 template <class Row>
@@ -31,19 +32,20 @@ std::vector<const Row*> ShuffledRows() {
 
 // Draws the prizes: at most two with the same item, and at most two of the same kind (three of club fragments).
 std::vector<int> PickPrizes() {
-    const RandUtil::SeparateSequence aside;  // a look at the wheel must not change the career's random numbers
+    const RandUtil::ScopedSeparateSources
+        separateRandom;  // a look at the wheel must not change the career's random numbers
     std::vector<int> ids;
-    std::vector<ItemData> taken;
+    std::vector<ItemData> pickedItems;
     for (const ConfLuckyWheel* row : ShuffledRows<ConfLuckyWheel>()) {
         const auto item = RewardUtil::StrToReward(row->Reward);
         if (!item) continue;
-        const auto sameKind = std::ranges::count(taken, item->type, &ItemData::type);
-        const auto same = std::ranges::count_if(
-            taken, [&](const ItemData& other) { return ItemDataExtensions::Equals(other, *item, false); });
-        if (same >= 2 || sameKind >= (item->type == ConfItemTypeEnum::SHAFT_CHIP ? 3 : 2)) continue;
-        taken.push_back(*item);
+        const auto sameTypeCount = std::ranges::count(pickedItems, item->type, &ItemData::type);
+        const auto sameItemCount = std::ranges::count_if(
+            pickedItems, [&](const ItemData& other) { return ItemDataExtensions::Equals(other, *item, false); });
+        if (sameItemCount >= 2 || sameTypeCount >= (item->type == ConfItemTypeEnum::SHAFT_CHIP ? 3 : 2)) continue;
+        pickedItems.push_back(*item);
         ids.push_back(row->Id);
-        if (ids.size() == kSlots) break;
+        if (ids.size() == kSlotCount) break;
     }
     return ids;
 }
@@ -61,17 +63,17 @@ std::vector<LuckyWeightItem> WeightedSlots(const std::vector<int>& ids) {
         int divisor = 1;
         std::vector<LuckyWeightItem> slots;
     };
-    OrderedMap<std::string, SlotGroup> items;  // by kind and id
+    OrderedMap<std::string, SlotGroup> groups;  // by kind and id
     for (const int id : ids) {
         const ConfLuckyWheel* const row = LuckyWheelManager::GetConfLuckyWheelById(id);
         const auto item = row ? RewardUtil::StrToReward(row->Reward) : std::nullopt;
         if (!item || !GameLogic::ItemManager::CanGrantInFull(*item)) continue;
-        SlotGroup& same = items[std::string(EnumName(item->type)) + "_" + std::to_string(item->id)];
-        if (same.slots.empty()) same.divisor = std::max(1, row->GeneralWeight);
-        same.slots.push_back({id, *item, static_cast<float>(row->Weight) / static_cast<float>(same.divisor)});
+        SlotGroup& group = groups[std::string(EnumName(item->type)) + "_" + std::to_string(item->id)];
+        if (group.slots.empty()) group.divisor = std::max(1, row->GeneralWeight);
+        group.slots.push_back({id, *item, static_cast<float>(row->Weight) / static_cast<float>(group.divisor)});
     }
     std::vector<LuckyWeightItem> slots;
-    for (const auto& [key, same] : items) slots.insert(slots.end(), same.slots.begin(), same.slots.end());
+    for (const auto& [key, group] : groups) slots.insert(slots.end(), group.slots.begin(), group.slots.end());
     return slots;
 }
 }  // namespace
@@ -86,15 +88,16 @@ LuckyWheelManager::Prizes LuckyWheelManager::TryRefreshAndGet() {
     RoleData& role = FastLink::RoleData();
     const int year = FastLink::Today().Year();
     // False if one of the prizes is no longer in the table.
-    const bool complete = std::ranges::all_of(role.LuckyWheelIds, &GetConfLuckyWheelById);
-    if (role.LuckyWheelRefreshYear <= 0 || year >= role.LuckyWheelRefreshYear || !complete) {
+    const bool arePrizesInTable = std::ranges::all_of(role.LuckyWheelIds, &GetConfLuckyWheelById);
+    if (role.LuckyWheelRefreshYear <= 0 || year >= role.LuckyWheelRefreshYear || !arePrizesInTable) {
         role.RefreshLuckyWheelIds(PickPrizes(), year + ConfConst::LUCKYWHEEL_CD_REFRESH_SEASON);
     }
-    // Restarts the cooldown if it ends later than `longest`, because it was saved before the device's clock was set
-    // back. Also restarts a cooldown that has no end, because it would never be over.
-    const std::int64_t end = GetLuckyWheelPlayNextAvailableTime();
-    const auto longest = TimeUtils::GetNowUtcTameStamp() + ConfConst::LUCKYWHEEL_PLAY_CD_SECONDS;
-    if (end > longest || (end <= 0 && !IsPlayAvailable())) role.SetLuckyWheelPlayNextAvailableTime();
+    // Restarts the cooldown if it ends later than `maxCooldownEnd`, because it was saved before the device's clock was
+    // set back. Also restarts a cooldown that has no end, because it would never be over.
+    const std::int64_t cooldownEnd = GetLuckyWheelPlayNextAvailableTime();
+    const auto maxCooldownEnd = TimeUtils::GetNowUtcTameStamp() + ConfConst::LUCKYWHEEL_PLAY_CD_SECONDS;
+    if (cooldownEnd > maxCooldownEnd || (cooldownEnd <= 0 && !IsPlayAvailable()))
+        role.SetLuckyWheelPlayNextAvailableTime();
     if (!IsPlayAvailable() && IsResetTimeReached()) role.ResetPlayTimes();
     SaveData(role);
     return {role.LuckyWheelIds, role.LuckyWheelRefreshYear};
@@ -108,13 +111,13 @@ bool LuckyWheelManager::IsPlayAvailable() const {
 }
 // The save keeps only the low 32 bits of this time, which overflow in 2038. The right time is the one nearest to now.
 std::int64_t LuckyWheelManager::GetLuckyWheelPlayNextAvailableTime() const {
-    const int end = FastLink::RoleData().LuckyWheelPlayNextAvailableTime;
+    const int savedEnd = FastLink::RoleData().LuckyWheelPlayNextAvailableTime;
     const std::int64_t now = TimeUtils::GetNowUtcTameStamp();
-    return end ? now + static_cast<std::int32_t>(end - now) : 0;
+    return savedEnd ? now + static_cast<std::int32_t>(savedEnd - now) : 0;
 }
 bool LuckyWheelManager::IsResetTimeReached() const {
-    const std::int64_t end = GetLuckyWheelPlayNextAvailableTime();
-    return end > 0 && TimeUtils::GetNowUtcTameStamp() >= end;
+    const std::int64_t cooldownEnd = GetLuckyWheelPlayNextAvailableTime();
+    return cooldownEnd > 0 && TimeUtils::GetNowUtcTameStamp() >= cooldownEnd;
 }
 bool LuckyWheelManager::IsFreeOrWillFree() const {
     return IsFreeAvailable() || (!IsPlayAvailable() && IsResetTimeReached());
@@ -128,31 +131,31 @@ int LuckyWheelManager::PlayWheel() {
         TheAppCallbacks().ShowTip(i18nManager::i18n("cs_luckywheel_play_times_limit"));
         return 0;
     }
-    const bool paid = !IsFreeAvailable();
-    if (paid && !GameLogic::Item().CheckDiamondEnough(ConfConst::LUCKYWHEEL_PLAY_COST)) {
+    const bool costsDiamonds = !IsFreeAvailable();
+    if (costsDiamonds && !GameLogic::Item().CheckDiamondEnough(ConfConst::LUCKYWHEEL_PLAY_COST)) {
         const ItemData diamond(ConfItemTypeEnum::RESOUCE, static_cast<int>(ConfResourceEnum::DIAMOND), 0);
         TheAppCallbacks().ShowTip(diamond.GetLackOfStr());
         return 0;
     }
 
     const auto slots = WeightedSlots(role.LuckyWheelIds);
-    float sum = 0;
-    for (const auto& slot : slots) sum += slot.Weight;
-    const float drawn = RandUtil::Range(0.0f, sum);
-    float passed = 0;
-    const auto won = std::ranges::find_if(slots, [&](const auto& slot) { return (passed += slot.Weight) >= drawn; });
-    if (won == slots.end()) {
+    float totalWeight = 0;
+    for (const auto& slot : slots) totalWeight += slot.Weight;
+    const float drawnWeight = RandUtil::Range(0.0f, totalWeight);
+    float cumulativeWeight = 0;
+    const auto prize =
+        std::ranges::find_if(slots, [&](const auto& slot) { return (cumulativeWeight += slot.Weight) >= drawnWeight; });
+    if (prize == slots.end()) {
         GolfDebug::LogError("LuckyWheelManager.PlayWheel rand error");
         return 0;
     }
 
-    ScopedSave together;
-    if (paid) GameLogic::Item().ReduceDiamond(ConfConst::LUCKYWHEEL_PLAY_COST, kReason, true);
-    GameLogic::Item().AddItem({won->item}, kReason, true);
+    ScopedSave scopedSave;
+    if (costsDiamonds) GameLogic::Item().ReduceDiamond(ConfConst::LUCKYWHEEL_PLAY_COST, kReason, true);
+    GameLogic::Item().AddItem({prize->item}, kReason, true);
     role.AddLuckyWheelPlayTimes();
     if (!IsPlayAvailable()) role.SetLuckyWheelPlayNextAvailableTime();
-    SaveData(role);
-    return won->CfgId;
+    return prize->CfgId;
 }
 
 // ── gifts ──
@@ -166,16 +169,16 @@ std::optional<ItemData> LuckyWheelManager::GetWheelStoneReward() {
     if (!IsMilestoneAvailable()) return std::nullopt;
     const auto rows = ShuffledRows<ConfLuckWheelMilestone>();
     if (rows.empty()) return std::nullopt;
-    int sum = 0, passed = 0;
-    for (const auto* row : rows) sum += row->Weight;
-    const int drawn = RandUtil::Range(0, sum);
-    const auto won = std::ranges::find_if(rows, [&](const auto* row) { return (passed += row->Weight) > drawn; });
-    const auto gift = RewardUtil::StrToReward((won == rows.end() ? rows.front() : *won)->Reward);
+    int totalWeight = 0, cumulativeWeight = 0;
+    for (const auto* row : rows) totalWeight += row->Weight;
+    const int drawnWeight = RandUtil::Range(0, totalWeight);
+    const auto drawnRow =
+        std::ranges::find_if(rows, [&](const auto* row) { return (cumulativeWeight += row->Weight) > drawnWeight; });
+    const auto gift = RewardUtil::StrToReward((drawnRow == rows.end() ? rows.front() : *drawnRow)->Reward);
     if (!gift) return std::nullopt;
 
-    ScopedSave together;
+    ScopedSave scopedSave;
     FastLink::RoleData().ReduceMilestone(ConfConst::LUCKYWHEEL_MILESTONE_VALUE);
     GameLogic::Item().AddItem({*gift}, kReason, true);
-    SaveData(FastLink::RoleData());
     return gift;
 }

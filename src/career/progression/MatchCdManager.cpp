@@ -13,8 +13,8 @@
 namespace GameLogic {
 std::string MatchCdManager::GetMatchCdDiamondCost() {
     std::int64_t cost = ConfConst::SEASONCD_DIAMOND;
-    if (const DateTime* end = FastLink::RoleData().cdTime.Find(FastLink::RoleMiniData().age)) {
-        const std::int64_t minutes = (*end - TimeUtils::UTCNowByStartup()).Seconds() / 60;
+    if (const DateTime* waitEnd = FastLink::RoleData().cdTime.Find(FastLink::RoleMiniData().age)) {
+        const std::int64_t minutes = (*waitEnd - TimeUtils::UTCNowByStartup()).WholeSeconds() / 60;
         cost = std::clamp<std::int64_t>(minutes, ConfConst::SEASONCD_DIAMOND, ConfConst::SEASONCD_DIAMOND_MAX);
     }
     return DecodeUtilExtension::Encode(static_cast<int>(cost));
@@ -22,9 +22,10 @@ std::string MatchCdManager::GetMatchCdDiamondCost() {
 
 std::string MatchCdManager::ClearMatchCd(bool isAd) {
     RoleData& role = FastLink::RoleData();
-    const DateTime* const end = role.cdTime.Find(FastLink::RoleMiniData().age);
-    const bool isOver = end && *end <= TimeUtils::UTCNowByStartup();  // the wait may have ended just before the press
-    ScopedSave together;
+    const DateTime* const waitEnd = role.cdTime.Find(FastLink::RoleMiniData().age);
+    const bool isOver =
+        waitEnd && *waitEnd <= TimeUtils::UTCNowByStartup();  // the wait may have ended just before the press
+    ScopedSave scopedSave;
     if (!isAd && !isOver) {
         const std::string price = GetMatchCdDiamondCost();
         if (!Item().CheckDiamondEnough(price)) return i18nManager::i18n("cs_lack_diamond");

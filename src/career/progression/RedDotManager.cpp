@@ -7,16 +7,18 @@
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "facade/GameLogic.h"
 
 namespace {
-template <class Question>
-bool Ask(const Question& question) {
+template <class Condition>
+bool FalseOnError(const Condition& condition) {
     try {
-        return question();
+        return condition();
     } catch (const std::exception& error) {
         GolfDebug::LogError(error.what());
         return false;
@@ -25,14 +27,14 @@ bool Ask(const Question& question) {
 }  // namespace
 
 bool RedDotManager::IsHaveTalentItemRedDot(const ConfTalent2* confTalent) {
-    return Ask([confTalent] {
+    return FalseOnError([confTalent] {
         ITalentManager& talents = GameLogic::TalentMgr();
         return confTalent && (talents.AvailableToUnlock(confTalent->Id) || talents.AvailableToUpgrade(confTalent->Id));
     });
 }
 
 bool RedDotManager::IsHaveTalentItemRedDot() {
-    return Ask([this] {
+    return FalseOnError([this] {
         if (!GameLogic::TalentMgr().IsTalentSystemOpen()) return false;
         const auto& list = ConfTable<ConfTalent2>().GetList();
         return std::any_of(list.begin(), list.end(), [this](const auto& row) { return IsHaveTalentItemRedDot(&row); });
@@ -40,7 +42,7 @@ bool RedDotManager::IsHaveTalentItemRedDot() {
 }
 
 bool RedDotManager::IsHaveChristmasTreeMainRedDot() {
-    return Ask([] {
+    return FalseOnError([] {
         if (!GameLogic::XmasManager::IsOpen()) return false;
         GameLogic::XmasMgr().TryResetXmas(TimeUtils::UtcNow());
         return GameLogic::XmasMgr().AvaiableLightTree() &&
@@ -49,7 +51,7 @@ bool RedDotManager::IsHaveChristmasTreeMainRedDot() {
 }
 
 bool RedDotManager::IsHaveChristmasTreeTaskRedDot() {
-    return Ask([] {
+    return FalseOnError([] {
         if (!GameLogic::XmasManager::IsOpen()) return false;
         GameLogic::IXmasManager& xmas = GameLogic::XmasMgr();
         xmas.TryResetXmas(TimeUtils::UtcNow());
@@ -61,7 +63,7 @@ bool RedDotManager::IsHaveChristmasTreeTaskRedDot() {
 }
 
 bool RedDotManager::IsHaveChristmasTreeExchangeRedDot() {
-    return Ask([] {
+    return FalseOnError([] {
         if (!GameLogic::XmasManager::IsOpen()) return false;
         const auto& list = ConfTable<ConfXmasExchange>().GetList();
         return std::any_of(list.begin(), list.end(), [](const auto& row) {

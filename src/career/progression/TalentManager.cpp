@@ -9,6 +9,8 @@
 #include "core/Numbers.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/DataManager.h"
@@ -21,7 +23,7 @@
 namespace GameLogic {
 namespace {
 // The cells above, below, left and right of this one. Cells are numbered from 1, row by row.
-std::vector<int> Beside(int cell) {
+std::vector<int> AdjacentCells(int cell) {
     constexpr int kColumns = TalentManager::kColumns;
     std::vector<int> cells = {cell - kColumns, cell + kColumns};
     if (cell % kColumns != 1) cells.push_back(cell - 1);
@@ -30,14 +32,17 @@ std::vector<int> Beside(int cell) {
     return cells;
 }
 
-bool Has(const std::vector<int>& list, int value) { return std::find(list.begin(), list.end(), value) != list.end(); }
+bool Contains(const std::vector<int>& list, int value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
 }  // namespace
 
 std::vector<int> TalentManager::NeighbourCells(const std::vector<int>& cells) {
     std::vector<int> neighbours;
     for (const int cell : cells) {
-        for (const int beside : Beside(cell)) {
-            if (!Has(neighbours, beside) && !Has(cells, beside)) neighbours.push_back(beside);
+        for (const int adjacentCell : AdjacentCells(cell)) {
+            if (!Contains(neighbours, adjacentCell) && !Contains(cells, adjacentCell))
+                neighbours.push_back(adjacentCell);
         }
     }
     return neighbours;
@@ -46,13 +51,13 @@ std::vector<int> TalentManager::NeighbourCells(const std::vector<int>& cells) {
 // ── the tables ──
 
 void TalentManager::ReadTables() {
-    tablesVersion_ = ConfigManger::Instance().Changes();
+    tablesVersion_ = ConfigManger::Instance().ChangeCount();
     talents_.clear();
     std::unordered_map<int, int> cells;  // cell to talent
     for (const ConfTalent2& row : ConfTable<ConfTalent2>().GetList()) {
-        const bool ads = row.UnlockNeed == "ADS";
-        Talent talent{.conf = &row, .ads = ads};
-        if (!ads) talent.need = RewardUtil::StrToRewardList(row.UnlockNeed);
+        const bool isUnlockedByVideo = row.UnlockNeed == "ADS";
+        Talent talent{.conf = &row, .isUnlockedByVideo = isUnlockedByVideo};
+        if (!isUnlockedByVideo) talent.price = RewardUtil::StrToRewardList(row.UnlockNeed);
         talents_.emplace(row.Id, std::move(talent));
         for (const int cell : row.GridOcuupy) {
             if (cells.emplace(cell, row.Id).second) continue;
@@ -63,7 +68,7 @@ void TalentManager::ReadTables() {
     for (auto& [id, talent] : talents_) {
         for (const int cell : NeighbourCells(talent.conf->GridOcuupy.Array)) {
             const auto found = cells.find(cell);
-            if (found != cells.end() && !Has(talent.neighbours, found->second))
+            if (found != cells.end() && !Contains(talent.neighbours, found->second))
                 talent.neighbours.push_back(found->second);
         }
     }
@@ -75,8 +80,8 @@ void TalentManager::ReadTables() {
     }
 }
 
-const TalentManager::Talent* TalentManager::Find(int talentId) {
-    if (tablesVersion_ != ConfigManger::Instance().Changes()) ReadTables();
+const TalentManager::Talent* TalentManager::FindTalent(int talentId) {
+    if (tablesVersion_ != ConfigManger::Instance().ChangeCount()) ReadTables();
     const auto found = talents_.find(talentId);
     return found == talents_.end() ? nullptr : &found->second;
 }
@@ -105,15 +110,15 @@ bool TalentManager::HasRequiredNeighbours(const Talent& talent) {
 
 bool TalentManager::AvailableToUnlock(int talentId) {
     if (IsUnlocked(talentId)) return false;
-    const Talent* talent = Find(talentId);
-    return talent && ItemDataExtensions::IsEnough(talent->need) && HasRequiredNeighbours(*talent);
+    const Talent* talent = FindTalent(talentId);
+    return talent && ItemDataExtensions::IsEnough(talent->price) && HasRequiredNeighbours(*talent);
 }
 
 bool TalentManager::IsCanNotUnLockAndTip(int talentId) {
-    const Talent* talent = Find(talentId);
+    const Talent* talent = FindTalent(talentId);
     if (!talent) return true;
-    if (!ItemDataExtensions::IsEnough(talent->need)) {
-        TheAppCallbacks().ShowTip(ItemDataExtensions::GetLackOfStr(talent->need));
+    if (!ItemDataExtensions::IsEnough(talent->price)) {
+        TheAppCallbacks().ShowTip(ItemDataExtensions::GetLackOfStr(talent->price));
         return true;
     }
     if (HasRequiredNeighbours(*talent)) return false;
@@ -126,10 +131,10 @@ bool TalentManager::IsCanNotUnLockAndTip(int talentId) {
 bool TalentManager::UnlockTalent(int talentId) {
     RoleData& role = FastLink::RoleData();
     if (role.IsUnlockTalent(talentId) || IsCanNotUnLockAndTip(talentId)) return false;
-    const Talent& talent = *Find(talentId);
+    const Talent& talent = *FindTalent(talentId);
     {
-        ScopedSave together;
-        if (!Item().CostItem(talent.need, ItemChangeReason::TalentUnlock)) return false;
+        ScopedSave scopedSave;
+        if (!Item().CostItem(talent.price, ItemChangeReason::TalentUnlock)) return false;
         role.UnlockTalent(talentId);
         AddGroupExp(talent);
         LoadAllTalentEffects();
@@ -151,20 +156,20 @@ void TalentManager::AddGroupExp(const Talent& talent) {
 
 bool TalentManager::IsMaxLevel(int talentId) {
     const int level = FastLink::RoleData().GetTalentLevel(talentId);
-    const Talent* talent = Find(talentId);
+    const Talent* talent = FindTalent(talentId);
     return level >= 1 && level >= (talent ? talent->maxLevel : 1);
 }
 bool TalentManager::IsNotOneLevel(const ConfTalent2* confTalent) {
-    const Talent* talent = confTalent ? Find(confTalent->Id) : nullptr;
+    const Talent* talent = confTalent ? FindTalent(confTalent->Id) : nullptr;
     return talent && talent->levels.size() > 1;
 }
 
 bool TalentManager::AvailableToUpgrade(int talentId) {
     const int level = FastLink::RoleData().GetTalentLevel(talentId);
-    const Talent* talent = level >= 1 ? Find(talentId) : nullptr;
+    const Talent* talent = level >= 1 ? FindTalent(talentId) : nullptr;
     if (!talent || level >= talent->maxLevel) return false;
     const Level* next = NextLevel(*talent, level);
-    return next && ItemDataExtensions::IsEnough(next->need);
+    return next && ItemDataExtensions::IsEnough(next->price);
 }
 
 bool TalentManager::UpgradeTalent(int talentId) {
@@ -174,20 +179,20 @@ bool TalentManager::UpgradeTalent(int talentId) {
         GolfDebug::LogError("天赋未解锁不能升级 tid=", talentId);
         return false;
     }
-    const Talent* talent = Find(talentId);
+    const Talent* talent = FindTalent(talentId);
     if (!talent || level >= talent->maxLevel) return false;
     const Level* next = NextLevel(*talent, level);
     if (!next) {
         GolfDebug::LogError("找不到下一个等级的配置 tid=", talentId, " level=", level + 1);
         return false;
     }
-    if (!ItemDataExtensions::IsEnough(next->need)) {
-        TheAppCallbacks().ShowTip(ItemDataExtensions::GetLackOfStr(next->need));
+    if (!ItemDataExtensions::IsEnough(next->price)) {
+        TheAppCallbacks().ShowTip(ItemDataExtensions::GetLackOfStr(next->price));
         return false;
     }
     {
-        ScopedSave together;
-        if (!Item().CostItem(next->need, ItemChangeReason::TalentUnlock)) return false;
+        ScopedSave scopedSave;
+        if (!Item().CostItem(next->price, ItemChangeReason::TalentUnlock)) return false;
         role.UpgradeTalent(talentId);
         LoadAllTalentEffects();
         AddGroupExp(*talent);
@@ -213,9 +218,9 @@ void TalentManager::LoadEffects(const RoleData* role) {
     for (const auto& [talentId, level] : role->_talentDict) AddEffect(talentId, level);
 }
 
-void TalentManager::Refresh() { Refresh(DataManager::Instance().roleData.get()); }
+void TalentManager::EnsureEffectsLoaded() { EnsureEffectsLoaded(DataManager::Instance().roleData.get()); }
 
-void TalentManager::Refresh(const RoleData* role) {
+void TalentManager::EnsureEffectsLoaded(const RoleData* role) {
     if (roleId_ != (role ? role->roleId : 0)) LoadEffects(role);
 }
 
@@ -238,7 +243,7 @@ void TalentManager::ApplyTalentEffect(int talentId, int level) {
 }
 
 void TalentManager::AddEffect(int talentId, int level) {
-    const Talent* talent = Find(talentId);
+    const Talent* talent = FindTalent(talentId);
     const auto type = EffectOf(talent ? talent->conf : nullptr);
     if (!type) return;
     const ConfTalentLevelUp* row = level > 1 ? GetConfTalentLevelUpByTalentCode(talentId, level) : nullptr;
@@ -246,17 +251,18 @@ void TalentManager::AddEffect(int talentId, int level) {
 
     const ConfTalentEffect* effect = ConfTable<ConfTalentEffect>().GetByID(static_cast<int>(*type));
     if (!effect || effect->AbilityItems.Length() == 0) return;
-    const float whole = std::trunc(8.0f * std::pow(static_cast<float>(level), 0.9f));
-    const float each = std::max(1.0f, whole / static_cast<float>(effect->AbilityItems.Length()));
-    for (const int ability : effect->AbilityItems) _abilityAddonCache[static_cast<ConfAbilityEnum>(ability)] += each;
+    const float totalAddon = std::trunc(8.0f * std::pow(static_cast<float>(level), 0.9f));
+    const float addonPerAbility = std::max(1.0f, totalAddon / static_cast<float>(effect->AbilityItems.Length()));
+    for (const int ability : effect->AbilityItems)
+        _abilityAddonCache[static_cast<ConfAbilityEnum>(ability)] += addonPerAbility;
 }
 
 float TalentManager::GetEnergyReduceRatio() {
-    Refresh();
+    EnsureEffectsLoaded();
     return std::clamp(_talentEffectCache.Get(ConfTalentEffectEnum::EFT_Focus, 0.0f), 0.0f, 1.0f);
 }
 float TalentManager::GetBattlePassPtAddRatio() {
-    Refresh();
+    EnsureEffectsLoaded();
     return std::clamp(_talentEffectCache.Get(ConfTalentEffectEnum::EFT_BATTLEPASS, 0.0f), 0.0f, 1.0f);
 }
 int TalentManager::GetBattleAddPoint() { return IsTalentSystemOpen() ? ConfConst::TALENT_POINT_ADD_BY_BATTLE : 0; }
@@ -265,11 +271,11 @@ int TalentManager::GetAbilityAddon(ConfAbilityEnum ability) {
     return AbilityAddon(DataManager::Instance().roleData.get(), ability);
 }
 int TalentManager::AbilityAddon(const RoleData* role, ConfAbilityEnum ability) {
-    Refresh(role);
+    EnsureEffectsLoaded(role);
     return TruncateToInt(_abilityAddonCache.Get(ability, 0.0f));
 }
 int TalentManager::GetTotalAbilityAddon() {
-    Refresh();
+    EnsureEffectsLoaded();
     float sum = 0;
     for (const auto& [ability, addon] : _abilityAddonCache) sum += std::abs(addon);
     return TruncateToInt(sum);
@@ -315,7 +321,7 @@ const ConfTalentGroupLevelUp* TalentManager::GetConfTalentGroupLevelUpByTalentCo
 }
 const ConfTalentLevelUp* TalentManager::GetConfTalentLevelUpByTalentCode(int talentId, int level) {
     const ConfTalentLevelUp* found = nullptr;
-    if (const Talent* talent = Find(talentId)) {
+    if (const Talent* talent = FindTalent(talentId)) {
         for (const Level& row : talent->levels) {
             if (row.conf->Level == level) found = row.conf;
         }

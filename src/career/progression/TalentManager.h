@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 #include "core/Singleton.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "facade/GameLogic.h"
 
 namespace GameLogic {
@@ -17,7 +18,7 @@ public:
     bool IsUnlocked(int talentId) override;
     bool UnlockTalent(int talentId) override;
     bool AvailableToUnlock(int talentId) override;  // shows no tip
-    // Checks price and neighbours. If one of them is missing, shows a tip that says so and returns true.
+    // Shows a tip and returns true if the golfer cannot pay the price, or if too few neighbours are unlocked.
     bool IsCanNotUnLockAndTip(int talentId) override;
     bool UpgradeTalent(int talentId) override;
     bool AvailableToUpgrade(int talentId) override;  // shows no tip
@@ -47,18 +48,18 @@ private:
     // A row of the level table, with its price parsed.
     struct Level {
         const ConfTalentLevelUp* conf;
-        std::vector<ItemData> need;
+        std::vector<ItemData> price;
     };
     // What the tables say about a talent, parsed only once, because red dots check every talent after each change.
     struct Talent {
         const ConfTalent2* conf;
-        bool ads;  // unlocked by a rewarded video
-        std::vector<ItemData> need;
+        bool isUnlockedByVideo;
+        std::vector<ItemData> price;
         std::vector<int> neighbours;  // ids of the talents next to it
         std::vector<Level> levels;
         int maxLevel = 1;
     };
-    const Talent* Find(int talentId);
+    const Talent* FindTalent(int talentId);
     void ReadTables();
     bool HasRequiredNeighbours(const Talent& talent);
     static const Level* NextLevel(const Talent& talent, int level);
@@ -66,11 +67,11 @@ private:
     void AddEffect(int talentId, int level);
     void LoadEffects(const RoleData* role);
     // Loads the effects of `role` or, without an argument, of the current golfer, unless they are loaded already.
-    void Refresh();
-    void Refresh(const RoleData* role);
+    void EnsureEffectsLoaded();
+    void EnsureEffectsLoaded(const RoleData* role);
 
     std::unordered_map<int, Talent> talents_;
-    int tablesVersion_ = -1;  // ConfigManger::Changes() when the tables were read
+    int tablesVersion_ = -1;  // ConfigManger::ChangeCount() when the tables were read
 
     // Sums over the unlocked talents of one golfer.
     int roleId_ = 0;

@@ -12,10 +12,15 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfStory.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
@@ -31,27 +36,27 @@ namespace {
 // The player may place this many points on each talent. TrainUI allows fewer if the play style already gives some.
 constexpr int kMaxPointsPerTalent = 6;
 
-TrainData& Training() { return FastLink::RoleData().trainData; }
+TrainData& TrainingData() { return FastLink::RoleData().trainData; }
 
 // The refund for a trainer's unused whole days, in the currency of the hire: money or diamonds.
 int RefundAmount(const PersonalTrainData& record) {
     const ConfPersonalTrian* conf = record.Id != 0 ? record.Cfg() : nullptr;
     if (!conf) return 0;
-    const int left = TimeUtils::GetDays(FastLink::Today(), record.EndTime);
-    if (left < 1) return 0;
+    const int remainingDays = TimeUtils::GetDays(FastLink::Today(), record.EndTime);
+    if (remainingDays < 1) return 0;
     const auto type = static_cast<PersonalTrainType>(conf->Type);
     std::int64_t amount = 0;
     if (type == PersonalTrainType::AdvancedExp) {
-        if (conf->LastDays != 0) amount = std::int64_t{left} * conf->WeekCost / conf->LastDays;
+        if (conf->LastDays != 0) amount = std::int64_t{remainingDays} * conf->WeekCost / conf->LastDays;
     } else if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
-        amount = std::int64_t{left} * conf->WeekCost / 7;
+        amount = std::int64_t{remainingDays} * conf->WeekCost / 7;
     } else {
         return 0;
     }
     return ClampToInt(amount);
 }
 
-void Pay(const ConfPersonalTrian& conf, int amount, bool save) {
+void AddMoneyOrDiamonds(const ConfPersonalTrian& conf, int amount, bool save) {
     if (amount == 0) return;
     const auto type = static_cast<PersonalTrainType>(conf.Type);
     if (type == PersonalTrainType::AdvancedExp) {
@@ -69,7 +74,7 @@ void PayRefund(const PersonalTrainData& record) {
     if (amount == 0) return;
     GolfDebug::Log("Personal Train refund，type:", record.Cfg()->Type, "id:", record.Id,
                    "left time=", TimeUtils::GetDays(FastLink::Today(), record.EndTime), "left cost=", amount);
-    Pay(*record.Cfg(), amount, true);
+    AddMoneyOrDiamonds(*record.Cfg(), amount, true);
 }
 }  // namespace
 
@@ -78,7 +83,7 @@ void PayRefund(const PersonalTrainData& record) {
 void TrainManager::InitData(ConfPlayStyleEnum confPlayStyleEnum) {
     const ConfPlayStyle* style = ConfTable<ConfPlayStyle>().GetByID(static_cast<int>(confPlayStyleEnum));
     if (!style) return GolfDebug::LogError("confPlayStyle is null,id=", confPlayStyleEnum);
-    TrainData& data = Training();
+    TrainData& data = TrainingData();
     data.talentFreePoint = ConfConst::ROUTINE_TRAIN_FREE_POINT;
     data.talentDict.clear();
     int i = 0;
@@ -91,7 +96,7 @@ void TrainManager::InitData(ConfPlayStyleEnum confPlayStyleEnum) {
 }
 
 bool TrainManager::AddTalentPoint(ConfTalentEnum talentEnum, int point) {
-    TrainData& data = Training();
+    TrainData& data = TrainingData();
     TalentData* talent = data.talentDict.Find(talentEnum);
     if (!talent || data.talentFreePoint < point) return false;
     const std::int64_t placed = std::int64_t{talent->UserAddPoint} + point;
@@ -104,14 +109,14 @@ bool TrainManager::AddTalentPoint(ConfTalentEnum talentEnum, int point) {
 }
 
 int TrainManager::GetDefaultAddPoint(ConfTalentEnum talentEnum) {
-    const TalentData* talent = Training().talentDict.Find(talentEnum);
+    const TalentData* talent = TrainingData().talentDict.Find(talentEnum);
     return talent ? talent->DefaultAddPoint : 0;
 }
 int TrainManager::GetUserAddPoint(ConfTalentEnum talentEnum) {
-    const TalentData* talent = Training().talentDict.Find(talentEnum);
+    const TalentData* talent = TrainingData().talentDict.Find(talentEnum);
     return talent ? talent->UserAddPoint : 0;
 }
-int TrainManager::GetTalentFreePoint() { return Training().talentFreePoint; }
+int TrainManager::GetTalentFreePoint() { return TrainingData().talentFreePoint; }
 
 // ── in every career step ──
 
@@ -125,22 +130,22 @@ void TrainManager::CheckTrain() {
     CheckSpecilTrainComplete();
 }
 
-int TrainManager::GetDailyTotalEnergyOutput(int day) {
+int TrainManager::GetDailyTotalEnergyOutput(int days) {
     const int age = FastLink::RoleMiniData().age;
     const ConfAge* conf = ConfTable<ConfAge>().GetByID(age);
     if (!conf) GolfDebug::LogError("TrainManager , confAge == null , age = ", age);
-    const double recover = conf ? conf->HpRecoverDiscount : 100;
+    const double recoveryPercent = conf ? conf->HpRecoverDiscount : 100;
     return RoundToInt((GetPersonalTrainRate(PersonalTrainType::Physical) / 100.0 + 1) *
-                      (recover / 100.0 * ConfConst::HP_RECOVER_PER_DAY) * day);
+                      (recoveryPercent / 100.0 * ConfConst::HP_RECOVER_PER_DAY) * days);
 }
 
 void TrainManager::CheckTalentTrain(int days) {
     ::RoleData& role = FastLink::RoleData();
     const int rate = GetPersonalTrainRate(PersonalTrainType::Ball);
     const ConfMatch* match = ConfTable<ConfMatch>().GetByID(static_cast<int>(FastLink::RoleMiniData().matchId));
-    std::vector<ConfAbilityEnum> abilitys, levelUpAbilitys;
-    double hp = 0;
-    int lost = 0;  // experience for abilities that the golfer lacks
+    std::vector<ConfAbilityEnum> trainedAbilities, improvedAbilities;
+    double weeklyEnergy = 0;
+    int unassignedExp = 0;  // experience for abilities that the golfer lacks
     bool trained = false;
 
     for (const auto& [id, talent] : role.trainData.talentDict) {
@@ -150,39 +155,40 @@ void TrainManager::CheckTalentTrain(int days) {
             static_cast<float>(rate + 100) * static_cast<float>(match->TrainExp * days * talent.TotalPoint()) / 100.0f;
         const std::vector<int> ids = Utility::SplitToInt(conf->Ability, "|");
         if (exp <= 0) continue;
-        hp += talent.TotalPoint() * ConfConst::ROUTINE_POINT_WEEK_COST_HP;
-        const int each = TruncateToInt(static_cast<double>(exp) / static_cast<double>(ids.size()));
+        weeklyEnergy += talent.TotalPoint() * ConfConst::ROUTINE_POINT_WEEK_COST_HP;
+        const int expPerAbility = TruncateToInt(static_cast<double>(exp) / static_cast<double>(ids.size()));
         for (const int ability : ids) {
-            const int up = Ability().AddAbilityExp(static_cast<ConfAbilityEnum>(ability), each, false);
+            const int gainedLevels =
+                Ability().AddAbilityExp(static_cast<ConfAbilityEnum>(ability), expPerAbility, false);
             const UserAbility* ua = Ability().GetAbility(ability);
             if (!ua) {
-                lost = CappedSum(lost, each);
+                unassignedExp = CappedSum(unassignedExp, expPerAbility);
                 continue;
             }
-            if (up >= 1) levelUpAbilitys.push_back(ua->Id);
-            abilitys.push_back(ua->Id);
+            if (gainedLevels >= 1) improvedAbilities.push_back(ua->Id);
+            trainedAbilities.push_back(ua->Id);
         }
         trained = true;
     }
 
-    if (lost >= 1 && !role.abilityDic.empty()) {
-        const int share = lost / static_cast<int>(role.abilityDic.size());
+    if (unassignedExp >= 1 && !role.abilityDic.empty()) {
+        const int share = unassignedExp / static_cast<int>(role.abilityDic.size());
         for (const auto& [id, ability] : role.abilityDic) {
-            if (Ability().AddAbilityExp(id, share, false) > 0) levelUpAbilitys.push_back(id);
+            if (Ability().AddAbilityExp(id, share, false) > 0) improvedAbilities.push_back(id);
         }
     }
 
-    const float percent = static_cast<float>(rate) * 1.6f + 100.0f;
-    Role().ModifyHp(-FloorToInt(hp * days / 7 * static_cast<double>(percent) / 100));
-    if (trained && (!abilitys.empty() || !levelUpAbilitys.empty())) {
-        Message().AddMessage(TrainMessage::Create(abilitys, levelUpAbilitys), false);
+    const float energyPercent = static_cast<float>(rate) * 1.6f + 100.0f;
+    Role().ModifyHp(-FloorToInt(weeklyEnergy * days / 7 * static_cast<double>(energyPercent) / 100));
+    if (trained && (!trainedAbilities.empty() || !improvedAbilities.empty())) {
+        Message().AddMessage(TrainMessage::Create(trainedAbilities, improvedAbilities), false);
     }
 }
 
 // ── trainers for hire ──
 
 PersonalTrainData* TrainManager::GetPersonalTrainData(PersonalTrainType type) {
-    return Training().PersonalTrain.Find(type);
+    return TrainingData().PersonalTrain.Find(type);
 }
 
 int TrainManager::GetPersonalTrainRate(PersonalTrainType type) {
@@ -194,7 +200,7 @@ int TrainManager::GetPersonalTrainRate(PersonalTrainType type) {
 // Excludes the mental coach, who is paid once and in diamonds.
 int TrainManager::GetPersonalTrainTotalWeekCost() {
     int cost = 0;
-    for (const auto& [type, record] : Training().PersonalTrain) {
+    for (const auto& [type, record] : TrainingData().PersonalTrain) {
         if (type == PersonalTrainType::AdvancedExp) continue;
         const ConfPersonalTrian* conf = record.Id != 0 ? record.Cfg() : nullptr;
         if (conf) cost = CappedSum(cost, conf->WeekCost);
@@ -212,8 +218,8 @@ bool TrainManager::IsPersonalLearning(int id) { return IsPersonalLearning(ConfTa
 std::string TrainManager::HireRefusalReason(const ConfPersonalTrian& conf) {
     if (const char* const reason = Refusal::ReasonIfGolferRetired()) return i18nManager::i18n(reason);
     const auto type = static_cast<PersonalTrainType>(conf.Type);
-    const PersonalTrainData* const running = Training().PersonalTrain.Find(type);
-    const int refund = running ? RefundAmount(*running) : 0;
+    const PersonalTrainData* const currentHire = TrainingData().PersonalTrain.Find(type);
+    const int refund = currentHire ? RefundAmount(*currentHire) : 0;
     if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
         if (CappedSum(FastLink::RoleData().money, refund) < conf.WeekCost) return i18nManager::i18n("cs_lack_money");
     } else if (type == PersonalTrainType::AdvancedExp) {
@@ -226,15 +232,15 @@ std::string TrainManager::HireRefusalReason(const ConfPersonalTrian& conf) {
 std::string TrainManager::LearnPersonalSkill(const ConfPersonalTrian* conf) {
     if (!conf) return "no ConfPersonalTrian";
     if (IsPersonalLearning(conf)) return i18nManager::i18n("cs_already_training");
-    const std::string lack = HireRefusalReason(*conf);
-    if (!lack.empty()) return lack;
+    const std::string refusal = HireRefusalReason(*conf);
+    if (!refusal.empty()) return refusal;
     ::RoleData& role = FastLink::RoleData();
     const auto type = static_cast<PersonalTrainType>(conf->Type);
-    const PersonalTrainData* const running = GetPersonalTrainData(type);
+    const PersonalTrainData* const currentHire = GetPersonalTrainData(type);
     {
-        ScopedSave together;
-        if (running) PayRefund(*running);
-        Pay(*conf, -conf->WeekCost, true);
+        ScopedSave scopedSave;
+        if (currentHire) PayRefund(*currentHire);
+        AddMoneyOrDiamonds(*conf, -conf->WeekCost, true);
         role.trainData.PersonalTrain[type] = {.Id = conf->Id, .EndTime = role.today.AddDays(conf->LastDays)};
         SaveData(role);
     }
@@ -248,15 +254,15 @@ void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
     ::RoleData& role = FastLink::RoleData();
     const ConfPersonalTrian* conf = record->Cfg();
     {
-        ScopedSave together;
+        ScopedSave scopedSave;
         PayRefund(*record);
         record->Id = 0;
         record->EndTime = role.today;
         // After a promotion (reason 1), the golfer has outgrown only trainers of lower tiers.
         const bool isOutgrown =
             reason == 1 && conf && conf->MatchType < static_cast<int>(FastLink::RoleMiniData().matchId);
-        const auto row = isOutgrown ? ConfMainMsgEnum::coachLowLevel : ConfMainMsgEnum::coachResigned;
-        const ConfMainMsg* message = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(row));
+        const auto messageId = isOutgrown ? ConfMainMsgEnum::coachLowLevel : ConfMainMsgEnum::coachResigned;
+        const ConfMainMsg* message = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(messageId));
         if ((reason == 0 || reason == 1) && message) {
             const std::string text =
                 Utility::SafeFormat(PickNewsText(*message), conf ? conf->Name.Text() : std::string());
@@ -288,10 +294,10 @@ void TrainManager::RenewPersonalTrain(PersonalTrainType type) {
 
 // ── special trainings ──
 
-SpecialTrainData* TrainManager::GetSpecialTrainData(int id) { return Training().specialTrainDict.Find(id); }
+SpecialTrainData* TrainManager::GetSpecialTrainData(int id) { return TrainingData().specialTrainDict.Find(id); }
 
 SpecialTrainData* TrainManager::GetTrainingSpecialData() {
-    for (auto& [id, record] : Training().specialTrainDict) {
+    for (auto& [id, record] : TrainingData().specialTrainDict) {
         if (record.State == static_cast<int>(UserSkillState::TRAINING)) return &record;
     }
     return nullptr;
@@ -307,9 +313,9 @@ int TrainManager::CheckSkillCanTrain(const ConfSpecialTrain* skill) {
     return UnmetRequirement(*skill).level;
 }
 
-TrainManager::Requirement TrainManager::UnmetRequirement(const ConfSpecialTrain& course) {
-    if (course.Requires.empty()) return {};
-    for (const auto& [id, level] : Utility::GetKeyValuePairs(course.Requires, "|", ":")) {
+TrainManager::Requirement TrainManager::UnmetRequirement(const ConfSpecialTrain& training) {
+    if (training.Requires.empty()) return {};
+    for (const auto& [id, level] : Utility::GetKeyValuePairs(training.Requires, "|", ":")) {
         const UserAbility* ability = Ability().GetAbility(id);
         if (!ability || ability->Level < level) return {id, level};
     }
@@ -360,17 +366,17 @@ void TrainManager::CheckSpecilTrainComplete() {
     record->State = static_cast<int>(UserSkillState::COMPLETE);
     const UserAbility* ability = Ability().GetAbility(conf->Ability);
     if (!ability) return;
-    const int before = ability->Level;
+    const int oldLevel = ability->Level;
     const int exp = conf->ExpBase * conf->TrainTime;
     Ability().AddAbilityExp(ability->Id, exp, false);
     Message().AddMessage(TrainMessage::Create(*conf), false);
     FastLink::Result().SafeAdd(std::make_shared<SkillTrainCompleteResult>(ConfEventEnum::SkillTrainComplete, conf->Id,
-                                                                          exp, before, ability->Level));
+                                                                          exp, oldLevel, ability->Level));
 }
 
 void TrainManager::Retire() {
-    for (const auto& [type, trainer] : Training().PersonalTrain) StopPersonalTrain(type, 0);
-    if (SpecialTrainData* const course = GetTrainingSpecialData()) course->EndTime = FastLink::Today();
+    for (const auto& [type, trainer] : TrainingData().PersonalTrain) StopPersonalTrain(type, 0);
+    if (SpecialTrainData* const training = GetTrainingSpecialData()) training->EndTime = FastLink::Today();
     CheckSpecilTrainComplete();
 }
 
@@ -380,17 +386,17 @@ std::string TrainManager::SpeedUpSpecialTrainCD() {
     SpecialTrainData* record = GetTrainingSpecialData();
     if (!record) return i18nManager::i18n("cs_no_skill_item");
 
-    ScopedSave together;
+    ScopedSave scopedSave;
     Item().ReduceDiamond(ConfConst::SKILL_HALF_TIME_DIAMOND, ItemChangeReason::ClearTrainCD, true);
     record->EndTime = role.today.AddDays(TimeUtils::GetDays(role.today, record->EndTime) / 2);
     ++record->SpeedUpCount;
     CheckSpecilTrainComplete();
-    SaveData(role);
+    SaveGolferAndAccount();  // the training may have raised an ability, which is in the summary, too
     return {};
 }
 
-// The golfer's summary and the achievements for ability levels are not updated here, but by the next level that
-// AddAbilityExp brings.
+// Doesn't update the golfer's summary and the achievements for ability levels. That happens, at the latest, when
+// AddAbilityExp next raises a level.
 std::shared_ptr<SkillTrainCompleteResult> TrainManager::DoubleSpecialTrainExp(const ConfSpecialTrain* conf,
                                                                               UserAbility* ua, int oldLevel) {
     if (!conf || !ua) return nullptr;

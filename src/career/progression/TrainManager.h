@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "facade/GameLogic.h"
 
 namespace GameLogic {
@@ -10,9 +11,9 @@ class TrainManager : public Singleton<TrainManager>, public ITrainManager {
 public:
     // The level that a special training requires of an ability.
     struct Requirement {
-        int ability = 0, level = 0;  // level 0: no requirement
+        int abilityId = 0, level = 0;  // level 0: no requirement
     };
-    static Requirement UnmetRequirement(const ConfSpecialTrain& course);  // the first one, if there are several
+    static Requirement UnmetRequirement(const ConfSpecialTrain& training);  // the first one, if there are several
     // Returns the text that says why the golfer cannot hire this trainer; empty when they can. They may also pay with
     // the refund for their current trainer.
     static std::string HireRefusalReason(const ConfPersonalTrian& conf);
@@ -44,7 +45,7 @@ public:
     void RenewPersonalTrain(PersonalTrainType type);
     void CheckSpecilTrainComplete();
     int GetPersonalTrainRate(PersonalTrainType type);  // percent; 0 without a trainer at work
-    int GetDailyTotalEnergyOutput(int day);            // the energy that the golfer recovers in this number of days
+    int GetDailyTotalEnergyOutput(int days);           // the energy that the golfer recovers in this number of days
     bool IsCanTrainSpecial();
 };
 }  // namespace GameLogic

@@ -5,7 +5,9 @@
 #include "core/Numbers.h"
 #include "core/RandUtil.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -18,13 +20,13 @@ namespace GameLogic {
 bool XmasManager::IsOpen() { return ActivityManager::IsActivityOpen(ActivityID::christmas); }
 
 // On a new day, resets lamps, tasks and the gift pack. Tasks that were finished but not claimed are rewarded now.
-void XmasManager::TryResetXmas(const DateTime& dt) {
+void XmasManager::TryResetXmas(const DateTime& now) {
     ::RoleData& role = FastLink::RoleData();
-    if (Date(dt).IsSameDay(role.XmasResetDate)) return;
-    const auto done = role.XmasTodayFinisedTasks;
-    role.XmasReset(Date(dt));
-    const ScopedSave together;
-    for (const auto& [id, claimed] : done) {
+    if (Date(now).IsSameDay(role.XmasResetDate)) return;
+    const auto finishedTasks = role.XmasTodayFinisedTasks;
+    role.XmasReset(Date(now));
+    const ScopedSave scopedSave;
+    for (const auto& [id, claimed] : finishedTasks) {
         const ConfXmasTask* const conf = claimed ? nullptr : ConfTable<ConfXmasTask>().GetByID(id);
         if (conf) Item().AddReward(conf->Reward, ItemChangeReason::XMas, false);
     }
@@ -49,7 +51,7 @@ XmasError XmasManager::LightTree(std::vector<ItemData>& rewardList) {
                                    [&](const auto& row) { return row.Day == role.XmasLightTodayTreeCount + 1; });
     if (pool == pools.end()) return XmasError::NoConf;
 
-    ScopedSave together;
+    ScopedSave scopedSave;
     const ItemData candy(ConfItemTypeEnum::GOODS, static_cast<int>(ConfGoodsEnum::XMAS_CANDY), 1);
     if (!Item().CostItem(candy, ItemChangeReason::XMas)) return XmasError::LackGoods;
     ++role.XmasLightTodayTreeCount;
@@ -83,7 +85,6 @@ void XmasManager::AddMatchCount() {
         FinishTask(ConfXmasTaskEnum::FINISH_MATCH20);
         role.XmasMatchCount = 0;
     }
-    SaveData(role);
 }
 
 void XmasManager::CheckDate(const Date& date) {
@@ -100,7 +101,7 @@ XmasError XmasManager::ClaimTask(ConfXmasTaskEnum tid, std::vector<ItemData>& ou
     const auto reward = conf ? RewardUtil::StrToReward(conf->Reward) : std::nullopt;
     if (!reward) return XmasError::NoConf;
 
-    ScopedSave together;
+    ScopedSave scopedSave;
     Item().AddOneItem(*reward, ItemChangeReason::XMas, false, true);
     FastLink::RoleData().XmasTodayFinisedTasks[id] = true;
     outRewardList.push_back(*reward);
@@ -118,7 +119,7 @@ XmasError XmasManager::ExchangeItemBySock(int confId, std::optional<ItemData>& e
     const auto reward = conf ? RewardUtil::StrToReward(conf->TargetReward) : std::nullopt;
     if (!cost || !reward) return XmasError::NoConf;
     if (!Item().CheckGoodEnough(cost->id, ClampToInt(cost->count))) return XmasError::LackGoods;
-    ScopedSave together;
+    ScopedSave scopedSave;
     if (!Item().CostItem(*cost, ItemChangeReason::XMas)) return XmasError::LackGoods;
     Item().AddOneItem(*reward, ItemChangeReason::XMas, false, true);
     exchangedItem = reward;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "facade/GameLogic.h"
 
 namespace GameLogic {
@@ -10,7 +11,7 @@ class XmasManager : public Singleton<XmasManager>, public IXmasManager {
 public:
     static constexpr int kMatchesForTask = 20;  // for the task FINISH_MATCH20
 
-    void TryResetXmas(const DateTime& dt) override;
+    void TryResetXmas(const DateTime& now) override;
     XmasError LightTree(std::vector<ItemData>& rewardList) override;
     int GetLightTreeCount() override;
     bool IsTreeLight(const ConfXmasRewardPool* confXmasRewardPool) override;

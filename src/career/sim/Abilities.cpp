@@ -9,6 +9,7 @@
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfItems.h"
@@ -20,21 +21,21 @@
 #include "facade/GameLogic.h"
 
 namespace {
-constexpr int kAbilities = 12;
+constexpr int kAbilityCount = 12;
 
-void Keep(PlayerData& player, int built) {
+void CacheAverageAbility(PlayerData& player, int count) {
     int sum = 0;
     for (const int ability : player._abilities) sum += ability;
-    player._avgAbility = built == 0 ? 0 : sum / built;
+    player._avgAbility = count == 0 ? 0 : sum / count;
     player._abilitiesBuilt = true;
 }
 
 void SyncNpcAbility(PlayerData& player) {
-    const ListInt& list = ConfTable<ConfNpc>().Need(player.playerId).Ability;
-    const int count = std::min(list.Length(), kAbilities);
+    const ListInt& list = ConfTable<ConfNpc>().GetOrThrow(player.playerId).Ability;
+    const int count = std::min(list.Length(), kAbilityCount);
     player._abilities = {};
     for (int i = 0; i < count; ++i) player._abilities[i] = list[i] + ConfConst::BASE_ABILITY_LEVEL;
-    Keep(player, count);
+    CacheAverageAbility(player, count);
 }
 
 double StatusFactor(int status) {
@@ -51,16 +52,16 @@ double WindStrength(float wind) {
 }
 
 // Returns the grade (of greens, hazards, slopes or length) with which the course lowers ability `id`.
-int Grade(const ConfCourse& course, int id) {
+int CourseGradeForAbility(const ConfCourse& course, int id) {
     if (id >= 10) return course.Green;
     if (id >= 8) return course.Hazard;
     if (id >= 6) return course.Slope;
     return course.Len;
 }
 
-int AdjustForGreenSpeed(int a, bool shortPutting, int speed) {
+int AdjustForGreenSpeed(int ability, bool shortPutting, int speed) {
     const auto value = [&](double shortRate, double longRate, int step) {
-        return shortPutting ? shortRate * a + 0.2 * step : longRate * a - 0.1 * step;
+        return shortPutting ? shortRate * ability + 0.2 * step : longRate * ability - 0.1 * step;
     };
     if (speed <= 8) return FloorToInt(value(0.6, 1.2, (speed - 6) / 2));
     if (speed <= 10) return FloorToInt(value(0.8, 1.1, speed == 10));
@@ -75,8 +76,8 @@ double CubeRoot(int number) {
         for (std::size_t i = 0; i < roots.size(); ++i) roots[i] = std::pow(i, 1 / 3.0);
         return roots;
     }();
-    const auto place = static_cast<std::size_t>(number);
-    return place < kRoots.size() ? kRoots[place] : std::pow(number, 1 / 3.0);
+    const auto index = static_cast<std::size_t>(number);
+    return index < kRoots.size() ? kRoots[index] : std::pow(number, 1 / 3.0);
 }
 }  // namespace
 
@@ -102,7 +103,7 @@ void SyncPlayerAbility(PlayerData& player) {
         if (age) value = std::min<double>(value, age->Level);
         player._abilities.at(static_cast<int>(id) - 1) = static_cast<int>(value);
     }
-    Keep(player, static_cast<int>(levels.size()));
+    CacheAverageAbility(player, static_cast<int>(levels.size()));
 }
 
 int AvgAbility(PlayerData& player) {
@@ -112,7 +113,7 @@ int AvgAbility(PlayerData& player) {
 
 Conditions::Conditions(const BattleData& round) : course_(Course(round)), wind_(round.windSpeed) {
     if (wind_ > 0) windStrength_ = WindStrength(wind_);
-    for (int id = 1; id <= kAbilities; ++id) rows_[id - 1] = &ConfTable<ConfAbility>().Need(id);
+    for (int id = 1; id <= kAbilityCount; ++id) rows_[id - 1] = &ConfTable<ConfAbility>().GetOrThrow(id);
     if (const RoleData* role = DataManager::Instance().roleData.get()) {
         const auto* ball = ConfTable<ConfGolfBall>().GetByID(static_cast<int>(role->ballData.ballId));
         if (ball) ballFactor_ = 1 + static_cast<float>(ball->WindResist) / -100;
@@ -121,22 +122,23 @@ Conditions::Conditions(const BattleData& round) : course_(Course(round)), wind_(
 
 int Conditions::GetAbility(PlayerData& player, ConfAbilityEnum abilityId) const {
     const int id = static_cast<int>(abilityId);
-    int a = Abilities(player)[id - 1];
+    int ability = Abilities(player)[id - 1];
 
-    const int grade =
-        std::clamp(Grade(course_, id), 1, static_cast<int>(std::size(ConfConst::COURSE_DIFFICULTY_AFFECTS)));
-    a = std::max(5, a - ConfConst::COURSE_DIFFICULTY_AFFECTS[grade - 1]);
+    const int grade = std::clamp(CourseGradeForAbility(course_, id), 1,
+                                 static_cast<int>(std::size(ConfConst::COURSE_DIFFICULTY_AFFECTS)));
+    ability = std::max(5, ability - ConfConst::COURSE_DIFFICULTY_AFFECTS[grade - 1]);
 
-    const int fairway = a * ConfConst::COURSE_FAIREWAY_AFFECTS / 100;
-    const bool hard = course_.Fairwary == static_cast<int>(FairwayType::HARD);
-    if (abilityId == ConfAbilityEnum::Driving_Distance) a += hard ? fairway : -fairway;
-    if (abilityId == ConfAbilityEnum::Driving_Accuracy) a += hard ? -fairway : fairway;
-    if (id >= 10) a = AdjustForGreenSpeed(a, abilityId == ConfAbilityEnum::Short_Putting, course_.Stimpmeter);
+    const int fairwayEffect = ability * ConfConst::COURSE_FAIREWAY_AFFECTS / 100;
+    const bool isHard = course_.Fairwary == static_cast<int>(FairwayType::HARD);
+    if (abilityId == ConfAbilityEnum::Driving_Distance) ability += isHard ? fairwayEffect : -fairwayEffect;
+    if (abilityId == ConfAbilityEnum::Driving_Accuracy) ability += isHard ? -fairwayEffect : fairwayEffect;
+    if (id >= 10)
+        ability = AdjustForGreenSpeed(ability, abilityId == ConfAbilityEnum::Short_Putting, course_.Stimpmeter);
 
     const float windRate = rows_[id - 1]->WindRate;
-    if (windRate == 0 || wind_ <= 0) return a;
+    if (windRate == 0 || wind_ <= 0) return ability;
     const double factor = IsPlayer(player) ? ballFactor_ : 1;
-    return FloorToInt((1 - factor * windStrength_ * windRate / CubeRoot(a + 100)) * a);
+    return FloorToInt((1 - factor * windStrength_ * windRate / CubeRoot(ability + 100)) * ability);
 }
 
 int Conditions::GetAbilityForPar(PlayerData& player, ConfAbilityEnum abilityId) const {
@@ -157,11 +159,11 @@ ShotAbilities Conditions::GetShotAbilities(PlayerData& player) const {
             .GreenAbility = sum(10, 12)};
 }
 
-int Conditions::GetParAbility(const ShotAbilities& s, int par) const {
-    int x = s.TEEAbility + s.LongAbility + s.MiddleAbility + s.GreenAbility;
-    if (par == 3) x -= s.LongAbility;
-    if (par == 5) x += s.MiddleAbility;
-    if (par == 6) x += s.LongAbility + s.MiddleAbility;
-    const float save = static_cast<float>(course_.Save) / 100;
-    return CeilToInt((1 - save) * static_cast<float>(x) + save * static_cast<float>(s.SaveAbility));
+int Conditions::GetParAbility(const ShotAbilities& shots, int par) const {
+    int sum = shots.TEEAbility + shots.LongAbility + shots.MiddleAbility + shots.GreenAbility;
+    if (par == 3) sum -= shots.LongAbility;
+    if (par == 5) sum += shots.MiddleAbility;
+    if (par == 6) sum += shots.LongAbility + shots.MiddleAbility;
+    const float saveWeight = static_cast<float>(course_.Save) / 100;
+    return CeilToInt((1 - saveWeight) * static_cast<float>(sum) + saveWeight * static_cast<float>(shots.SaveAbility));
 }

@@ -1,6 +1,7 @@
 // A golfer's twelve abilities, and how the course and its wind change them.
 #pragma once
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 
 struct ConfAbility;

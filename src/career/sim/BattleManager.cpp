@@ -19,10 +19,14 @@
 #include "core/RandUtil.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
@@ -33,7 +37,7 @@
 #include "services/ReportLogManager.h"
 
 namespace {
-void PlayToday(MatchBase& match, Date today) {
+void PlayTodaysRounds(MatchBase& match, Date today) {
     const auto schedules = PickMatchingSchedule(match, today);
     for (const auto& schedule : schedules) {
         PlayerData* entrant = match.players.Find(FastLink::RoleId());
@@ -56,7 +60,7 @@ int BaseExp(const ConfSchedule& schedule) {
     return RoundToInt(buff * static_cast<float>(schedule.Exp));
 }
 
-double UseLuckyBall() {
+double TakeLuckyBallBonus() {
     LuckyBallData& ball = FastLink::RoleData().luckyBallData;
     if (ball.LeftCount < 1) return 0;
     if (--ball.LeftCount == 0) {
@@ -78,12 +82,12 @@ void BattleManager::CheckTodayBattle() {
     // The loop runs over a copy, because seasons end and begin meanwhile.
     for (const auto& match : GetPlayingMatches(role.matchData)) {
         RunAndLogMissingData("BattleManager , CheckTodayBattle , match", static_cast<int>(match->matchId),
-                             [&] { PlayToday(*match, role.today); });
+                             [&] { PlayTodaysRounds(*match, role.today); });
     }
-    const auto isLeft = [&](ConfMatchEnum matchId, const auto&) {
+    const auto isLowerTier = [&](ConfMatchEnum matchId, const auto&) {
         return matchId >= ConfMatchEnum::CGL && matchId < FastLink::RoleMiniData().matchId;
     };
-    role.matchData.seasons.RemoveIf(isLeft);
+    role.matchData.seasons.RemoveIf(isLowerTier);
 }
 
 void BattleManager::ClearEndBattleData() {
@@ -96,11 +100,11 @@ void BattleManager::ClearEndBattleData() {
 }
 
 PlayerStatus BattleManager::CheckPlayerSatus(int hpCost) {
-    const bool enough = Role().GetEnergy() >= hpCost;
-    if (enough) Role().ModifyHp(-hpCost);
+    const bool hasEnoughEnergy = Role().GetEnergy() >= hpCost;
+    if (hasEnoughEnergy) Role().ModifyHp(-hpCost);
     Role().ModifyStatus(-ConfConst::STATUS_BATTLE_COST);
     if (FastLink::RoleData().status < ConfConst::NORMAL_STATE_NUM) return PlayerStatus::STATUS_BAD;
-    return enough ? PlayerStatus::NORMAL : PlayerStatus::HP_NOT_ENOUGH;
+    return hasEnoughEnergy ? PlayerStatus::NORMAL : PlayerStatus::HP_NOT_ENOUGH;
 }
 
 std::shared_ptr<BattleResult> BattleManager::DoBattle(MatchBase* match,
@@ -136,7 +140,7 @@ BattleExp BattleManager::CalculateExp(BattleData& battleData) {
     const PlayerData* player = Player(battleData);
     if (!player) return exp;
     exp.BaseExp = BaseExp(Schedule(battleData));
-    exp.MedalRate = UseLuckyBall();
+    exp.MedalRate = TakeLuckyBallBonus();
     GetPlayerTotalRanks(battleData);
     exp.ScoreRate = Utility::Lerp(0, 0.5, CalculateScore(*player) / 1000.0);
     exp.CoachRate = CoachRate();
@@ -168,10 +172,11 @@ void BattleManager::SetViewer(BattleData& battleData) {
     std::int64_t viewers = std::int64_t{base} + RandUtil::Range(-spread, spread);
     if (const PlayerData* player = Player(battleData)) {
         viewers += std::int64_t{FastLink::RoleData().prestige} * ConfConst::FANS_SEE_BATTLE / 100;
-        const int behind = std::min(player->rank - 1, 100);
-        const double mood = RandUtil::Range(0.95f, 1.05f);
-        const auto all = static_cast<double>(viewers);
-        const int fans = CeilToInt((all + all * -0.8 * behind / 100) * mood * ConfConst::FANS_WIN_ADD_RATE / 100);
+        const int ranksBehind = std::min(player->rank - 1, 100);
+        const double randomFactor = RandUtil::Range(0.95f, 1.05f);
+        const auto viewerCount = static_cast<double>(viewers);
+        const int fans = CeilToInt((viewerCount + viewerCount * -0.8 * ranksBehind / 100) * randomFactor *
+                                   ConfConst::FANS_WIN_ADD_RATE / 100);
         if (fans >= 1) {
             battleData.fans = fans;
             Item().AddFans(fans, true);

@@ -7,6 +7,8 @@
 #include "core/MissingData.h"
 #include "core/RandUtil.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -15,7 +17,7 @@
 
 namespace {
 constexpr int kBracketTeams = 16;
-constexpr std::size_t kTopPlayers = 6;
+constexpr std::size_t kMaxTopPlayers = 6;
 
 void AddMembers(std::vector<PlayerData>& players, const MatchBase& match, const TeamData& team) {
     for (const int id : team.playerIds) {
@@ -27,30 +29,30 @@ void AddMembers(std::vector<PlayerData>& players, const MatchBase& match, const 
 
 // Seeds the area winners first, with the areas in random order, then the runners-up, and so on. The player's college
 // gets the last seed if it has none by then.
-std::vector<int> SeedTeams(MatchBase& regular) {
+std::vector<int> SeedTeams(MatchBase& regularSeason) {
     std::vector<int> areas;
-    for (auto& [area, teamIds] : regular.groupTeams) {
+    for (auto& [area, teamIds] : regularSeason.groupTeams) {
         areas.push_back(area);
         std::stable_sort(teamIds.begin(), teamIds.end(),
-                         [&](int a, int b) { return regular.teams[a].rank < regular.teams[b].rank; });
+                         [&](int a, int b) { return regularSeason.teams[a].rank < regularSeason.teams[b].rank; });
     }
     Utility::Shuffle(areas);
 
-    const int club = FastLink::RoleMiniData().clubId;
-    const auto longest = std::max_element(regular.groupTeams.begin(), regular.groupTeams.end(),
-                                          [](auto& a, auto& b) { return a.value.size() < b.value.size(); });
-    const std::size_t places = longest == regular.groupTeams.end() ? 0 : (*longest).value.size();
+    const int clubId = FastLink::RoleMiniData().clubId;
+    const auto largestArea = std::max_element(regularSeason.groupTeams.begin(), regularSeason.groupTeams.end(),
+                                              [](auto& a, auto& b) { return a.value.size() < b.value.size(); });
+    const std::size_t rankCount = largestArea == regularSeason.groupTeams.end() ? 0 : (*largestArea).value.size();
     std::vector<int> seeds;
-    const auto seeded = [&](int teamId) { return std::ranges::find(seeds, teamId) != seeds.end(); };
-    for (std::size_t place = 0; place < places && seeds.size() < kBracketTeams; ++place) {
+    const auto isSeeded = [&](int teamId) { return std::ranges::find(seeds, teamId) != seeds.end(); };
+    for (std::size_t rankIndex = 0; rankIndex < rankCount && seeds.size() < kBracketTeams; ++rankIndex) {
         for (const int area : areas) {
-            const std::vector<int>& teamIds = regular.groupTeams[area];
-            if (place >= teamIds.size()) continue;
-            if (seeds.size() == kBracketTeams - 1 && regular.teams.contains(club) && !seeded(club)) {
-                seeds.push_back(club);
+            const std::vector<int>& teamIds = regularSeason.groupTeams[area];
+            if (rankIndex >= teamIds.size()) continue;
+            if (seeds.size() == kBracketTeams - 1 && regularSeason.teams.contains(clubId) && !isSeeded(clubId)) {
+                seeds.push_back(clubId);
             }
             if (seeds.size() == kBracketTeams) break;
-            seeds.push_back(teamIds[place]);
+            seeds.push_back(teamIds[rankIndex]);
         }
     }
     return seeds;
@@ -107,18 +109,18 @@ void NCAARegularMatch::RefreshRank(MatchBase& match) const {
 // ── the bracket ──
 
 void NCAAPlayoffMatch::GroupingTeams(MatchBase& match, bool) const {
-    const auto regular = GetMatch(FastLink::RoleData().matchData, match.matchId, 1);
-    if (!regular) throw MissingData("no regular season for the college playoff");
-    const std::vector<int> seeds = SeedTeams(*regular);
+    const auto regularSeason = GetMatch(FastLink::RoleData().matchData, match.matchId, 1);
+    if (!regularSeason) throw MissingDataError("no regular season for the college playoff");
+    const std::vector<int> seeds = SeedTeams(*regularSeason);
     for (std::size_t i = 0; i < seeds.size(); ++i) AddTeam(match, seeds[i], static_cast<int>(i) + 1, 0);
 
-    OrderedMap<int, const PlayerData*> best;  // the best golfer of each area
-    for (const PlayerData* player : GetPlayerRanks(*regular)) {
-        if (best.size() == kTopPlayers) break;
-        const TeamData* team = regular->teams.Find(player->teamId);
-        if (team && !best.contains(team->group)) best[team->group] = player;
+    OrderedMap<int, const PlayerData*> bestOfArea;  // the best golfer of each area
+    for (const PlayerData* player : GetPlayerRanks(*regularSeason)) {
+        if (bestOfArea.size() == kMaxTopPlayers) break;
+        const TeamData* team = regularSeason->teams.Find(player->teamId);
+        if (team && !bestOfArea.contains(team->group)) bestOfArea[team->group] = player;
     }
-    for (const auto& [area, player] : best) {
+    for (const auto& [area, player] : bestOfArea) {
         match.topPlayers[player->playerId] = *player;
         AddPlayer(match, player->playerId, player->teamId);  // the playoffs count from 0 for everybody
     }

@@ -2,6 +2,8 @@
 
 #include "career/sim/Rounds.h"
 #include "core/Format.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 
 namespace {
 std::string Text(std::string_view format, std::initializer_list<FormatValue> args) {
@@ -10,7 +12,7 @@ std::string Text(std::string_view format, std::initializer_list<FormatValue> arg
     return text;
 }
 
-std::string Joined(const std::vector<int>& ids) {
+std::string JoinIds(const std::vector<int>& ids) {
     std::string text;
     for (const int id : ids) text += (text.empty() ? "" : ",") + std::to_string(id);
     return text;
@@ -33,14 +35,14 @@ std::string SeasonSingleResult::ToString() const {
     std::vector<int> ids;
     for (const PlayerData& candidate : Candidates) ids.push_back(candidate.playerId);
     return Text("SeasonSingleResult EventId:{0}, MatchId:{1}, Player:{2}, Candidates:{3}",
-                {EventId, MatchId, Player.playerId, Joined(ids)});
+                {EventId, MatchId, Player.playerId, JoinIds(ids)});
 }
 
 std::string HofResult::ToString() const {
     std::vector<int> previous;
     for (const auto& [year, ids] : PreviousPlayers) previous.insert(previous.end(), ids.begin(), ids.end());
     return Text("HofResult EventId:{0}, CurrentPlayers:{1}, PreviousPlayers:{2}",
-                {EventId, Joined(CurrentPlayers), Joined(previous)});
+                {EventId, JoinIds(CurrentPlayers), JoinIds(previous)});
 }
 
 std::string DraftSignUpResult::ToString() const {
@@ -55,7 +57,7 @@ std::string RetireResult::ToString() const { return Text("RetireResult EventId:{
 
 std::string MatchInviteResult::ToString() const {
     return Text("MatchInviteResult EventId:{0}, MatchId:{1}, Eligibilities:{2}",
-                {EventId, MatchId, Joined(Eligibilities)});
+                {EventId, MatchId, JoinIds(Eligibilities)});
 }
 
 std::string UserChooseResult::ToString() const {

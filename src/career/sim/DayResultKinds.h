@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/Role.h"
 #include "facade/DayResults.h"
 

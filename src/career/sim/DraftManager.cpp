@@ -9,16 +9,20 @@
 #include "career/sim/Seasons.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfStory.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 
 namespace {
-std::string ThisYear() { return std::to_string(FastLink::Today().Year()); }
+std::string CurrentYearText() { return std::to_string(FastLink::Today().Year()); }
 
 std::string MatchName(ConfMatchEnum matchId) {
     const ConfMatch* row = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
@@ -27,52 +31,52 @@ std::string MatchName(ConfMatchEnum matchId) {
 
 // The best golfers of the tier's regular season, and the player's golfer if they have entered. If they are among the
 // best but have not entered, the next golfer takes their place.
-std::vector<PlayerData> Field(MatchBase& season, bool entered, int totalCount) {
+std::vector<PlayerData> DraftField(MatchBase& season, bool hasEntered, int fieldSize) {
     std::vector<PlayerData> field;
-    if (entered) field.push_back(MakePlayer(FastLink::RoleId(), FastLink::RoleMiniData().clubId, 0));
+    if (hasEntered) field.push_back(MakePlayer(FastLink::RoleId(), FastLink::RoleMiniData().clubId, 0));
     int position = 0;
     for (const PlayerData* player : GetPlayerRanks(season)) {
-        if (position++ >= totalCount) break;
+        if (position++ >= fieldSize) break;
         if (!IsPlayer(*player)) {
             field.push_back(MakePlayer(player->playerId, player->teamId, 0));
-        } else if (!entered) {
-            ++totalCount;
+        } else if (!hasEntered) {
+            ++fieldSize;
         }
     }
     return field;
 }
 
 struct Cut {
-    int count = 0;  // golfers who make the cut
-    int last = -1;  // position of the last golfer who makes the cut
-    int role = -1;  // position of the player's golfer
+    int count = 0;       // golfers who make the cut
+    int lastIndex = -1;  // position of the last golfer who makes the cut
+    int roleIndex = -1;  // position of the player's golfer
 };
 
-Cut ComputeCut(const std::vector<PlayerData>& ranks, int rank) {
+Cut ComputeCut(const std::vector<PlayerData>& ranks, int lastRank) {
     Cut cut;
     for (int i = 0; i < static_cast<int>(ranks.size()); ++i) {
         if (ranks[i].eliminated) continue;
-        if (ranks[i].rank <= rank) {
+        if (ranks[i].rank <= lastRank) {
             ++cut.count;
-            cut.last = i;
+            cut.lastIndex = i;
         }
-        if (IsPlayer(ranks[i])) cut.role = i;
+        if (IsPlayer(ranks[i])) cut.roleIndex = i;
     }
     return cut;
 }
 
 // The player's golfer made the cut in the place of `golferId`. If that golfer was ahead, the rankings would contradict
 // who went on, so the two swap their scores.
-void SwapScoresIfBehind(const MatchSchedule& event, int golferId) {
+void SwapScoresIfRoleIsBehind(const MatchSchedule& tournament, int golferId) {
     std::vector<std::pair<PlayerData*, PlayerData*>> rounds;
-    int behind = 0;
-    for (const auto& round : event.battleDatas) {
+    int strokesBehind = 0;
+    for (const auto& round : tournament.battleDatas) {
         PlayerData *const me = Player(*round), *const golfer = round->players.Find(golferId);
         if (!me || !golfer) break;
-        behind += GetMatchData(me->stats, MatchDataId::TOTAL) - GetMatchData(golfer->stats, MatchDataId::TOTAL);
+        strokesBehind += GetMatchData(me->stats, MatchDataId::TOTAL) - GetMatchData(golfer->stats, MatchDataId::TOTAL);
         rounds.emplace_back(me, golfer);
     }
-    if (behind <= 0) return;
+    if (strokesBehind <= 0) return;
     for (const auto& [me, golfer] : rounds) {
         std::swap(me->stats, golfer->stats);
         std::swap(me->holeStrokes, golfer->holeStrokes);
@@ -82,15 +86,15 @@ void SwapScoresIfBehind(const MatchSchedule& event, int golferId) {
 }  // namespace
 
 namespace GameLogic {
-void DraftManager::DraftSignUp(ConfMatchEnum matchId, const std::string& name, int minAge, int rank) {
+void DraftManager::DraftSignUp(ConfMatchEnum matchId, const std::string& name, int minAge, int maxRank) {
     if (minAge > 0 && FastLink::RoleMiniData().age < minAge) {
         const auto text = ConfMainMsgEnum::signUpDraftAgeRequire;
-        Message().AddMessage(Messages::CommonText(text, {ThisYear(), name, std::to_string(minAge)}), false);
+        Message().AddMessage(Messages::CommonText(text, {CurrentYearText(), name, std::to_string(minAge)}), false);
         return;
     }
-    const MessageBase text = Messages::CommonText(ConfMainMsgEnum::signUpDraft,
-                                                  {ThisYear(), name, std::to_string(ConfConst::ANNOUNCE_TO_DRAFT)});
-    Message().AddMessage(Messages::DraftSign(matchId, text.Message, minAge, rank, text.Icon), false);
+    const MessageBase text = Messages::CommonText(
+        ConfMainMsgEnum::signUpDraft, {CurrentYearText(), name, std::to_string(ConfConst::ANNOUNCE_TO_DRAFT)});
+    Message().AddMessage(Messages::DraftSign(matchId, text.Message, minAge, maxRank, text.Icon), false);
 }
 
 bool DraftManager::ConfirmDraftSignUp() {
@@ -101,15 +105,15 @@ bool DraftManager::ConfirmDraftSignUp() {
     if (role.draftSignUp == static_cast<int>(matchId)) return false;
     message->MsgState = MessageState::HANDLED;
     role.draftSignUp = static_cast<int>(matchId);
-    const auto next = static_cast<ConfMatchEnum>(ConfTable<ConfMatch>().Need(static_cast<int>(matchId)).NextId);
+    const auto next = static_cast<ConfMatchEnum>(ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(matchId)).NextId);
     const auto text = ConfMainMsgEnum::signUpComfirm;
-    Message().AddMessage(Messages::CommonText(text, {MatchName(next), FastLink::RoleMiniData().name, ThisYear()}),
-                         false);
+    Message().AddMessage(
+        Messages::CommonText(text, {MatchName(next), FastLink::RoleMiniData().name, CurrentYearText()}), false);
     SaveData(role);
     return true;
 }
 
-int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int upRank,
+int DraftManager::Draft(ConfMatchEnum matchId, int autoEntryAge, int fieldSize, int lastPromotedRank,
                         std::vector<PlayerData>& playerRanks, std::shared_ptr<MatchSchedule>& schedule) {
     ::RoleData& role = FastLink::RoleData();
     schedule = std::make_shared<MatchSchedule>();
@@ -126,10 +130,11 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
     const auto season = GetMatch(role.matchData, matchId, 1);
     if (!season) return 0;
 
-    const bool entered = FastLink::RoleMiniData().age >= forceAge || role.draftSignUp == static_cast<int>(matchId);
-    std::vector<PlayerData> players = Field(*season, entered, totalCount);
+    const bool hasEntered =
+        FastLink::RoleMiniData().age >= autoEntryAge || role.draftSignUp == static_cast<int>(matchId);
+    std::vector<PlayerData> players = DraftField(*season, hasEntered, fieldSize);
     const int days = Cfg(*schedule).MatchDays;
-    std::vector<int> madeRoom;  // those who lost their place to the player's golfer
+    std::vector<int> replacedGolferIds;  // those who lost their place to the player's golfer
     for (int day = 0; day < days; ++day) {
         const BattleWeather weather = Weather(*schedule);
         const auto round = Create(ConfMatchEnum::Demo, schedule->scheduleId, players, day + 1, weather);
@@ -137,11 +142,11 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
         schedule->battleDatas.push_back(round);
         playerRanks = GetPlayerTotalRanks(*schedule, 0);
 
-        const Cut cut = ComputeCut(playerRanks, upRank << (days - 1 - day));
-        if (cut.last >= 0 && cut.role > cut.last) {
+        const Cut cut = ComputeCut(playerRanks, lastPromotedRank << (days - 1 - day));
+        if (cut.lastIndex >= 0 && cut.roleIndex > cut.lastIndex) {
             // The player's golfer swaps places with the last golfer who makes the cut.
-            std::swap(playerRanks[cut.last].playerId, playerRanks[cut.role].playerId);
-            madeRoom.push_back(playerRanks[cut.role].playerId);
+            std::swap(playerRanks[cut.lastIndex].playerId, playerRanks[cut.roleIndex].playerId);
+            replacedGolferIds.push_back(playerRanks[cut.roleIndex].playerId);
         }
         if (day == days - 1) break;
         for (std::size_t i = cut.count; i < playerRanks.size(); ++i) {
@@ -153,11 +158,11 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
         }
     }
     // Not earlier, because until the last day the real scores decide who plays on.
-    for (const int golfer : madeRoom) SwapScoresIfBehind(*schedule, golfer);
+    for (const int golferId : replacedGolferIds) SwapScoresIfRoleIsBehind(*schedule, golferId);
     playerRanks = GetPlayerTotalRanks(*schedule, 0);
-    const int count = ComputeCut(playerRanks, upRank).count;
+    const int count = ComputeCut(playerRanks, lastPromotedRank).count;
     role.draftSignUp = 0;
-    if (entered && count > 0) PlayerMatchUp(static_cast<ConfMatchEnum>(Cfg(*season).NextId));
+    if (hasEntered && count > 0) PlayerMatchUp(static_cast<ConfMatchEnum>(Cfg(*season).NextId));
     return count;
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "facade/GameLogic.h"
 
 namespace GameLogic {
@@ -11,12 +12,12 @@ public:
     bool ConfirmDraftSignUp() override;
     void PlayerMatchUp(ConfMatchEnum next) override;
 
-    void DraftSignUp(ConfMatchEnum matchId, const std::string& name, int minAge, int rank);
-    // Plays the tier's draft with the best `totalCount` golfers; the first `upRank` places move up. The player's golfer
-    // takes part if they have signed up or are at least `forceAge` years old, and then always moves up. Returns how
-    // many golfers move up; 0 if the tier has no season.
-    int Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int upRank, std::vector<PlayerData>& playerRanks,
-              std::shared_ptr<MatchSchedule>& schedule);
+    void DraftSignUp(ConfMatchEnum matchId, const std::string& name, int minAge, int maxRank);
+    // Plays the tier's draft with the best `fieldSize` golfers; the first `lastPromotedRank` places move up. The
+    // player's golfer takes part if they have signed up or are at least `autoEntryAge` years old, and then always moves
+    // up. Returns how many golfers move up; 0 if the tier has no season.
+    int Draft(ConfMatchEnum matchId, int autoEntryAge, int fieldSize, int lastPromotedRank,
+              std::vector<PlayerData>& playerRanks, std::shared_ptr<MatchSchedule>& schedule);
 
 private:
     friend class Singleton<DraftManager>;

@@ -33,20 +33,21 @@ const ConfCelebrityNpc* CelebrityNpcCfg(const PlayerData& player) {
 }
 
 std::string Name(const PlayerData& player) {
-    return IsPlayer(player) ? FastLink::RoleMiniData().name : ConfTable<ConfNpc>().Need(player.playerId).Name;
+    return IsPlayer(player) ? FastLink::RoleMiniData().name : ConfTable<ConfNpc>().GetOrThrow(player.playerId).Name;
 }
 
 std::string CelebrityName(const PlayerData& player) {
-    return IsPlayer(player) ? FastLink::RoleMiniData().name : ConfTable<ConfCelebrityNpc>().Need(player.playerId).Name;
+    return IsPlayer(player) ? FastLink::RoleMiniData().name
+                            : ConfTable<ConfCelebrityNpc>().GetOrThrow(player.playerId).Name;
 }
 
 int CelebrityType(const PlayerData& player) {
-    return IsPlayer(player) ? 0 : ConfTable<ConfCelebrityNpc>().Need(player.playerId).Type;
+    return IsPlayer(player) ? 0 : ConfTable<ConfCelebrityNpc>().GetOrThrow(player.playerId).Type;
 }
 
 ConfCountryEnum Country(const PlayerData& player) {
     if (IsPlayer(player)) return FastLink::RoleMiniData().country;
-    return static_cast<ConfCountryEnum>(ConfTable<ConfNpc>().Need(player.playerId).Country);
+    return static_cast<ConfCountryEnum>(ConfTable<ConfNpc>().GetOrThrow(player.playerId).Country);
 }
 
 int Age(const PlayerData& player) {
@@ -90,11 +91,12 @@ int TotalStrokes(const PlayerData& player) {
 
 std::vector<int> GetIndividualTourHoles(const PlayerData& player, Date now) {
     if (player.finishDate <= now) return player.holeStrokes;
-    constexpr double kSeconds = ConfConst::INDIVIDUAL_TOUR_NPC_PLAYING_TIME;
-    const double left = (player.finishDate - now).TotalSeconds();
+    constexpr double kPlayingSeconds = ConfConst::INDIVIDUAL_TOUR_NPC_PLAYING_TIME;
+    const double remainingSeconds = (player.finishDate - now).TotalSeconds();
     const auto holes = static_cast<double>(player.holeStrokes.size());
-    const double shown = std::min(holes, std::ceil(std::max(0.0, kSeconds - left) / kSeconds * holes));
-    return {player.holeStrokes.begin(), player.holeStrokes.begin() + static_cast<std::ptrdiff_t>(shown)};
+    const double visibleHoles =
+        std::min(holes, std::ceil(std::max(0.0, kPlayingSeconds - remainingSeconds) / kPlayingSeconds * holes));
+    return {player.holeStrokes.begin(), player.holeStrokes.begin() + static_cast<std::ptrdiff_t>(visibleHoles)};
 }
 
 TeamData MakeTeam(int id, int group) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 
 struct ConfCelebrityNpc;

@@ -14,6 +14,9 @@
 #include "core/Text.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfItemEnums.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
@@ -26,13 +29,13 @@ using Result = std::shared_ptr<EventResult>;
 using Properties = EventProperties;
 
 GameLogic::SeasonManager& Season() { return GameLogic::SeasonManager::Instance(); }
-const MatchData& Seasons() { return FastLink::RoleData().matchData; }
+const MatchData& RoleSeasons() { return FastLink::RoleData().matchData; }
 
 bool Always(const Properties&) { return true; }
-bool Keep(const Properties&, const EventResult&) { return true; }
+bool AlwaysStore(const Properties&, const EventResult&) { return true; }
 bool IsTierOfRole(const Properties& p) { return p.MatchId == FastLink::RoleMiniData().matchId; }
 
-Result Text(const Properties& p) {
+Result AddTextMessage(const Properties& p) {
     GameLogic::Message().AddMessage(Messages::CommonText(ConfMainMsgEnum::EventMessage, {p.Name}), false);
     return std::make_shared<TextEventResult>(p.EventId);
 }
@@ -43,49 +46,50 @@ Result StartSeason(const Properties& p) {
     return std::make_shared<SeasonStartResult>(p.EventId, p.MatchId, p.Stage);
 }
 bool IsRoleInSeason(const Properties& p, const EventResult&) {
-    const auto season = GetMatch(Seasons(), p.MatchId, 1);
+    const auto season = GetMatch(RoleSeasons(), p.MatchId, 1);
     return season && HasPlayer(*season);
 }
 
-Result Honor(const Properties& p) {
+Result GrantHonor(const Properties& p) {
     const auto honorId = static_cast<ConfHonorEnum>(p.Params[0]);
     GameLogic::Honor().LogHonor(honorId, false);
     return std::make_shared<HonorResult>(p.EventId, honorId);
 }
 
-bool SeasonExists(const Properties& p) { return GetMatch(Seasons(), p.MatchId, p.Stage) != nullptr; }
+bool SeasonExists(const Properties& p) { return GetMatch(RoleSeasons(), p.MatchId, p.Stage) != nullptr; }
 Result EndSeason(const Properties& p) {
-    const bool playing = FastLink::RoleData().playingMatches.contains(p.MatchId);
+    const bool wasPlaying = FastLink::RoleData().playingMatches.contains(p.MatchId);
     Season().SeasonEnd(p.MatchId, p.Stage);
-    return std::make_shared<SeasonEndResult>(p.EventId, p.MatchId, p.Stage, playing);
+    return std::make_shared<SeasonEndResult>(p.EventId, p.MatchId, p.Stage, wasPlaying);
 }
 bool HasRolePlayed(const Properties&, const EventResult& result) {
     return static_cast<const SeasonEndResult&>(result).PlayingMatch;
 }
 
-bool HasSeasonOfTier(const Properties& p) { return IsTierOfRole(p) && !GetMatches(Seasons(), p.MatchId).empty(); }
-Result Award(const Properties& p) {
+bool HasSeasonOfTier(const Properties& p) { return IsTierOfRole(p) && !GetMatches(RoleSeasons(), p.MatchId).empty(); }
+Result SelectBestOrWorstGolfer(const Properties& p) {
     std::vector<PlayerData> candidates;
-    const bool best = p.EventId == ConfEventEnum::SeasonBest;
-    const auto player = best ? Season().SelectMVP(p.MatchId, candidates) : Season().SelectWorst(p.MatchId, candidates);
+    const bool isBest = p.EventId == ConfEventEnum::SeasonBest;
+    const auto player =
+        isBest ? Season().SelectMVP(p.MatchId, candidates) : Season().SelectWorst(p.MatchId, candidates);
     if (!player) return nullptr;
     return std::make_shared<SeasonSingleResult>(p.EventId, p.MatchId, *player, std::move(candidates));
 }
 
 bool IsRoleInHighestTier(const Properties&) { return FastLink::RoleMiniData().matchId == ConfMatchEnum::Tier_S; }
-Result HallOfFame(const Properties& p) {
+Result SelectHallOfFameMembers(const Properties& p) {
     const std::vector<int> chosen = GameLogic::HofManager::Instance().SelectHof();
     return std::make_shared<HofResult>(p.EventId, chosen, FastLink::RoleData().hofData.yearLogs);
 }
 
 // Params: minimum age, worst rank that may sign up (0: any).
-Result SignUp(const Properties& p) {
+Result OfferDraftSignUp(const Properties& p) {
     GameLogic::DraftManager::Instance().DraftSignUp(p.MatchId, p.Name, p.Params[0], p.Params[1]);
     return std::make_shared<DraftSignUpResult>(p.EventId, p.MatchId, p.Params[0], p.Params[1]);
 }
 
 // Params: age from which the player's golfer enters without signing up, size of the field, golfers who move up.
-Result Draft(const Properties& p) {
+Result PlayDraft(const Properties& p) {
     std::vector<PlayerData> ranks;
     std::shared_ptr<MatchSchedule> schedule;
     const int count =
@@ -94,13 +98,13 @@ Result Draft(const Properties& p) {
     return std::make_shared<DraftResult>(p.EventId, p.MatchId, std::move(ranks), count, schedule);
 }
 
-Result Retire(const Properties& p) {
+Result RetireRole(const Properties& p) {
     GameLogic::RoleManager::Instance().Retire();
     return std::make_shared<RetireResult>(p.EventId);
 }
 
 bool CanBeInvited(const Properties& p) { return Season().IsMatchingLeague(p.MatchId, 1); }
-Result Invite(const Properties& p) {
+Result InviteRole(const Properties& p) {
     return std::make_shared<MatchInviteResult>(p.EventId, p.MatchId, Season().MatchInvite(p.MatchId));
 }
 
@@ -121,29 +125,29 @@ Result OfferGift(const Properties& p) {
     return std::make_shared<GiftSaleStrategyResult>(p.EventId, shopType);
 }
 
-Result Information(const Properties& p) { return std::make_shared<EventInfoResult>(p.EventId, p.Name, p.Pic); }
+Result DescribeEvent(const Properties& p) { return std::make_shared<EventInfoResult>(p.EventId, p.Name, p.Pic); }
 
 const struct {
     ConfEventEnum eventId;
     EventStrategy strategy;
 } kStrategies[] = {
-    {ConfEventEnum::TextEvent, {0, Always, Text, Keep}},
+    {ConfEventEnum::TextEvent, {0, Always, AddTextMessage, AlwaysStore}},
     {ConfEventEnum::SeasonStart, {0, CanStartSeason, StartSeason, IsRoleInSeason}},
-    {ConfEventEnum::Honor, {1, Always, Honor, Keep}},
+    {ConfEventEnum::Honor, {1, Always, GrantHonor, AlwaysStore}},
     {ConfEventEnum::SeasonEnd, {0, SeasonExists, EndSeason, HasRolePlayed}},
-    {ConfEventEnum::SeasonBest, {0, HasSeasonOfTier, Award, Keep}},
-    {ConfEventEnum::WorstPlayer, {0, HasSeasonOfTier, Award, Keep}},
-    {ConfEventEnum::HOF, {0, IsRoleInHighestTier, HallOfFame, Keep}},
-    {ConfEventEnum::DraftSignUp, {2, IsTierOfRole, SignUp, Keep}},
-    {ConfEventEnum::Draft, {3, IsTierOfRole, Draft, Keep}},
-    {ConfEventEnum::Retire, {0, Always, Retire, Keep}},
-    {ConfEventEnum::MatchInvite, {0, CanBeInvited, Invite, Keep}},
-    {ConfEventEnum::GiftSale, {4, IsGiftDue, OfferGift, Keep}},
+    {ConfEventEnum::SeasonBest, {0, HasSeasonOfTier, SelectBestOrWorstGolfer, AlwaysStore}},
+    {ConfEventEnum::WorstPlayer, {0, HasSeasonOfTier, SelectBestOrWorstGolfer, AlwaysStore}},
+    {ConfEventEnum::HOF, {0, IsRoleInHighestTier, SelectHallOfFameMembers, AlwaysStore}},
+    {ConfEventEnum::DraftSignUp, {2, IsTierOfRole, OfferDraftSignUp, AlwaysStore}},
+    {ConfEventEnum::Draft, {3, IsTierOfRole, PlayDraft, AlwaysStore}},
+    {ConfEventEnum::Retire, {0, Always, RetireRole, AlwaysStore}},
+    {ConfEventEnum::MatchInvite, {0, CanBeInvited, InviteRole, AlwaysStore}},
+    {ConfEventEnum::GiftSale, {4, IsGiftDue, OfferGift, AlwaysStore}},
 };
-const EventStrategy kInformation = {0, Always, Information, Keep};
+const EventStrategy kInformationStrategy = {0, Always, DescribeEvent, AlwaysStore};
 
 // A piece that is not a number counts as 0 and is logged.
-std::vector<int> Params(const std::string& text) {
+std::vector<int> ParseParams(const std::string& text) {
     std::vector<int> params;
     if (IsBlank(text)) return params;
     for (const std::string& piece : Split(text, "|")) params.push_back(Utility::ToInt(piece));
@@ -163,7 +167,7 @@ void TriggerEvent(int eventContentId) {
                                         .Stage = row->Stage,
                                         .Name = row->Name.Text(),
                                         .Pic = row->Pic,
-                                        .Params = Params(row->ExtraParam)};
+                                        .Params = ParseParams(row->ExtraParam)};
     if (properties.Params.size() < GetEventStrategy(properties.EventId).paramCount) {
         GolfDebug::LogError("EventFactory , TriggerEvent , ExtraParam is too short, id = ", eventContentId);
         return;
@@ -185,6 +189,6 @@ const EventStrategy& GetEventStrategy(ConfEventEnum eventId) {
         if (row.eventId == eventId) return row.strategy;
     }
     GolfDebug::LogError("---", eventId, "----还没做，赶紧的。。。。");
-    return kInformation;
+    return kInformationStrategy;
 }
 }  // namespace GameLogic::EventFactory

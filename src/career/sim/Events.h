@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 class EventResult;
 

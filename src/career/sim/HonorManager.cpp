@@ -6,7 +6,10 @@
 #include "career/sim/DayResultKinds.h"
 #include "core/GolfDebug.h"
 #include "core/RandUtil.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -17,9 +20,9 @@ namespace {
 // Puts three golfers into the hall of fame for each of the six years before the career's first selection.
 void FillPastHallOfFame(OrderedMap<int, std::vector<int>>& yearLogs, int year) {
     const auto& rows = ConfTable<ConfHofNpc>().GetList();
-    constexpr std::size_t kYears = 6, kSeeds = kYears * ConfConst::HOF_SELECT_COUNT;
-    if (rows.size() < kSeeds) GolfDebug::LogError("HofManager , SelectHof , ConfHofNpc rows = ", rows.size());
-    for (std::size_t i = 0; i < std::min(rows.size(), kSeeds); ++i) {
+    constexpr std::size_t kYears = 6, kGolfers = kYears * ConfConst::HOF_SELECT_COUNT;
+    if (rows.size() < kGolfers) GolfDebug::LogError("HofManager , SelectHof , ConfHofNpc rows = ", rows.size());
+    for (std::size_t i = 0; i < std::min(rows.size(), kGolfers); ++i) {
         yearLogs[year - static_cast<int>(kYears - i / ConfConst::HOF_SELECT_COUNT)].push_back(rows[i].Id);
     }
 }
@@ -53,22 +56,24 @@ std::vector<int> HofManager::SelectHof() {
 
     std::vector<int> candidates;
     for (const ConfHofNpc& row : ConfTable<ConfHofNpc>().GetList()) {
-        const auto holds = [&](const auto& log) { return std::ranges::find(log.value, row.Id) != log.value.end(); };
-        if (std::none_of(yearLogs.begin(), yearLogs.end(), holds)) candidates.push_back(row.Id);
+        const auto includesGolfer = [&](const auto& log) {
+            return std::ranges::find(log.value, row.Id) != log.value.end();
+        };
+        if (std::none_of(yearLogs.begin(), yearLogs.end(), includesGolfer)) candidates.push_back(row.Id);
     }
     Utility::Shuffle(candidates);
 
-    std::vector<int> list;
+    std::vector<int> chosen;
     if (CheckPlayerHof()) {
-        list.push_back(FastLink::RoleId());
+        chosen.push_back(FastLink::RoleId());
         Honor().LogHonor(ConfHonorEnum::HOF_PLAYER, true);
         Achv().DoAchvUpdate(ConfAchvTriggerEnum::HALL_OF_FAME, 1, true);
     }
     for (const int id : candidates) {
-        if (list.size() == ConfConst::HOF_SELECT_COUNT) break;
-        list.push_back(id);
+        if (chosen.size() == ConfConst::HOF_SELECT_COUNT) break;
+        chosen.push_back(id);
     }
-    return yearLogs[year] = Utility::Shuffle(list);
+    return yearLogs[year] = Utility::Shuffle(chosen);
 }
 
 bool HofManager::CheckPlayerHof() {
@@ -78,10 +83,10 @@ bool HofManager::CheckPlayerHof() {
         role.honorData.dataDic.size() < ConfConst::HOF_SELECT_HONOR) {
         return false;
     }
-    const int rate =
+    const int percent =
         ConfConst::HOF_SELECT_RATE[std::min<std::size_t>(selection, std::size(ConfConst::HOF_SELECT_RATE) - 1)];
     ++selection;
-    if (Utility::GetRandomInt(1, 100) > rate) return false;
+    if (Utility::GetRandomInt(1, 100) > percent) return false;
     selection = -1;
     return true;
 }

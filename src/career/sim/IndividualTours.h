@@ -34,15 +34,15 @@ namespace IndividualTours {
 Date InitStartDate(Date now, int slot);
 // If the tour that started at `start` is over, returns when the next one in its slot starts. Otherwise returns `start`.
 Date CalcNextStartDate(Date start, Date now);
-const ConfIndividualTourRule& Rule(const MatchSchedule& event);
+const ConfIndividualTourRule& Rule(const MatchSchedule& tour);
 // The reward groups for places and for birdies. During a festival they may differ from those of the rule.
 struct PrizeGroups {
     int rankGroup = 0, statsGroup = 0;
 };
 PrizeGroups GetPrizeGroups(const ConfIndividualTourRule& rule, Date start);
-const ConfIndividualFestivalRewardGroup* Festival(Date time);  // null when there is none
+const ConfIndividualFestivalRewardGroup* FestivalAt(Date time);  // null when there is none
 // Creates a tour for the rule and draws its weather.
 std::shared_ptr<MatchSchedule> CreateSchedule(const ConfIndividualTourRule& rule, Date start);
 // Enters the player's golfer in a new field and plays the round, with a play-off if first place is tied.
-void Play(MatchSchedule& event);
+void Play(MatchSchedule& tour);
 }  // namespace IndividualTours

@@ -6,6 +6,7 @@
 #include <array>
 #include <vector>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 
 struct MatchPlayResult {
@@ -15,7 +16,7 @@ struct MatchPlayResult {
     };
     std::vector<Hole> holes;  // until the match was decided
     int lead = 0;             // at the end
-    int notPlayed = 0;        // when the match was decided
+    int remainingHoles = 0;   // when the match was decided
 
     MatchPlayResult() = default;
     MatchPlayResult(const std::vector<int>& blue, const std::vector<int>& red);
@@ -25,17 +26,17 @@ struct MatchPlayResult {
 
 // A match of two pairs. On each hole the better score of a pair counts. The pointers lead into the round.
 struct NationsCupMatch {
-    std::array<const PlayerData*, 2> home{}, others{};
-    MatchPlayResult duel;  // home is blue
+    std::array<const PlayerData*, 2> home{}, world{};
+    MatchPlayResult result;  // home is blue
 };
 bool IsHomeCountry(ConfCountryEnum country);
-int StrokesOn(const PlayerData& player, int hole);  // against par; `hole` from 0; 0 without a score
+int ScoreOnHole(const PlayerData& player, int hole);  // against par; `hole` from 0; 0 without a score
 // Golfers meet in the order of `matchIndex`: the first two of each side, then the next two, and so on. Golfers who are
 // left over have no match.
 std::vector<NationsCupMatch> GetNationsCupMatches(const BattleData& round);
 // A won match is worth one point. A level one gives each side half a point.
 struct NationsCupPoints {
-    double home = 0, others = 0;
-    void Add(const MatchPlayResult& duel);
-    bool HomeWins() const { return home >= others; }  // a tied cup goes to the United States
+    double home = 0, world = 0;
+    void Add(const MatchPlayResult& result);
+    bool HomeWins() const { return home >= world; }  // a tied cup goes to the United States
 };

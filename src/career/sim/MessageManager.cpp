@@ -9,8 +9,11 @@
 #include "core/RandUtil.h"
 #include "core/Text.h"
 #include "core/Utility.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfStory.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -30,11 +33,11 @@ const ConfGameEventUserChoose* FindAnswer(int evtId, int chooseId) {
 }
 
 // Days until a life event may return: a quarter of the years in which it can occur, but at least one year.
-int RestOf(const ConfGameEventUser& event) { return 366 * std::max(4, event.MaxAge - event.MinAge + 1) / 4; }
+int CooldownDays(const ConfGameEventUser& event) { return 366 * std::max(4, event.MaxAge - event.MinAge + 1) / 4; }
 
 // Gives the golfer the item, or takes it if `count` is below 0. Energy and form stop at their limits, so `count` is
 // then set to what the golfer really got or lost.
-void Take(ItemData& item) {
+void AddOrTakeItem(ItemData& item) {
     const bool isResource = item.type == ConfItemTypeEnum::RESOUCE;
     const std::int64_t before = isResource ? item.GetNowCount() : 0;
     GameLogic::Item().AddItem({item}, ItemChangeReason::RandomEvent, true);
@@ -47,8 +50,8 @@ MessageBase* MessageManager::GetWorldMessage() {
     auto& list = FastLink::RoleData().worldMessageList;
     if (list.empty()) return nullptr;
     // Leaves out the newest message, unless it is the only one.
-    const int last = static_cast<int>(list.size()) - 1;
-    return &list[last == 0 ? 0 : Random::Range(0, last)];
+    const int newestIndex = static_cast<int>(list.size()) - 1;
+    return &list[newestIndex == 0 ? 0 : Random::Range(0, newestIndex)];
 }
 
 std::vector<MessageBase*> MessageManager::GetMessageList(bool setRead) {
@@ -81,22 +84,22 @@ std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
     std::string text = answer ? answer->Message.Text() : "";
     if (text.empty()) return "";
 
-    SaveTransaction hold;
+    SaveTransaction transaction;
     std::vector<ItemData> items = RewardUtil::StrToRewardList(answer->Reward);
-    for (ItemData& item : items) Take(item);
+    for (ItemData& item : items) AddOrTakeItem(item);
     if (!items.empty()) {
         text = Replace(text, "{propName}", items.front().ItemName());
         text = Replace(text, "{value}", Utility::ChangeThousandsSeparator(items.front().count));
     }
-    std::string list;
+    std::string itemTexts;
     for (const ItemData& item : items) {
-        list += (list.empty() ? " <b>" : ", <b>") + item.ItemName() + "</b> " + (item.count < 0 ? "" : "+") +
-                Utility::ChangeThousandsSeparator(item.count);
+        itemTexts += (itemTexts.empty() ? " <b>" : ", <b>") + item.ItemName() + "</b> " + (item.count < 0 ? "" : "+") +
+                     Utility::ChangeThousandsSeparator(item.count);
     }
-    text += list;
+    text += itemTexts;
     AddMessage(Messages::CommonText(ConfMainMsgEnum::chooseAnswer, {text}), false);
     SaveData(FastLink::RoleData());
-    hold.CommitOrNotify();
+    transaction.CommitOrNotify();
     return text;
 }
 
@@ -118,8 +121,8 @@ void MessageManager::SetHandleMessageByType(MessageType msgType, bool expiredTod
 
 bool MessageManager::AddMessage(const MessageBase& message, bool distinct) {
     auto& list = FastLink::RoleData().messageList;
-    const auto sameType = [&](const MessageBase& other) { return other.MsgType == message.MsgType; };
-    if (distinct && std::any_of(list.begin(), list.end(), sameType)) return false;
+    const auto isSameType = [&](const MessageBase& other) { return other.MsgType == message.MsgType; };
+    if (distinct && std::any_of(list.begin(), list.end(), isSameType)) return false;
     list.push_back(message);
     return true;
 }
@@ -149,24 +152,24 @@ void MessageManager::CheckUserChoose() {
     const Date today = FastLink::Today();
     const bool hasBattle = FastLink::Result().HasBattle;
     const auto& feed = FastLink::RoleData().messageList;
-    const bool asked = std::any_of(feed.begin(), feed.end(), [](const MessageBase& message) {
+    const bool hasUnansweredEvent = std::any_of(feed.begin(), feed.end(), [](const MessageBase& message) {
         return message.MsgType == MessageType::USER_CHOOSE && message.MsgState != MessageState::HANDLED;
     });
-    if (hasBattle && asked) return;
+    if (hasBattle && hasUnansweredEvent) return;
     if (RoleManager::Instance().CheckInCdTime(GameCD::USER_CHOOSE, today)) return;
     // The names of the two constants are swapped.
-    const int rate = hasBattle ? ConfConst::CHOOSEEVENT_RATE_NO_BATTLE : ConfConst::CHOOSEEVENT_RATE_HAS_BATTLE;
-    if (Utility::GetRandomInt(1, 100) > rate) return;
+    const int percent = hasBattle ? ConfConst::CHOOSEEVENT_RATE_NO_BATTLE : ConfConst::CHOOSEEVENT_RATE_HAS_BATTLE;
+    if (Utility::GetRandomInt(1, 100) > percent) return;
 
     std::vector<const ConfGameEventUser*> candidates;
     for (const ConfGameEventUser& row : ConfTable<ConfGameEventUser>().GetList()) {
-        const bool rests = RoleManager::Instance().CheckInCdTime(GameCD::LIFE_EVENT + row.Id, today);
-        if (row.MinAge <= role.age && role.age <= row.MaxAge && !rests) candidates.push_back(&row);
+        const bool isCoolingDown = RoleManager::Instance().CheckInCdTime(GameCD::LIFE_EVENT + row.Id, today);
+        if (row.MinAge <= role.age && role.age <= row.MaxAge && !isCoolingDown) candidates.push_back(&row);
     }
     if (candidates.empty()) return;
-    const auto& drawn = *candidates[Utility::GetRandomInt(0, static_cast<int>(candidates.size()) - 1)];
-    FastLink::Result().SafeAdd(std::make_shared<UserChooseResult>(ConfEventEnum::UserChoose, drawn.Id));
+    const auto& lifeEvent = *candidates[Utility::GetRandomInt(0, static_cast<int>(candidates.size()) - 1)];
+    FastLink::Result().SafeAdd(std::make_shared<UserChooseResult>(ConfEventEnum::UserChoose, lifeEvent.Id));
     RoleManager::Instance().AddCdTime(GameCD::USER_CHOOSE, today.AddDays(hasBattle ? 15 : 7), false);
-    RoleManager::Instance().AddCdTime(GameCD::LIFE_EVENT + drawn.Id, today.AddDays(RestOf(drawn)), false);
+    RoleManager::Instance().AddCdTime(GameCD::LIFE_EVENT + lifeEvent.Id, today.AddDays(CooldownDays(lifeEvent)), false);
 }
 }  // namespace GameLogic

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "facade/GameLogic.h"
 
 namespace GameLogic {

@@ -9,6 +9,7 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfStory.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
@@ -17,7 +18,7 @@
 
 namespace {
 // `days` is how long the message stays in the feed after today.
-MessageBase Make(MessageKind kind, int days) {
+MessageBase CreateMessage(MessageKind kind, int days) {
     MessageBase message(kind);
     if (DataManager::Instance().roleData) {
         message.Ctime = FastLink::Today();
@@ -26,10 +27,11 @@ MessageBase Make(MessageKind kind, int days) {
     return message;
 }
 
-void Draw(MessageBase& message, ConfMainMsgEnum msgId, const std::vector<std::string>& args) {
+void SetRandomText(MessageBase& message, ConfMainMsgEnum msgId, const std::vector<std::string>& args) {
     const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(msgId));
     if (!row) return GolfDebug::LogError("MessageBase , no ConfMainMsg row, id = ", msgId);
-    message.Message = Utility::SafeFormatList(PickNewsText(*row), std::vector<FormatValue>(args.begin(), args.end()));
+    message.Message =
+        Utility::SafeFormatWithArgs(PickNewsText(*row), std::vector<FormatValue>(args.begin(), args.end()));
     message.Icon = row->Icon;
 }
 
@@ -39,74 +41,74 @@ public:
     RoundMoments(MessageBase& message, const std::string& name) : message_(message), name_(name) {}
 
     // Chooses this moment by chance if it happened and none has been chosen yet.
-    void Try(bool happened, ConfMainMsgEnum msgId) {
-        if (!happened || chosen_) return;
-        last_ = msgId;
-        chosen_ = 20 + DebugConst::WINDY_INFORMATION_PROP > static_cast<float>(Utility::GetRandomInt(0, 100));
-        if (chosen_) Draw(message_, msgId, {name_});
+    void Consider(bool happened, ConfMainMsgEnum msgId) {
+        if (!happened || hasChosen_) return;
+        lastHappened_ = msgId;
+        hasChosen_ = 20 + DebugConst::WINDY_INFORMATION_PROP > static_cast<float>(Utility::GetRandomInt(0, 100));
+        if (hasChosen_) SetRandomText(message_, msgId, {name_});
     }
-    bool Chosen() const { return chosen_; }
+    bool HasChosen() const { return hasChosen_; }
     // If chance left out all moments, the message is about the last one that happened. False if none happened.
     bool FallBackToLast() {
-        if (!chosen_ && last_ != ConfMainMsgEnum{}) Draw(message_, last_, {name_});
-        return last_ != ConfMainMsgEnum{};
+        if (!hasChosen_ && lastHappened_ != ConfMainMsgEnum{}) SetRandomText(message_, lastHappened_, {name_});
+        return lastHappened_ != ConfMainMsgEnum{};
     }
 
 private:
     MessageBase& message_;
     const std::string& name_;
-    ConfMainMsgEnum last_{};
-    bool chosen_ = false;
+    ConfMainMsgEnum lastHappened_{};
+    bool hasChosen_ = false;
 };
 }  // namespace
 
 MessageBase Messages::CommonText(ConfMainMsgEnum msgId, const std::vector<std::string>& args) {
-    MessageBase message = Make(MessageKind::CommonTextMessage, 0);
-    Draw(message, msgId, args);
+    MessageBase message = CreateMessage(MessageKind::CommonTextMessage, 0);
+    SetRandomText(message, msgId, args);
     return message;
 }
 
 MessageBase Messages::World(ConfMainMsgEnum msgId, const std::vector<std::string>& args) {
-    MessageBase message = Make(MessageKind::WorldMessage, 1);
-    Draw(message, msgId, args);
+    MessageBase message = CreateMessage(MessageKind::WorldMessage, 1);
+    SetRandomText(message, msgId, args);
     return message;
 }
 
 MessageBase Messages::Battle(const BattleData& round) {
-    MessageBase message = Make(MessageKind::BattleMessage, 0);
+    MessageBase message = CreateMessage(MessageKind::BattleMessage, 0);
     const PlayerData* player = round.players.Find(FastLink::RoleId());
     if (!player) return message;
     const auto count = [&](MatchDataId id) { return GetMatchData(player->stats, id); };
-    const int rank = player->rank, before = player->lastRoundRank;
+    const int rank = player->rank, previousRank = player->lastRoundRank;
     const std::string name = Name(*player);
 
     RoundMoments moments(message, name);
-    moments.Try(round.windSpeed >= ConfConst::STRONG_WIND_SPEED && rank > 3, ConfMainMsgEnum::BattleWindEffect);
-    moments.Try(count(MatchDataId::BIRDIE) > 0, ConfMainMsgEnum::BattleBirdShot);
-    moments.Try(count(MatchDataId::BIRDIE) > 0 && rank <= 10, ConfMainMsgEnum::BattleBirdShotTop10);
-    if (!moments.Chosen() && before > 1 && rank == 1) {
-        GolfDebug::Log("BattleMessage SetMessage() playerData.lastRoundRank = ", before, " rank = ", rank);
-        moments.Try(true, ConfMainMsgEnum::BattleRoundTop1);
+    moments.Consider(round.windSpeed >= ConfConst::STRONG_WIND_SPEED && rank > 3, ConfMainMsgEnum::BattleWindEffect);
+    moments.Consider(count(MatchDataId::BIRDIE) > 0, ConfMainMsgEnum::BattleBirdShot);
+    moments.Consider(count(MatchDataId::BIRDIE) > 0 && rank <= 10, ConfMainMsgEnum::BattleBirdShotTop10);
+    if (!moments.HasChosen() && previousRank > 1 && rank == 1) {
+        GolfDebug::Log("BattleMessage SetMessage() playerData.lastRoundRank = ", previousRank, " rank = ", rank);
+        moments.Consider(true, ConfMainMsgEnum::BattleRoundTop1);
     }
-    moments.Try(count(MatchDataId::EAGLE) > 0, ConfMainMsgEnum::BattleEagleShot);
-    moments.Try(count(MatchDataId::HOLE_IN_ONE) > 0, ConfMainMsgEnum::BattleOneHole);
-    moments.Try(count(MatchDataId::BOGEY) > 7, ConfMainMsgEnum::BattleMoreBogey);
-    moments.Try(before > 0 && rank - before > 10, ConfMainMsgEnum::BattleRankDown);
+    moments.Consider(count(MatchDataId::EAGLE) > 0, ConfMainMsgEnum::BattleEagleShot);
+    moments.Consider(count(MatchDataId::HOLE_IN_ONE) > 0, ConfMainMsgEnum::BattleOneHole);
+    moments.Consider(count(MatchDataId::BOGEY) > 7, ConfMainMsgEnum::BattleMoreBogey);
+    moments.Consider(previousRank > 0 && rank - previousRank > 10, ConfMainMsgEnum::BattleRankDown);
     if (!moments.FallBackToLast()) {
-        Draw(message, ConfMainMsgEnum::matchRoundInfo, {Match(round).Name, std::to_string(round.round)});
+        SetRandomText(message, ConfMainMsgEnum::matchRoundInfo, {Match(round).Name, std::to_string(round.round)});
     }
     return message;
 }
 
 MessageBase Messages::PlayerRetire() {
-    MessageBase message = Make(MessageKind::PlayerRetireMessage, 360);
-    Draw(message, ConfMainMsgEnum::playerRetired, {});
+    MessageBase message = CreateMessage(MessageKind::PlayerRetireMessage, 360);
+    SetRandomText(message, ConfMainMsgEnum::playerRetired, {});
     return message;
 }
 
 MessageBase Messages::DraftSign(ConfMatchEnum matchId, const std::string& text, int minAge, int rank,
                                 const std::string& icon) {
-    MessageBase message = Make(MessageKind::DraftSignMessage, ConfConst::ANNOUNCE_TO_DRAFT);
+    MessageBase message = CreateMessage(MessageKind::DraftSignMessage, ConfConst::ANNOUNCE_TO_DRAFT);
     message.Message = text;
     message.Icon = icon;
     message.MatchId = matchId;
@@ -115,23 +117,23 @@ MessageBase Messages::DraftSign(ConfMatchEnum matchId, const std::string& text, 
     return message;
 }
 
-MessageBase Messages::GiftSale(ConfTriggerShopTypeEnum shopType, int lastDays, int mainMessageId) {
-    MessageBase message = Make(MessageKind::GiftSaleMessage, lastDays);
+MessageBase Messages::GiftSale(ConfTriggerShopTypeEnum shopType, int durationDays, int mainMessageId) {
+    MessageBase message = CreateMessage(MessageKind::GiftSaleMessage, durationDays);
     message.ShopType = shopType;
     if (ConfTable<ConfMainMsg>().GetByID(mainMessageId)) {
-        Draw(message, static_cast<ConfMainMsgEnum>(mainMessageId), {});
+        SetRandomText(message, static_cast<ConfMainMsgEnum>(mainMessageId), {});
     }
     return message;
 }
 
 MessageBase Messages::HpNotEnough() {
-    MessageBase message = Make(MessageKind::HpNotEnoughMessage, 7);
-    Draw(message, ConfMainMsgEnum::staminaRecover, {});
+    MessageBase message = CreateMessage(MessageKind::HpNotEnoughMessage, 7);
+    SetRandomText(message, ConfMainMsgEnum::staminaRecover, {});
     return message;
 }
 
 MessageBase Messages::StatusBad() {
-    MessageBase message = Make(MessageKind::StatusBadMessage, 7);
-    Draw(message, ConfMainMsgEnum::statusRecover, {});
+    MessageBase message = CreateMessage(MessageKind::StatusBadMessage, 7);
+    SetRandomText(message, ConfMainMsgEnum::statusRecover, {});
     return message;
 }

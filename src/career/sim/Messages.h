@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/Messages.h"
 
 struct BattleData;
@@ -15,7 +16,7 @@ MessageBase World(ConfMainMsgEnum msgId, const std::vector<std::string>& args);
 MessageBase Battle(const BattleData& round);  // about a memorable moment of the golfer's round, if any
 MessageBase PlayerRetire();
 MessageBase DraftSign(ConfMatchEnum matchId, const std::string& text, int minAge, int rank, const std::string& icon);
-MessageBase GiftSale(ConfTriggerShopTypeEnum shopType, int lastDays, int mainMessageId);
+MessageBase GiftSale(ConfTriggerShopTypeEnum shopType, int durationDays, int mainMessageId);
 MessageBase HpNotEnough();
 MessageBase StatusBad();
 }  // namespace Messages

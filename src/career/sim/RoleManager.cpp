@@ -11,8 +11,11 @@
 #include "core/Numbers.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
@@ -38,12 +41,12 @@ Date CareerStart() {
     return start > Date(now) ? start.AddYears(-1) : start;
 }
 
-std::vector<ItemData> PurchasedGift(const ConfTriggerShop& row, const OrderedSet<int>* choice) {
+std::vector<ItemData> PurchasedItems(const ConfTriggerShop& row, const OrderedSet<int>* chosenIndexes) {
     std::vector<ItemData> items = RewardUtil::StrToRewardList(row.Reward);
     if (row.SelfCount < 1) return items;
     std::vector<ItemData> chosen;
     for (int i = 0; i < static_cast<int>(items.size()); ++i) {
-        if (choice ? choice->contains(i) : i < row.SelfCount) chosen.push_back(items[i]);
+        if (chosenIndexes ? chosenIndexes->contains(i) : i < row.SelfCount) chosen.push_back(items[i]);
     }
     return chosen;
 }
@@ -55,7 +58,7 @@ bool IsInFeed(MessageType type) {
 
 // Settles the affairs of a retired golfer. Payments for future rounds are refunded, because the account's other golfers
 // can use the diamonds. Energy and form are filled for good, so that nothing asks the player to restore them.
-void RefundRetiredGolfer() {
+void SettleRetirement() {
     GameLogic::Train().Retire();
     GameLogic::Item().RefundExpBuff();
     FastLink::RoleData().energy = ConfConst::INIT_MAX_HP;
@@ -67,7 +70,7 @@ namespace GameLogic {
 void RoleManager::CreateRole(const std::string& name, const std::string& icon, ConfPlayStyleEnum style,
                              ConfCountryEnum country, int clubId) {
     CareerStep::Finish();
-    SaveTransaction hold;
+    SaveTransaction transaction;
     auto summary = std::make_shared<RoleMiniData>();
     auto role = std::make_shared<RoleData>();
     const int id = Game().GenerateId();
@@ -98,15 +101,15 @@ void RoleManager::CreateRole(const std::string& name, const std::string& icon, C
     Game().AddPlayerId(id);
     SaveData(*role);
     SaveData(*summary);
-    hold.CommitOrNotify();
+    transaction.CommitOrNotify();
 }
 
 void RoleManager::DeleteRole(int roleId) {
     CareerStep::Finish();
-    SaveTransaction hold;
+    SaveTransaction transaction;
     if (!DataManager::Instance().DeleteRoleData(roleId)) return;
     Game().DeletePlayId(roleId);
-    hold.CommitOrNotify();
+    transaction.CommitOrNotify();
     ActionManager::Role::AfterDeleteRecord.Raise();
 }
 
@@ -119,20 +122,22 @@ bool RoleManager::LoginRole(int roleId) {
     energyUpdate = std::min(energyUpdate, TimeUtils::UTCTimeStampByStartup());
     Game().UpdateLastPlayId(roleId);
     TalentMgr().LoadAllTalentEffects();
-    if (FastLink::RoleMiniData().isRetire) RefundRetiredGolfer();  // older versions didn't do this at retirement
+    if (FastLink::RoleMiniData().isRetire) SettleRetirement();  // older versions didn't do this at retirement
     XmasMgr().TryResetXmas(TimeUtils::UtcNow());
     XmasMgr().FinishTask(ConfXmasTaskEnum::LOGIN);
     return true;
 }
 
 AllottedExp RoleManager::NextExp(ConfAbilityEnum abilityId) {
-    int& steps = DataManager::Instance().expTimes;
-    if (steps < 1) return {};
+    int& remainingSteps = DataManager::Instance().expTimes;
+    if (remainingSteps < 1) return {};
     int& freeExp = FastLink::RoleData().freeExp;
-    const int before = freeExp, share = freeExp / steps;
+    const int before = freeExp, share = freeExp / remainingSteps;
     freeExp -= share;
-    --steps;
-    return {.levels = Ability().AddAbilityExp(abilityId, share, true), .before = before, .after = before - share};
+    --remainingSteps;
+    return {.levelsGained = Ability().AddAbilityExp(abilityId, share, true),
+            .freeExpBefore = before,
+            .freeExpAfter = before - share};
 }
 
 void RoleManager::ModifyHp(int addhp) {
@@ -142,9 +147,9 @@ void RoleManager::ModifyHp(int addhp) {
         const float cost = (1 - TalentMgr().GetEnergyReduceRatio()) * -static_cast<float>(addhp);
         addhp = -std::max(1, TruncateToInt(cost));
     }
-    const int old = GetEnergy();
-    role->energy = ClampEnergy(std::int64_t{old} + addhp);
-    GolfDebug::Log("ModifyHp:", addhp, " old:", old, " new:", role->energy);
+    const int oldEnergy = GetEnergy();
+    role->energy = ClampEnergy(std::int64_t{oldEnergy} + addhp);
+    GolfDebug::Log("ModifyHp:", addhp, " old:", oldEnergy, " new:", role->energy);
     role->energyUpdate = TimeUtils::UTCTimeStampByStartup();
 }
 
@@ -157,8 +162,9 @@ void RoleManager::AddGameDay(int days) {
     RoleData& role = FastLink::RoleData();
     role.today = role.today.AddDays(days);
     const Date birth = role.birthDate, today = role.today;
-    const bool before = today.Month() < birth.Month() || (today.Month() == birth.Month() && today.Day() < birth.Day());
-    FastLink::RoleMiniData().age = ConfConst::USER_BEGIN_AGE + today.Year() - birth.Year() - before;
+    const bool isBeforeBirthday =
+        today.Month() < birth.Month() || (today.Month() == birth.Month() && today.Day() < birth.Day());
+    FastLink::RoleMiniData().age = ConfConst::USER_BEGIN_AGE + today.Year() - birth.Year() - isBeforeBirthday;
     XmasMgr().CheckDate(today);
 }
 
@@ -178,8 +184,8 @@ void RoleManager::AddAds() { Achv().DoAchvUpdate(ConfAchvTriggerEnum::WATCH_ADS,
 int RoleManager::EnergyCD() {
     if (GetEnergy() == ConfConst::INIT_MAX_HP) return 0;
     const RoleData& role = FastLink::RoleData();
-    const std::int64_t full = role.energyUpdate + (ConfConst::INIT_MAX_HP - role.energy) * kMillisecondsPerEnergy;
-    return static_cast<int>((full - TimeUtils::UTCTimeStampByStartup()) / 1000);
+    const std::int64_t fullTime = role.energyUpdate + (ConfConst::INIT_MAX_HP - role.energy) * kMillisecondsPerEnergy;
+    return static_cast<int>((fullTime - TimeUtils::UTCTimeStampByStartup()) / 1000);
 }
 
 bool RoleManager::IsEnergyFull() { return GetEnergy() >= ConfConst::INIT_MAX_HP; }
@@ -202,11 +208,11 @@ std::vector<ItemData> RoleManager::BuyTriggerGift(int shopId) {
         GolfDebug::LogError("RoleManager , BuyTriggerGift , no ConfTriggerShop row, id = ", shopId);
         return {};
     }
-    SaveTransaction hold;
+    SaveTransaction transaction;
     std::vector<ItemData> rewards;
     if (row->IsPurchase) {
         rewards =
-            Refusal::ReplaceUnusableItems(PurchasedGift(*row, FastLink::RoleData().TriggerGiftItems.Find(shopId)));
+            Refusal::ReplaceUnusableItems(PurchasedItems(*row, FastLink::RoleData().TriggerGiftItems.Find(shopId)));
         Item().AddItem(rewards, ItemChangeReason::TriggerGiftReward, true);
     } else {
         rewards = RewardUtil::StrToRewardList(row->Reward);
@@ -214,8 +220,7 @@ std::vector<ItemData> RoleManager::BuyTriggerGift(int shopId) {
         if (!Item().ExchangeItem(costs, rewards, ItemChangeReason::BuyShop)) return {};
     }
     Message().SetHandleMessageByType(MessageType::GIFT_SALE, true);
-    SaveData(FastLink::RoleData());
-    hold.CommitOrNotify();
+    transaction.CommitOrNotify();
     return rewards;
 }
 
@@ -265,7 +270,7 @@ void RoleManager::Retire() {
     FastLink::GameData().rebirthCount += 1;
     SaveData(FastLink::GameData());
     Message().AddMessage(Messages::PlayerRetire(), false);
-    RefundRetiredGolfer();
+    SettleRetirement();
     Achv().DoAchvUpdate(ConfAchvTriggerEnum::RETIRE, 1, true);
     ReportLogManager::LogPlayerRetire();
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "facade/GameLogic.h"
 
 namespace GameLogic {
@@ -27,7 +28,7 @@ public:
     OrderedSet<int> GetTriggerGiftIndexSet(int shopId) override;
     void ModifyStatus(int add) override;
 
-    // Cooldowns in days of the career. `cdType` is a key from GameCD, `time` the end of the cooldown.
+    // Cooldowns that end on a day of the career. `cdType` is a key from GameCD, `time` is that day.
     bool CheckInCdTime(int cdType, const DateTime& now);  // whether the cooldown is still running
     void AddCdTime(int cdType, const Date& time, bool save);
     void CheckHP();      // warns in the feed if energy is low

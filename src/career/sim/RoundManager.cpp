@@ -23,7 +23,7 @@
 namespace {
 constexpr int kMonday = 1;
 
-void FireTimeLine(const ConfTimeline& row) {
+void TriggerTimelineEntry(const ConfTimeline& row) {
     if (row.EventContentId == 0) {
         GolfDebug::LogError("时间线配置错误，evtId = 0");
         return;
@@ -77,17 +77,17 @@ GameState RoundManager::PlayCareerStep(bool save) {
         return GameState::END;
     }
     ::RoleData& role = FastLink::RoleData();
-    if (const GameState wait = CheckSeasonCD(); wait != GameState::COMMON) {
+    if (const GameState cooldown = CheckSeasonCD(); cooldown != GameState::COMMON) {
         if (save) SaveData(role);
-        return wait;
+        return cooldown;
     }
     if (save) GolfDebug::Log("开始执行下一步");
-    // Managers save in the middle of a day. `hold` delays all writing until the end of the step.
-    SaveTransaction hold;
+    // Managers save in the middle of a day. `transaction` delays all writing until the end of the step.
+    SaveTransaction transaction;
     DayEventResults& results = FastLink::Result();
     results.Reset();
     BattleManager::Instance().ClearEndBattleData();
-    const int earned = battleErning_;
+    const int earnedBefore = battleErning_;
     const int days =
         role.birthDate == role.today ? GameConst::FIRST_EVT_AFTER_BORN_DAYS : GameConst::DAYS_PER_NEXT_ROUND;
     GolfDebug::Log("Running Days : ", days);
@@ -98,20 +98,20 @@ GameState RoundManager::PlayCareerStep(bool save) {
     MessageManager::Instance().RemoveTimeOut();
     MessageManager::Instance().CheckUserChoose();
     Train().CheckTrain();
-    if (battleErning_ > earned) Item().AddMoney(battleErning_ - earned, false);
+    if (battleErning_ > earnedBefore) Item().AddMoney(battleErning_ - earnedBefore, false);
     results.DumpEvents("#00FF00");
-    return !save || SaveCareerStep(hold) ? GameState::COMMON : GameState::NOT_SAVED;
+    return !save || SaveCareerStep(transaction) ? GameState::COMMON : GameState::NOT_SAVED;
 }
 
 void RoundManager::NextDays(int days, bool save) {
     const std::int64_t start = TimeUtils::UTCTimeStampByStartup();
     GolfDebug::Log("Running Days : ", days);
-    SaveTransaction hold;
-    const int earned = battleErning_;
+    SaveTransaction transaction;
+    const int earnedBefore = battleErning_;
     for (int day = 0; day < days; ++day) PlayDay();
     MessageManager::Instance().RemoveTimeOut();
-    if (battleErning_ > earned) Item().AddMoney(battleErning_ - earned, false);
-    if (save && !SaveCareerStep(hold)) GolfDebug::LogError("RoundManager , NextDays , not saved");
+    if (battleErning_ > earnedBefore) Item().AddMoney(battleErning_ - earnedBefore, false);
+    if (save && !SaveCareerStep(transaction)) GolfDebug::LogError("RoundManager , NextDays , not saved");
     GolfDebug::Log("---------------------运算+存储耗时 : ", TimeUtils::UTCTimeStampByStartup() - start);
 }
 
@@ -130,7 +130,7 @@ void RoundManager::PlayDay() {
     if (!rows.empty()) {
         GolfDebug::Log(FastLink::Today().ToShortChString(), "----------今日事件数量 : ", rows.size());
     }
-    for (const ConfTimeline* row : rows) FireTimeLine(*row);
+    for (const ConfTimeline* row : rows) TriggerTimelineEntry(*row);
     if (FastLink::Today().DayOfWeek() == kMonday) RoleManager::Instance().WeeklyRefresh();
 }
 

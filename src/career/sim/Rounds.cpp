@@ -13,8 +13,10 @@
 #include "core/XShakeBucket.h"
 #include "core/tovra/TovraUtil.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -23,7 +25,7 @@
 #include "facade/GameLogic.h"
 
 namespace {
-constexpr int kFirstPar = 3, kPars = 4;  // golfers have an ability for each par from 3 to 6
+constexpr int kFirstPar = 3, kParCount = 4;  // golfers have an ability for each par from 3 to 6
 
 // ── statistics with noise: the better the golfer, the less noise ──
 
@@ -34,34 +36,36 @@ struct NoisyStatistic {
     NoisyStatistic() = default;
     NoisyStatistic(float normalized, float min, float max, float dev)
         : middle(static_cast<double>(max - min) * normalized + min), noise((1 - normalized) * dev) {}
-    int Draw() const { return RoundToInt(middle + Utility::GetRandomFloat(-noise, noise)); }
+    int PickForCareer() const { return RoundToInt(middle + Utility::GetRandomFloat(-noise, noise)); }
     // For display only: takes no random number from the career.
-    int Show() const { return RoundToInt(middle + Random::Range(-noise, noise)); }
+    int PickForDisplay() const { return RoundToInt(middle + Random::Range(-noise, noise)); }
 };
 
-float Share(float value) { return std::clamp(value, 0.0f, 1.0f); }
+float ClampToUnit(float value) { return std::clamp(value, 0.0f, 1.0f); }
 
 NoisyStatistic DriveDistance(const ShotAbilities& s) {
-    return {Share(static_cast<float>(s.TEEAbility) / 900), 220, 330, 50};
+    return {ClampToUnit(static_cast<float>(s.TEEAbility) / 900), 220, 330, 50};
 }
 
 NoisyStatistic GIRPercent(const ShotAbilities& s) {
     const float normalized = static_cast<float>(s.SaveAbility) / 900 + static_cast<float>(s.LongAbility) / 1350 +
                              static_cast<float>(s.MiddleAbility) / 1350;
-    return {Share(normalized), 55, 75, 10};
+    return {ClampToUnit(normalized), 55, 75, 10};
 }
 
-NoisyStatistic BestDrive(const ShotAbilities& s) { return {Share(static_cast<float>(s.TEEAbility) / 900), 50, 95, 10}; }
+NoisyStatistic BestDrive(const ShotAbilities& s) {
+    return {ClampToUnit(static_cast<float>(s.TEEAbility) / 900), 50, 95, 10};
+}
 
 NoisyStatistic FairwayRate(const ShotAbilities& s) {
     const float normalized = static_cast<float>(s.TEEAbility) / 900 + static_cast<float>(s.LongAbility) / 1350;
-    return {Share(normalized), 55, 80, 10};
+    return {ClampToUnit(normalized), 55, 80, 10};
 }
 
 // ── luck ──
 
 // The sine of `turn` full turns (0 to 1). It has no branches: with random input the CPU could not predict them.
-double SineOfTurn(double turn) {
+double SineOfFullTurns(double turn) {
     static constexpr auto c = [] {  // Taylor series around 0, for a quarter turn either way
         constexpr double kTurn = 2 * std::numbers::pi;
         std::array<double, 10> series{};
@@ -85,19 +89,19 @@ struct HolePlay {
     int id = 0;
     int putter = 0;
 };
-using PlaysByStrokes = std::vector<XShakeBucket<HolePlay>>;
+using HolePlaysByStrokes = std::vector<XShakeBucket<HolePlay>>;
 
 // The rows of a par and hole type, grouped by strokes. Cached until the tables change: every round asks for the same.
-const PlaysByStrokes& WaysToPlay(int par, int holeType) {
-    static OrderedMap<std::int64_t, PlaysByStrokes> groups;
-    static int tables = -1;
-    if (tables != ConfigManger::Instance().Changes()) {
-        tables = ConfigManger::Instance().Changes();
+const HolePlaysByStrokes& WaysToPlayHole(int par, int holeType) {
+    static OrderedMap<std::int64_t, HolePlaysByStrokes> groups;
+    static int tablesVersion = -1;
+    if (tablesVersion != ConfigManger::Instance().ChangeCount()) {
+        tablesVersion = ConfigManger::Instance().ChangeCount();
         groups.clear();
     }
     const std::int64_t key = static_cast<std::int64_t>(par) << 32 | static_cast<std::uint32_t>(holeType);
-    if (const PlaysByStrokes* plays = groups.Find(key)) return *plays;
-    PlaysByStrokes& plays = groups[key];
+    if (const HolePlaysByStrokes* plays = groups.Find(key)) return *plays;
+    HolePlaysByStrokes& plays = groups[key];
     for (const ConfHoleShaft& row : ConfTable<ConfHoleShaft>().GetList()) {
         if (row.HoleType != holeType || row.Par != par || row.Strokes < 0) continue;
         if (plays.size() <= static_cast<std::size_t>(row.Strokes)) plays.resize(row.Strokes + 1);
@@ -108,19 +112,19 @@ const PlaysByStrokes& WaysToPlay(int par, int holeType) {
 
 // ── a round being played ──
 
-using Counters = std::array<int, 32>;  // by MatchDataId
-constexpr int kUsualCounters = 12;     // counters that a round usually sets
+using Counters = std::array<int, 32>;     // by MatchDataId
+constexpr int kTypicalCounterCount = 12;  // counters that a round usually sets
 
-int& At(Counters& counters, MatchDataId id) { return counters[static_cast<std::size_t>(id)]; }
+int& CounterOf(Counters& counters, MatchDataId id) { return counters[static_cast<std::size_t>(id)]; }
 
 // A golfer in the round. Everything but the counters is computed once, before the first hole.
 struct Shooter {
     PlayerData* player;
     TeamData* team = nullptr;  // null when golfers play for themselves
     bool isUser;
-    int average = 0;
-    std::array<int, kPars> parAbility{};
-    std::array<float, kPars> normalized{};  // parAbility compared with the field, 0 to 1
+    int averageAbility = 0;
+    std::array<int, kParCount> parAbility{};
+    std::array<float, kParCount> normalized{};  // parAbility compared with the field, 0 to 1
     NoisyStatistic drive, green;
     Counters counters{};
 };
@@ -136,8 +140,8 @@ public:
                 shooter.team = data.teams.Find(player.teamId);
             }
             const ShotAbilities shots = conditions.GetShotAbilities(player);
-            shooter.average = AvgAbility(player);
-            for (int i = 0; i < kPars; ++i) shooter.parAbility[i] = conditions.GetParAbility(shots, kFirstPar + i);
+            shooter.averageAbility = AvgAbility(player);
+            for (int i = 0; i < kParCount; ++i) shooter.parAbility[i] = conditions.GetParAbility(shots, kFirstPar + i);
             shooter.drive = DriveDistance(shots);
             shooter.green = GIRPercent(shots);
             player.holeStrokes.reserve(course_.Holes.Length());
@@ -145,14 +149,14 @@ public:
             shooters_.push_back(shooter);
         }
         luck_.resize(shooters_.size());
-        Normalize();
-        Order();
+        NormalizeAbilities();
+        SortByAbility();
     }
 
     // Adds the counters to the records.
     ~RoundInPlay() {
         for (Shooter& shooter : shooters_) {
-            shooter.player->stats.MatchData.reserve(kUsualCounters);
+            shooter.player->stats.MatchData.reserve(kTypicalCounterCount);
             for (std::size_t id = 0; id < shooter.counters.size(); ++id) {
                 const int value = shooter.counters[id];
                 if (value == 0) continue;
@@ -164,27 +168,27 @@ public:
     RoundInPlay(const RoundInPlay&) = delete;
     RoundInPlay& operator=(const RoundInPlay&) = delete;
 
-    int Holes() const { return course_.Holes.Length(); }
+    int HoleCount() const { return course_.Holes.Length(); }
 
     // `hole` from 1. The weakest golfer plays first.
     void SimulateOneHole(int hole) {
         const int par = course_.Holes[hole - 1];
-        const int place = par - kFirstPar;
-        const ConfSigleHoleRange& range = ConfTable<ConfSigleHoleRange>().Need(par);
-        const PlaysByStrokes& plays = WaysToPlay(par, course_.Bg[hole - 1]);
+        const int parIndex = par - kFirstPar;
+        const ConfSigleHoleRange& range = ConfTable<ConfSigleHoleRange>().GetOrThrow(par);
+        const HolePlaysByStrokes& plays = WaysToPlayHole(par, course_.Bg[hole - 1]);
         // Drawing all numbers beforehand is much faster than drawing each inside the loop below.
         for (double& luck : luck_) luck = BattleUtils::NextGaussian();
         auto luck = luck_.begin();
-        for (const int index : order_.at(place)) {
+        for (const int index : playingOrder_.at(parIndex)) {
             Shooter& shooter = shooters_[index];
-            const int strokes = Strokes(*luck++, range, shooter.average, shooter.normalized[place], par,
-                                        course_.Difficulty, schedule_.DiffRate);
+            const int strokes = ComputeStrokes(*luck++, range, shooter.averageAbility, shooter.normalized[parIndex],
+                                               par, course_.Difficulty, schedule_.DiffRate);
             AddHoleStrokes(shooter, hole, strokes, par, plays);
         }
     }
 
-    static int Strokes(double luck, const ConfSigleHoleRange& range, int avgAbility, double normalized, int par,
-                       int difficulty, float diffRate) {
+    static int ComputeStrokes(double luck, const ConfSigleHoleRange& range, int avgAbility, double normalized, int par,
+                              int difficulty, float diffRate) {
         const float low = range.MinDevitation;
         const float devs[] = {low, low + (range.MaxDevitation - low) * static_cast<float>(difficulty - 1) * 0.25f};
         const float dev = devs[luck > 0];  // no branch: the CPU could not predict it
@@ -197,8 +201,8 @@ public:
 private:
     // Scales abilities to the range from 0 to 1, where 1 is the best golfer other than the player's. The player's
     // golfer can't have more than 1 either.
-    void Normalize() {
-        for (int i = 0; i < kPars; ++i) {
+    void NormalizeAbilities() {
+        for (int i = 0; i < kParCount; ++i) {
             int upper = 0, lower = 0;
             for (const Shooter& shooter : shooters_) {
                 if (shooter.isUser) continue;
@@ -213,50 +217,53 @@ private:
         }
     }
 
-    void Order() {
-        for (int i = 0; i < kPars; ++i) {
-            order_[i].resize(shooters_.size());
-            std::iota(order_[i].begin(), order_[i].end(), 0);
-            std::sort(order_[i].begin(), order_[i].end(), [&](int a, int b) {
+    void SortByAbility() {
+        for (int i = 0; i < kParCount; ++i) {
+            playingOrder_[i].resize(shooters_.size());
+            std::iota(playingOrder_[i].begin(), playingOrder_[i].end(), 0);
+            std::sort(playingOrder_[i].begin(), playingOrder_[i].end(), [&](int a, int b) {
                 return std::pair(shooters_[a].parAbility[i], a) < std::pair(shooters_[b].parAbility[i], b);
             });
         }
     }
 
-    void AddHoleStrokes(Shooter& shooter, int hole, int strokes, int par, const PlaysByStrokes& plays) {
+    void AddHoleStrokes(Shooter& shooter, int hole, int strokes, int par, const HolePlaysByStrokes& plays) {
         const int diff = strokes - par;
         Counters& counters = shooter.counters;
         shooter.player->holeStrokes.push_back(diff);
-        At(counters, MatchDataId::TOTAL) += diff;
-        At(counters, MatchDataId::HOLES) += 1;
+        CounterOf(counters, MatchDataId::TOTAL) += diff;
+        CounterOf(counters, MatchDataId::HOLES) += 1;
 
-        const int drive = shooter.drive.Draw();
-        At(counters, MatchDataId::DRIVE_DISTANCE) += drive;
+        const int drive = shooter.drive.PickForCareer();
+        CounterOf(counters, MatchDataId::DRIVE_DISTANCE) += drive;
 
         bool onGreen = strokes < par - 1;
         if (!onGreen) {
             const int chance = Utility::GetRandomInt(1, 100);  // drawn first, to fix the order of the draws
-            onGreen = chance <= shooter.green.Draw();
+            onGreen = chance <= shooter.green.PickForCareer();
         }
-        At(counters, MatchDataId::GIR) += onGreen;
+        CounterOf(counters, MatchDataId::GIR) += onGreen;
 
         HolePlay play;
-        const bool known = static_cast<std::size_t>(strokes) < plays.size() && plays[strokes].GetCount() > 0;
-        if (known) {
+        const bool hasPlay = static_cast<std::size_t>(strokes) < plays.size() && plays[strokes].GetCount() > 0;
+        if (hasPlay) {
             play = plays[strokes].GetOne();
-            At(counters, MatchDataId::GIR_PUTTING) += onGreen * std::max(play.putter, 0);
+            CounterOf(counters, MatchDataId::GIR_PUTTING) += onGreen * std::max(play.putter, 0);
         }
         shooter.player->holeShafts.push_back(play.id);
-        if (shooter.isUser) Reward(*shooter.player, hole, strokes, par, drive, onGreen, known ? &play : nullptr);
+        if (shooter.isUser)
+            UpdateAchievementsAndCardOffers(*shooter.player, hole, strokes, par, drive, onGreen,
+                                            hasPlay ? &play : nullptr);
 
-        if (strokes == 1) At(counters, MatchDataId::HOLE_IN_ONE) += 1;
+        if (strokes == 1) CounterOf(counters, MatchDataId::HOLE_IN_ONE) += 1;
         using enum MatchDataId;
         constexpr MatchDataId kScoreCounters[] = {ALBATROSS, EAGLE, BIRDIE, BOGEY,
                                                   BOGEY};  // for 3 under par to 1 over; a par raises none of them
-        At(counters, kScoreCounters[std::clamp(diff, -3, 1) + 3]) += diff != 0;
+        CounterOf(counters, kScoreCounters[std::clamp(diff, -3, 1) + 3]) += diff != 0;
     }
 
-    void Reward(PlayerData& player, int hole, int strokes, int par, int drive, bool onGreen, const HolePlay* play) {
+    void UpdateAchievementsAndCardOffers(PlayerData& player, int hole, int strokes, int par, int drive, bool onGreen,
+                                         const HolePlay* play) {
         auto& achievements = GameLogic::Achv();
         achievements.DoAchvUpdate(ConfAchvTriggerEnum::KICKOFF_YARDS, -drive, true);
         if (!play) return;
@@ -267,11 +274,11 @@ private:
         if (!onGreen && strokes <= par) achievements.DoAchvUpdate(ConfAchvTriggerEnum::SAVE_BALL, 1, true);
         if (data_.matchId == ConfMatchEnum::Celebrity &&
             player.roguelikeDatas.size() < ConfConst::CELEBRITY_ROGUELIKE_MAX_COUNT) {
-            OfferTalents(player, hole, *play);
+            OfferCupCards(player, hole, *play);
         }
     }
 
-    static void OfferTalents(PlayerData& player, int hole, const HolePlay& play) {
+    static void OfferCupCards(PlayerData& player, int hole, const HolePlay& play) {
         for (const ConfMatchTalentRandom& row : ConfTable<ConfMatchTalentRandom>().GetList()) {
             if (row.MatchId != static_cast<int>(ConfMatchEnum::Celebrity) || row.TrigHoleShaftId != play.id) continue;
             if (!Tovra::RandomUtils::PercentageResult(row.TrigPercent)) continue;
@@ -284,20 +291,21 @@ private:
     const ConfSchedule& schedule_;
     const ConfCourse& course_;
     std::vector<Shooter> shooters_;
-    std::vector<double> luck_;                   // one random number per golfer, for the current hole
-    std::array<std::vector<int>, kPars> order_;  // golfers in playing order, for each par
+    std::vector<double> luck_;                              // one random number per golfer, for the current hole
+    std::array<std::vector<int>, kParCount> playingOrder_;  // golfers in playing order, for each par
 };
 
-template <class Show>
-auto Statistic(BattleData& round, int playerId, const Show& show) -> decltype(show(ShotAbilities())) {
+template <class PickForDisplay>
+auto StatisticForDisplay(BattleData& round, int playerId, const PickForDisplay& getValue)
+    -> decltype(getValue(ShotAbilities())) {
     PlayerData* player = round.players.Find(playerId);
     if (!player) return 0;
-    return show(Conditions(round).GetShotAbilities(*player));
+    return getValue(Conditions(round).GetShotAbilities(*player));
 }
 }  // namespace
 
-bool IsTeamTournament(const ConfSchedule& event) {
-    return event.Participant == static_cast<int>(MatchParticipantType::TEAM);
+bool IsTeamTournament(const ConfSchedule& schedule) {
+    return schedule.Participant == static_cast<int>(MatchParticipantType::TEAM);
 }
 
 // ── the record of a round ──
@@ -326,9 +334,13 @@ std::shared_ptr<BattleData> Create(ConfMatchEnum matchId, int scheduleId, const 
     return data;
 }
 
-const ConfSchedule& Schedule(const BattleData& round) { return ConfTable<ConfSchedule>().Need(round.scheduleId); }
-const ConfCourse& Course(const BattleData& round) { return ConfTable<ConfCourse>().Need(Schedule(round).Courses); }
-const ConfMatch& Match(const BattleData& round) { return ConfTable<ConfMatch>().Need(static_cast<int>(round.matchId)); }
+const ConfSchedule& Schedule(const BattleData& round) { return ConfTable<ConfSchedule>().GetOrThrow(round.scheduleId); }
+const ConfCourse& Course(const BattleData& round) {
+    return ConfTable<ConfCourse>().GetOrThrow(Schedule(round).Courses);
+}
+const ConfMatch& Match(const BattleData& round) {
+    return ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(round.matchId));
+}
 
 bool HasPlayer(const BattleData& round) { return round.players.contains(FastLink::RoleId()); }
 PlayerData* Player(BattleData& round) { return round.players.Find(FastLink::RoleId()); }
@@ -377,8 +389,8 @@ TeamData* GetVSTeam(BattleData& round, int teamId) {
                      [](const TeamData* a, const TeamData* b) { return a->matchIndex < b->matchIndex; });
     for (std::size_t i = 0; i < teams.size(); ++i) {
         if (teams[i]->teamId != teamId) continue;
-        const std::size_t other = i ^ 1;
-        return other < teams.size() ? teams[other] : nullptr;
+        const std::size_t opponentIndex = i ^ 1;
+        return opponentIndex < teams.size() ? teams[opponentIndex] : nullptr;
     }
     return nullptr;
 }
@@ -391,17 +403,18 @@ void ClearNotMe(BattleData& round) {
 }
 
 int GetBestDrive(BattleData& round, int playerId) {
-    return Statistic(round, playerId, [](const ShotAbilities& shots) { return BestDrive(shots).Show(); });
+    return StatisticForDisplay(round, playerId,
+                               [](const ShotAbilities& shots) { return BestDrive(shots).PickForDisplay(); });
 }
 
 float GetFairwayRate(BattleData& round, int playerId) {
-    return Statistic(round, playerId, [&](const ShotAbilities& shots) {
+    return StatisticForDisplay(round, playerId, [&](const ShotAbilities& shots) {
         float loss = round.windSpeed / 13 * 10;
         const auto ballId = static_cast<int>(FastLink::RoleData().ballData.ballId);
         if (const ConfGolfBall* ball = ConfTable<ConfGolfBall>().GetByID(ballId)) {
             loss *= 1 - static_cast<float>(ball->WindResist) / 100;
         }
-        return static_cast<float>(FairwayRate(shots).Show()) - std::nearbyint(loss);
+        return static_cast<float>(FairwayRate(shots).PickForDisplay()) - std::nearbyint(loss);
     });
 }
 
@@ -416,7 +429,7 @@ int GetPerfectGreen(const BattleData& round, int playerId) {
 
 void Battle::DoBattle(BattleData& data) {
     RoundInPlay round(data);
-    for (int hole = 1; hole <= round.Holes(); ++hole) round.SimulateOneHole(hole);
+    for (int hole = 1; hole <= round.HoleCount(); ++hole) round.SimulateOneHole(hole);
 }
 
 int Battle::DoPlayoffBattle(BattleData& data) {
@@ -425,7 +438,7 @@ int Battle::DoPlayoffBattle(BattleData& data) {
     std::vector<PlayerData*> players;
     for (auto& [id, player] : data.players) players.push_back(&player);
     for (int i = 0; i < kMaxPlayOffHoles; ++i) {
-        round.SimulateOneHole(round.Holes());
+        round.SimulateOneHole(round.HoleCount());
         std::stable_sort(players.begin(), players.end(), [i](const PlayerData* a, const PlayerData* b) {
             return a->holeStrokes[i] < b->holeStrokes[i];
         });
@@ -438,13 +451,13 @@ int Battle::DoPlayoffBattle(BattleData& data) {
 }
 
 int BattleUtils::SimulateHole(int avgAbility, double normalized, int par, int difficulty, float diffRate) {
-    return RoundInPlay::Strokes(NextGaussian(), ConfTable<ConfSigleHoleRange>().Need(par), avgAbility, normalized, par,
-                                difficulty, diffRate);
+    return RoundInPlay::ComputeStrokes(NextGaussian(), ConfTable<ConfSigleHoleRange>().GetOrThrow(par), avgAbility,
+                                       normalized, par, difficulty, diffRate);
 }
 
 double BattleUtils::NextGaussian() {
     const double u1 = RandUtil::battle.NextFraction(), u2 = RandUtil::battle.NextFraction();
-    const double z = std::sqrt(-2 * std::log(1 - u1)) * SineOfTurn(1 - u2);
+    const double z = std::sqrt(-2 * std::log(1 - u1)) * SineOfFullTurns(1 - u2);
     return std::clamp(z, -3.0, 3.0);
 }
 

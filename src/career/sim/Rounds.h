@@ -10,6 +10,7 @@
 #include <memory>
 #include <vector>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 
 struct ConfCourse;
@@ -17,7 +18,7 @@ struct ConfMatch;
 struct ConfSchedule;
 
 enum class MatchParticipantType { PLAYER = 1, TEAM = 2 };
-bool IsTeamTournament(const ConfSchedule& event);
+bool IsTeamTournament(const ConfSchedule& schedule);
 
 // ── the record of a round ──
 

@@ -11,14 +11,16 @@
 // Logs the error and returns false if data was missing. Other exceptions reach the caller.
 template <class Work>
 bool RunAndLogMissingData(std::string_view context, int id, const Work& work) {
-    const auto skip = [&](const std::exception& error) { GolfDebug::LogError(context, " ", id, " , ", error.what()); };
+    const auto logError = [&](const std::exception& error) {
+        GolfDebug::LogError(context, " ", id, " , ", error.what());
+    };
     try {
         work();
         return true;
-    } catch (const MissingData& missing) {
-        skip(missing);
-    } catch (const std::out_of_range& shortList) {
-        skip(shortList);
+    } catch (const MissingDataError& missing) {
+        logError(missing);
+    } catch (const std::out_of_range& outOfRange) {
+        logError(outOfRange);
     }
     return false;
 }

@@ -9,8 +9,11 @@
 #include "core/RandUtil.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
-#include "data/conf/StepTables.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfHonorEnums.h"
+#include "data/conf/OrderedRows.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/GameLogic.h"
@@ -18,19 +21,19 @@
 namespace {
 // One tally for each golfer or team of the rounds, in the order in which they first appear.
 template <class Entrant, class Make>
-std::vector<Entrant> Tally(const MatchSchedule& schedule, int allRound, OrderedMap<int, Entrant> BattleData::* entrants,
-                           const Make& make) {
+std::vector<Entrant> SumUpStats(const MatchSchedule& schedule, int roundCount,
+                                OrderedMap<int, Entrant> BattleData::* entrants, const Make& make) {
     std::vector<Entrant> tallies;
-    OrderedMap<int, int> places;
+    OrderedMap<int, int> indices;
     for (std::size_t i = 0; i < schedule.battleDatas.size(); ++i) {
-        if (allRound > 0 && static_cast<int>(i) == allRound) break;
+        if (roundCount > 0 && static_cast<int>(i) == roundCount) break;
         for (const auto& [id, entrant] : (*schedule.battleDatas[i]).*entrants) {
-            const int* place = places.Find(id);
-            if (!place) {
-                places[id] = static_cast<int>(tallies.size());
+            const int* index = indices.Find(id);
+            if (!index) {
+                indices[id] = static_cast<int>(tallies.size());
                 tallies.push_back(make(entrant));
             }
-            Entrant& tally = place ? tallies[*place] : tallies.back();
+            Entrant& tally = index ? tallies[*index] : tallies.back();
             tally.eliminated |= entrant.eliminated;
             AddStats(tally.stats, entrant.stats);
         }
@@ -40,7 +43,7 @@ std::vector<Entrant> Tally(const MatchSchedule& schedule, int allRound, OrderedM
 
 // Sorts by `key`, lowest first, with those who missed the cut at the end. Equal keys share a rank.
 template <class Entrant, class Key>
-void Rank(std::vector<Entrant>& entrants, const Key& key) {
+void RankByKey(std::vector<Entrant>& entrants, const Key& key) {
     std::stable_sort(entrants.begin(), entrants.end(), [&](const Entrant& a, const Entrant& b) {
         return a.eliminated != b.eliminated ? b.eliminated : key(a) < key(b);
     });
@@ -56,46 +59,47 @@ void Rank(std::vector<Entrant>& entrants, const Key& key) {
 }
 
 template <class Row, class Value, class Read>
-ValuesByRank<Value> Places(int group, const Read& read) {
-    ValuesByRank<Value> places;
-    for (const Row* row : RowsInOrder<Row>(group)) places.AddPlacesUpTo(row->Rank, read(*row));
-    return places;
+ValuesByRank<Value> ReadValuesByRank(int group, const Read& read) {
+    ValuesByRank<Value> values;
+    for (const Row* row : RowsInOrder<Row>(group)) values.AddPlacesUpTo(row->Rank, read(*row));
+    return values;
 }
 
 // Everybody on a place gets its full value; places that a tie leaves out are paid to nobody.
-void AddPlayerPoint(const ConfSchedule& cfg, BattleData& last, const std::vector<PlayerData>& ranks) {
+void AddPlayerPoint(const ConfSchedule& cfg, BattleData& lastRound, const std::vector<PlayerData>& ranks) {
     const auto points = GetRankPoints(cfg.RankPointId);
     const auto ernings = GetRankErnings(cfg.RankErningId, cfg.Purse);
     const auto passPoints = GetRankBattlePassPoint(cfg.RankBattlePassPointId);
     const bool college = cfg.MatchId == static_cast<int>(ConfMatchEnum::CGL);
     for (const PlayerData& ranked : ranks) {
-        PlayerData* player = last.players.Find(ranked.playerId);
+        PlayerData* player = lastRound.players.Find(ranked.playerId);
         if (!player) continue;
-        AddMatchData(last, *player, MatchDataId::POINT, points[ranked.rank].Pts);
-        AddMatchData(last, *player, MatchDataId::WORLD_POINT, points[ranked.rank].WorldPts);
-        if (!college) AddMatchData(last, *player, MatchDataId::ERNING, ernings[ranked.rank]);
-        if (IsPlayer(*player)) AddMatchData(last, *player, MatchDataId::BATTLE_PASS_POINT, passPoints[ranked.rank]);
+        AddMatchData(lastRound, *player, MatchDataId::POINT, points[ranked.rank].Pts);
+        AddMatchData(lastRound, *player, MatchDataId::WORLD_POINT, points[ranked.rank].WorldPts);
+        if (!college) AddMatchData(lastRound, *player, MatchDataId::ERNING, ernings[ranked.rank]);
+        if (IsPlayer(*player))
+            AddMatchData(lastRound, *player, MatchDataId::BATTLE_PASS_POINT, passPoints[ranked.rank]);
     }
     std::vector<PlayerData*> players;
-    for (auto& [id, player] : last.players) players.push_back(&player);
+    for (auto& [id, player] : lastRound.players) players.push_back(&player);
     GameLogic::WorldPoint().AddWorldPoint(players);
 }
 
 // In college the teams are paid, and share the money among their golfers.
-void AddTeamPoint(const ConfSchedule& cfg, BattleData& last, const std::vector<TeamData>& ranks) {
+void AddTeamPoint(const ConfSchedule& cfg, BattleData& lastRound, const std::vector<TeamData>& ranks) {
     const auto points = GetRankPoints(cfg.RankPointId);
     const auto ernings = GetRankErnings(cfg.RankErningId, cfg.Purse);
     const bool college = cfg.MatchId == static_cast<int>(ConfMatchEnum::CGL);
     for (const TeamData& ranked : ranks) {
-        TeamData* team = last.teams.Find(ranked.teamId);
+        TeamData* team = lastRound.teams.Find(ranked.teamId);
         if (!team) continue;
         const int money = college ? ernings[ranked.rank] : 0;
         AddMatchData(team->stats, MatchDataId::POINT, points[ranked.rank].Pts);
         AddMatchData(team->stats, MatchDataId::ERNING, money);
         if (money < 1) continue;
         for (const int id : team->playerIds) {
-            if (PlayerData* player = last.players.Find(id)) {
-                AddMatchData(last, *player, MatchDataId::ERNING, money / static_cast<int>(team->playerIds.size()));
+            if (PlayerData* player = lastRound.players.Find(id)) {
+                AddMatchData(lastRound, *player, MatchDataId::ERNING, money / static_cast<int>(team->playerIds.size()));
             }
         }
     }
@@ -105,14 +109,14 @@ void RecordPlayerResult(MatchSchedule& schedule, PlayerData& ranked) {
     const auto matchId = static_cast<ConfMatchEnum>(Cfg(schedule).MatchId);
     PlayerData* player = Player(*LastBattleData(schedule));
     // Adds to the record of the last round, whose counters go into the career's log.
-    const auto record = [&](MatchDataId id, int value) {
+    const auto addToRecord = [&](MatchDataId id, int value) {
         if (player) AddMatchData(player->stats, id, value);
     };
     auto& achievements = GameLogic::Achv();
     if (ranked.rank == 1 && matchId != ConfMatchEnum::CGL) {
         GameLogic::Honor().LogHonor(ConfHonorEnum::PROFESSIONAL_CHAMPION, true);
         achievements.DoAchvUpdate(ConfAchvTriggerEnum::PROFESSIONAL_CHAMPION, 1, true);
-        record(MatchDataId::CHAMPION_COUNT, 1);
+        addToRecord(MatchDataId::CHAMPION_COUNT, 1);
     }
     const auto total = [&](MatchDataId id) { return GetMatchData(ranked.stats, id); };
     if (total(MatchDataId::HOLE_IN_ONE) > 0) GameLogic::Honor().LogHonor(ConfHonorEnum::HOLE_IN_ONE, true);
@@ -122,7 +126,7 @@ void RecordPlayerResult(MatchSchedule& schedule, PlayerData& ranked) {
     achievements.DoAchvUpdate(ConfAchvTriggerEnum::BOGEY, total(MatchDataId::BIRDIE), true);
     achievements.DoAchvUpdate(ConfAchvTriggerEnum::DOUBLE_EAGLE, total(MatchDataId::ALBATROSS), true);
     GameLogic::Target().CheckTarget(&schedule, &ranked);
-    record(MatchDataId::RANK, ranked.rank);
+    addToRecord(MatchDataId::RANK, ranked.rank);
 }
 
 // Records a title that the player's college won in a tournament for teams.
@@ -157,17 +161,21 @@ void BreakTieByPlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks) 
     std::rotate(ranks.begin(), champion, champion + 1);
 }
 
-int PlayOffWinner(const MatchSchedule& schedule) {
-    const BattleData* last = LastBattleData(schedule);
-    if (!last) return 0;
-    for (const auto& [id, player] : last->players) {
+int PlayOffWinnerId(const MatchSchedule& schedule) {
+    const BattleData* lastRound = LastBattleData(schedule);
+    if (!lastRound) return 0;
+    for (const auto& [id, player] : lastRound->players) {
         if (GetMatchData(player.stats, MatchDataId::PLAYOFF_WIN) > 0) return id;
     }
     return 0;
 }
 
-const ConfSchedule& Cfg(const MatchSchedule& schedule) { return ConfTable<ConfSchedule>().Need(schedule.scheduleId); }
-const ConfCourse& Course(const MatchSchedule& schedule) { return ConfTable<ConfCourse>().Need(Cfg(schedule).Courses); }
+const ConfSchedule& Cfg(const MatchSchedule& schedule) {
+    return ConfTable<ConfSchedule>().GetOrThrow(schedule.scheduleId);
+}
+const ConfCourse& Course(const MatchSchedule& schedule) {
+    return ConfTable<ConfCourse>().GetOrThrow(Cfg(schedule).Courses);
+}
 bool HasPlayer(const MatchSchedule& schedule) {
     return !schedule.battleDatas.empty() && HasPlayer(*schedule.battleDatas.front());
 }
@@ -182,11 +190,12 @@ bool HasIndividualReward(const MatchSchedule& schedule) {
     return HasPlayer(schedule) && schedule.state == MatchState::PLAYING;
 }
 
-std::shared_ptr<BattleData> PlaySideCompetitionRound(MatchSchedule& event, ConfMatchEnum match,
+std::shared_ptr<BattleData> PlaySideCompetitionRound(MatchSchedule& tournament, ConfMatchEnum matchId,
                                                      const std::vector<PlayerData>& field) {
-    const BattleWeather weather = Weather(event);
-    const auto round = Create(match, event.scheduleId, field, static_cast<int>(event.battleDatas.size()) + 1, weather);
-    round->date = event.startDate;  // a real day, not one of the career
+    const BattleWeather weather = Weather(tournament);
+    const auto round =
+        Create(matchId, tournament.scheduleId, field, static_cast<int>(tournament.battleDatas.size()) + 1, weather);
+    round->date = tournament.startDate;  // a real day, not one of the career
     Battle::DoBattle(*round);
     const int audience = Schedule(*round).Audience;
     round->viewer = RandUtil::Range(audience * 4 / 5, audience * 6 / 5);
@@ -195,7 +204,7 @@ std::shared_ptr<BattleData> PlaySideCompetitionRound(MatchSchedule& event, ConfM
         AddMatchData(player.stats, MatchDataId::MATCH_COUNT, 1);
         if (IsPlayer(player)) GameLogic::Career().SyncMatchData(round->matchId, player.stats.MatchData);
     }
-    event.battleDatas.push_back(round);
+    tournament.battleDatas.push_back(round);
     return round;
 }
 
@@ -227,48 +236,49 @@ void PickWeather(MatchSchedule& schedule) {
     }
 }
 
-std::vector<PlayerData> GetPlayerTotalRanks(const MatchSchedule& schedule, int allRound) {
-    std::vector<PlayerData> ranks = Tally(schedule, allRound, &BattleData::players, [](const PlayerData& player) {
-        return MakePlayer(player.playerId, player.teamId, player.matchIndex);
-    });
+std::vector<PlayerData> GetPlayerTotalRanks(const MatchSchedule& schedule, int roundCount) {
+    std::vector<PlayerData> ranks = SumUpStats(
+        schedule, roundCount, &BattleData::players,
+        [](const PlayerData& player) { return MakePlayer(player.playerId, player.teamId, player.matchIndex); });
     // A play-off's winner leads everybody, whatever the strokes.
-    Rank(ranks, [](const PlayerData& player) {
+    RankByKey(ranks, [](const PlayerData& player) {
         return std::pair(-GetMatchData(player.stats, MatchDataId::PLAYOFF_WIN),
                          GetMatchData(player.stats, MatchDataId::TOTAL));
     });
     return ranks;
 }
 
-std::vector<TeamData> GetTeamTotalRanks(const MatchSchedule& schedule, int allRound) {
-    std::vector<TeamData> ranks = Tally(schedule, allRound, &BattleData::teams,
-                                        [](const TeamData& team) { return MakeTeam(team.teamId, team.group); });
-    Rank(ranks, [](const TeamData& team) { return GetMatchData(team.stats, MatchDataId::TOTAL); });
+std::vector<TeamData> GetTeamTotalRanks(const MatchSchedule& schedule, int roundCount) {
+    std::vector<TeamData> ranks = SumUpStats(schedule, roundCount, &BattleData::teams,
+                                             [](const TeamData& team) { return MakeTeam(team.teamId, team.group); });
+    RankByKey(ranks, [](const TeamData& team) { return GetMatchData(team.stats, MatchDataId::TOTAL); });
     return ranks;
 }
 
 std::vector<TeamData> GetTeamPointRanks(const MatchSchedule& schedule) {
-    std::vector<TeamData> ranks = Tally(schedule, 0, &BattleData::teams,
-                                        [&](const TeamData& team) { return MakeTeam(team.teamId, schedule.group); });
+    std::vector<TeamData> ranks = SumUpStats(
+        schedule, 0, &BattleData::teams, [&](const TeamData& team) { return MakeTeam(team.teamId, schedule.group); });
     for (TeamData& team : ranks) team.eliminated = false;
-    Rank(ranks, [](const TeamData& team) { return -GetMatchData(team.stats, MatchDataId::POINT); });
+    RankByKey(ranks, [](const TeamData& team) { return -GetMatchData(team.stats, MatchDataId::POINT); });
     return ranks;
 }
 
 ValuesByRank<RankPoints> GetRankPoints(int pointId) {
-    return Places<ConfRankPoint, RankPoints>(
+    return ReadValuesByRank<ConfRankPoint, RankPoints>(
         pointId, [](const ConfRankPoint& row) { return RankPoints{row.Pts, row.WorldPts}; });
 }
 
 ValuesByRank<int> GetRankErnings(int erningId, int purse) {
-    return Places<ConfRankErning, int>(erningId, [&](const ConfRankErning& row) {
+    return ReadValuesByRank<ConfRankErning, int>(erningId, [&](const ConfRankErning& row) {
         const double money = std::nearbyint(static_cast<double>(std::int64_t{row.PursePercent} * purse) / 100);
-        const double most = std::numeric_limits<int>::max();
-        return static_cast<int>(std::min(money, most)) / 100 * 100;
+        const double maxMoney = std::numeric_limits<int>::max();
+        return static_cast<int>(std::min(money, maxMoney)) / 100 * 100;
     });
 }
 
 ValuesByRank<int> GetRankBattlePassPoint(int pointId) {
-    return Places<ConfRankBattlePassPoint, int>(pointId, [](const ConfRankBattlePassPoint& row) { return row.Pts; });
+    return ReadValuesByRank<ConfRankBattlePassPoint, int>(pointId,
+                                                          [](const ConfRankBattlePassPoint& row) { return row.Pts; });
 }
 
 bool Settle(MatchSchedule& schedule, std::vector<PlayerData>& ranks, std::vector<TeamData>& teamRanks) {
@@ -280,14 +290,14 @@ bool Settle(MatchSchedule& schedule, std::vector<PlayerData>& ranks, std::vector
         return false;
     }
     ranks = GetPlayerTotalRanks(schedule, 0);
-    const bool golfers = cfg.Participant == static_cast<int>(MatchParticipantType::PLAYER);
-    if (golfers && ranks.size() >= 2 && ranks[1].rank == 1) BreakTieByPlayOff(schedule, ranks);
+    const bool isIndividual = cfg.Participant == static_cast<int>(MatchParticipantType::PLAYER);
+    if (isIndividual && ranks.size() >= 2 && ranks[1].rank == 1) BreakTieByPlayOff(schedule, ranks);
     teamRanks = GetTeamTotalRanks(schedule, 0);
 
-    BattleData& last = *LastBattleData(schedule);
+    BattleData& lastRound = *LastBattleData(schedule);
     if (cfg.RankPointId > 0 || cfg.RankErningId > 0 || cfg.RankBattlePassPointId > 0) {
-        AddPlayerPoint(cfg, last, ranks);
-        AddTeamPoint(cfg, last, teamRanks);
+        AddPlayerPoint(cfg, lastRound, ranks);
+        AddTeamPoint(cfg, lastRound, teamRanks);
     }
     if (HasPlayer(schedule)) {
         if (cfg.MatchId == static_cast<int>(ConfMatchEnum::CGL)) RecordTeamTitle(schedule, teamRanks);

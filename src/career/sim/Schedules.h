@@ -6,6 +6,7 @@
 #include <memory>
 #include <vector>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 
 struct ConfCourse;
@@ -17,7 +18,7 @@ bool HasPlayer(const MatchSchedule& schedule);              // whether the playe
 BattleData* LastBattleData(const MatchSchedule& schedule);  // null before the first round
 // Plays the next round of a tournament of a side competition. Draws the number of spectators, updates the counters of
 // everybody in the round and adds those of the player's golfer to the career's log.
-std::shared_ptr<BattleData> PlaySideCompetitionRound(MatchSchedule& event, ConfMatchEnum match,
+std::shared_ptr<BattleData> PlaySideCompetitionRound(MatchSchedule& tournament, ConfMatchEnum matchId,
                                                      const std::vector<PlayerData>& field);
 BattleWeather Weather(const MatchSchedule& schedule);  // of the next round
 // For individual tours: whether the player's golfer took part and has not claimed the prizes yet. The tour may still be
@@ -28,10 +29,10 @@ bool HasIndividualReward(const MatchSchedule& schedule);
 std::shared_ptr<MatchSchedule> MakeSchedule(const ConfSchedule& row, int group, int matchRound);
 void PickWeather(MatchSchedule& schedule);
 
-// Ranks golfers or teams over the first `allRound` rounds (0: all), best first. Those who missed the cut come last with
-// rank -1.
-std::vector<PlayerData> GetPlayerTotalRanks(const MatchSchedule& schedule, int allRound);
-std::vector<TeamData> GetTeamTotalRanks(const MatchSchedule& schedule, int allRound);
+// Ranks golfers or teams over the first `roundCount` rounds (0: all), best first. Those who missed the cut come last
+// with rank -1.
+std::vector<PlayerData> GetPlayerTotalRanks(const MatchSchedule& schedule, int roundCount);
+std::vector<TeamData> GetTeamTotalRanks(const MatchSchedule& schedule, int roundCount);
 std::vector<TeamData> GetTeamPointRanks(const MatchSchedule& schedule);  // by points over all rounds, without a cut
 
 // The value of each place. A band is a range of places with the same value; places after the last band have none.
@@ -63,7 +64,7 @@ ValuesByRank<int> GetRankBattlePassPoint(int pointId);
 // Breaks a tie for first place: the tied golfers replay the last hole, up to three times. The winner moves to the front
 // of `ranks`.
 void BreakTieByPlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks);
-int PlayOffWinner(const MatchSchedule& schedule);  // 0 without a play-off
+int PlayOffWinnerId(const MatchSchedule& schedule);  // 0 without a play-off
 // Finishes a tournament after its last round: ranks everybody, breaks a tie for first place (not in tournaments for
 // teams), hands out points and money, and records what the player's golfer achieved. Returns false if rounds are still
 // to be played.

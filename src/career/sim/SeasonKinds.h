@@ -7,7 +7,7 @@
 class NCAARegularMatch : public SeasonKind {
 public:
     std::vector<PlayerData> GetBattlePlayers(const MatchBase& match, const MatchSchedule& schedule) const override;
-    void GroupingTeams(MatchBase& match, bool isTest) const override;
+    void GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const override;
     void CreateSchedule(MatchBase& match) const override;
     void RefreshRank(MatchBase& match) const override;  // ranks teams and golfers within their area
 };
@@ -17,14 +17,14 @@ class NCAAPlayoffMatch : public SeasonKind {
 public:
     std::vector<PlayerData> GetBattlePlayers(const MatchBase& match, const MatchSchedule& schedule) const override;
     void HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const override;
-    void GroupingTeams(MatchBase& match, bool isTest) const override;
+    void GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const override;
     void CreateSchedule(MatchBase& match) const override;
 };
 
 // A professional tier.
 class PGARegularMatch : public SeasonKind {
 public:
-    void GroupingTeams(MatchBase& match, bool isTest) const override;
+    void GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const override;
 };
 
 // The playoffs of a tier: its best golfers, with a cut after each tournament but the last. At their end, prize money is
@@ -34,7 +34,7 @@ public:
     std::vector<PlayerData> GetBattlePlayers(const MatchBase& match, const MatchSchedule& schedule) const override;
     void EndSeason(MatchBase& match) const override;
     void HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const override;
-    void GroupingTeams(MatchBase& match, bool isTest) const override;
+    void GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const override;
 };
 
 // A season that consists of one big tournament with randomly chosen golfers, and the player's if they are invited. Its
@@ -42,20 +42,20 @@ public:
 class MajorRegularMatch : public SeasonKind {
 public:
     void HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const override;
-    void GroupingTeams(MatchBase& match, bool isTest) const override;
+    void GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const override;
 };
 
 // The nations cup: the United States against the rest of the world, in pairs.
 class PCupRegularMatch : public SeasonKind {
 public:
     void HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const override;
-    void GroupingTeams(MatchBase& match, bool isTest) const override;
+    void GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const override;
 };
 
 // The developers' test season: everybody who has a team, in one group. It is never saved.
 class TestMacth : public SeasonKind {
 public:
     std::vector<PlayerData> GetBattlePlayers(const MatchBase& match, const MatchSchedule& schedule) const override;
-    void GroupingTeams(MatchBase& match, bool isTest) const override;
+    void GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const override;
     void CreateSchedule(MatchBase& match) const override;
 };

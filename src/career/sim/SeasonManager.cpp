@@ -11,6 +11,10 @@
 #include "core/Utility.h"
 #include "core/XShakeBucket.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfHonorEnums.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -25,7 +29,7 @@ struct Prize {
     ConfAchvTriggerEnum trigger;
     ConfHonorEnum honor;
 };
-constexpr Prize kChampions[] = {
+constexpr Prize kChampionPrizes[] = {
     {Tier_B, ConfAchvTriggerEnum::LEAGUE_CHAMPION_B, ConfHonorEnum::CHAMPION_MATCH_B},
     {Tier_A, ConfAchvTriggerEnum::LEAGUE_CHAMPION_A, ConfHonorEnum::CHAMPION_MATCH_A},
     {Tier_S, ConfAchvTriggerEnum::LEAGUE_CHAMPION_S, ConfHonorEnum::CHAMPION_MATCH_S},
@@ -36,7 +40,7 @@ constexpr Prize kChampions[] = {
     {Hero_Challenge, ConfAchvTriggerEnum::LEAGUE_CHAMPION_HERO_CHALLENGE, {}},
     {The_Players, ConfAchvTriggerEnum::LEAGUE_CHAMPION_THE_PLAYER, {}},
 };
-constexpr Prize kBestPlayers[] = {
+constexpr Prize kBestPlayerPrizes[] = {
     {CGL, ConfAchvTriggerEnum::LEAGUE_MVP_CGL, ConfHonorEnum::TORVANE},
     {Tier_B, ConfAchvTriggerEnum::LEAGUE_MVP_B, ConfHonorEnum::TIERB_MVP},
     {Tier_A, ConfAchvTriggerEnum::LEAGUE_MVP_A, ConfHonorEnum::TIERA_MVP},
@@ -44,7 +48,7 @@ constexpr Prize kBestPlayers[] = {
 };
 
 template <std::size_t N>
-void Award(const Prize (&prizes)[N], ConfMatchEnum matchId) {
+void GrantPrize(const Prize (&prizes)[N], ConfMatchEnum matchId) {
     for (const Prize& prize : prizes) {
         if (prize.matchId != matchId) continue;
         GameLogic::Achv().DoAchvUpdate(prize.trigger, 1, true);
@@ -59,7 +63,7 @@ bool IsTour(const MatchBase& match) { return Cfg(match).MatchType == static_cast
 bool IsMajor(const MatchBase& match) { return Cfg(match).MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM); }
 int Points(const BattleStats& stats) { return GetMatchData(stats, MatchDataId::POINT); }
 
-void LogGrandSlamIfWon() {
+void GrantGrandSlamIfWon() {
     for (const auto honor : {ConfHonorEnum::CHAMPOIN_US_MASTERS, ConfHonorEnum::CHAMPOIN_US_OPEN,
                              ConfHonorEnum::CHAMPOIN_UK_OPEN, ConfHonorEnum::CHAMPOIN_BGA}) {
         if (!GameLogic::Honor().HasHonor(static_cast<int>(honor))) return;
@@ -69,7 +73,7 @@ void LogGrandSlamIfWon() {
 
 // Honours for the most birdies, eagles and albatrosses in the season's last stage, the playoffs. A tie goes to the
 // golfer who is ranked higher, and there is no honour for a count of 0.
-void LogLeaders(const std::vector<PlayerData*>& ranks) {
+void GrantLeaderHonours(const std::vector<PlayerData*>& ranks) {
     constexpr std::pair<MatchDataId, ConfHonorEnum> kLeaders[] = {
         {MatchDataId::BIRDIE, ConfHonorEnum::MATCH_BIRDIE},
         {MatchDataId::EAGLE, ConfHonorEnum::MATCH_EAGLE},
@@ -82,7 +86,7 @@ void LogLeaders(const std::vector<PlayerData*>& ranks) {
     }
 }
 
-void LogSeasonCounts(ConfMatchEnum matchId) {
+void RecordSeasonCounts(ConfMatchEnum matchId) {
     int birdies = 0, eagles = 0, albatrosses = 0;
     for (const auto& match : GetMatches(FastLink::RoleData().matchData, matchId)) {
         const PlayerData* me = match->players.Find(FastLink::RoleId());
@@ -96,16 +100,16 @@ void LogSeasonCounts(ConfMatchEnum matchId) {
     RecordBest(ConfAchvTriggerEnum::SEASON_DOUBLE_EAGLE, albatrosses);
 }
 
-void LogPlayerResults(MatchBase& match) {
+void RecordPlayerSeason(MatchBase& match) {
     if (!LastStage(match)) return;
     const auto ranks = GetPlayerRanks(match);
-    const bool single = match.matchId != CGL && match.matchId != P_CUP;
-    if (single && !ranks.empty()) {
+    const bool isIndividual = match.matchId != CGL && match.matchId != P_CUP;
+    if (isIndividual && !ranks.empty()) {
         GameLogic::Message().CollectWorldMessage(ConfMainMsgEnum::WorldMsgChampion, {Cfg(match).Name, Name(*ranks[0])});
     }
     const PlayerData* me = match.players.Find(FastLink::RoleId());
     if (!me) return;
-    if (single) {
+    if (isIndividual) {
         GameLogic::Career().SyncMatchRank(match.matchId, me->rank);
         const int points = Points(me->stats);
         if (match.matchId == Tier_B) RecordBest(ConfAchvTriggerEnum::B_MATCH_POINT, points);
@@ -113,14 +117,14 @@ void LogPlayerResults(MatchBase& match) {
         if (match.matchId == Tier_S) RecordBest(ConfAchvTriggerEnum::S_MATCH_POINT, points);
     }
     if (me->rank == 1) {
-        Award(kChampions, match.matchId);
-        if (IsMajor(match)) LogGrandSlamIfWon();
+        GrantPrize(kChampionPrizes, match.matchId);
+        if (IsMajor(match)) GrantGrandSlamIfWon();
     }
-    if (match.matchId == FastLink::RoleMiniData().matchId) LogLeaders(ranks);
-    LogSeasonCounts(match.matchId);
+    if (match.matchId == FastLink::RoleMiniData().matchId) GrantLeaderHonours(ranks);
+    RecordSeasonCounts(match.matchId);
 }
 
-void LogTeamResults(MatchBase& match) {
+void RecordTeamSeason(MatchBase& match) {
     if (match.matchId != CGL) return;
     if (match.stage == 2) {
         for (const TeamData* team : GetTeamRanks(match)) {
@@ -145,12 +149,13 @@ void LogTeamResults(MatchBase& match) {
 
 constexpr std::int64_t kMaxWeight = 100'000'000;  // for one golfer; the bucket adds up ten weights in an int
 
-std::optional<PlayerData> Select(ConfMatchEnum matchId, std::vector<PlayerData>& candidates, bool reverse) {
+std::optional<PlayerData> PickAmongBestOrWorst(ConfMatchEnum matchId, std::vector<PlayerData>& candidates,
+                                               bool isWorst) {
     candidates.clear();
     const auto match = GetMatch(FastLink::RoleData().matchData, matchId, 1);
     if (!match) return std::nullopt;
     auto list = GetPlayerRanks(*match);
-    if (reverse) std::reverse(list.begin(), list.end());
+    if (isWorst) std::reverse(list.begin(), list.end());
     XShakeBucket<int> bucket;
     for (int i = 0; i < std::min(10, static_cast<int>(list.size())); ++i) {
         candidates.push_back(*list[i]);
@@ -162,7 +167,7 @@ std::optional<PlayerData> Select(ConfMatchEnum matchId, std::vector<PlayerData>&
     }
     if (candidates.empty()) return std::nullopt;
     const PlayerData& chosen = candidates[bucket.GetOne()];
-    if (!reverse && IsPlayer(chosen)) Award(kBestPlayers, matchId);
+    if (!isWorst && IsPlayer(chosen)) GrantPrize(kBestPlayerPrizes, matchId);
     return chosen;
 }
 
@@ -188,18 +193,18 @@ bool SeasonManager::IsMatchingLeague(ConfMatchEnum matchId, int stage) {
     }
     const ::RoleData& role = FastLink::RoleData();
     if (stage > 1) {
-        const auto before = GetMatch(role.matchData, matchId, stage - 1);
-        if (!before || before->state != MatchState::END) return false;
+        const auto previousStage = GetMatch(role.matchData, matchId, stage - 1);
+        if (!previousStage || previousStage->state != MatchState::END) return false;
     }
     const std::string level = Replace(row->AtLevel, " ", "");
     if (level.empty()) return true;
-    const bool orAbove = level.starts_with(">=");
-    const auto wanted = static_cast<ConfMatchEnum>(Utility::ToInt(orAbove ? level.substr(2) : level));
+    const bool allowsHigherTiers = level.starts_with(">=");
+    const auto requiredTier = static_cast<ConfMatchEnum>(Utility::ToInt(allowsHigherTiers ? level.substr(2) : level));
     const ConfMatchEnum tier = FastLink::RoleMiniData().matchId;
-    if (orAbove ? tier < wanted : tier != wanted) return false;
+    if (allowsHigherTiers ? tier < requiredTier : tier != requiredTier) return false;
     // If the competition isn't a tier itself, the golfer must also play, or have played, in the required tier.
-    return row->MatchType == static_cast<int>(ConfMatchTypeEnum::TOUR) || role.playingMatches.contains(wanted) ||
-           role.careerData.matchLogs.contains(wanted);
+    return row->MatchType == static_cast<int>(ConfMatchTypeEnum::TOUR) || role.playingMatches.contains(requiredTier) ||
+           role.careerData.matchLogs.contains(requiredTier);
 }
 
 void SeasonManager::SeasonStart(ConfMatchEnum matchId, int stage) {
@@ -240,35 +245,35 @@ void SeasonManager::SeasonEnd(ConfMatchEnum matchId, int stage) {
 }
 
 void SeasonManager::LogHonorAndAchievement(MatchBase& match) {
-    LogPlayerResults(match);
-    LogTeamResults(match);
+    RecordPlayerSeason(match);
+    RecordTeamSeason(match);
 }
 
 std::optional<PlayerData> SeasonManager::SelectMVP(ConfMatchEnum matchId, std::vector<PlayerData>& candidates) {
-    return Select(matchId, candidates, false);
+    return PickAmongBestOrWorst(matchId, candidates, false);
 }
 
 std::optional<PlayerData> SeasonManager::SelectWorst(ConfMatchEnum matchId, std::vector<PlayerData>& candidates) {
-    return Select(matchId, candidates, true);
+    return PickAmongBestOrWorst(matchId, candidates, true);
 }
 
 std::vector<int> SeasonManager::MatchInvite(ConfMatchEnum matchId) {
-    std::vector<int> met;
+    std::vector<int> metRules;
     const ConfMatch* row = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
-    if (!row) return met;
+    if (!row) return metRules;
     // Checking a wild card uses it up. So wild cards come last, and only if no other rule is met.
-    const auto ask = [&](bool forCard) {
+    const auto checkRules = [&](bool areWildCards) {
         for (const int id : row->Eligibility) {
-            if (forCard && !met.empty()) return;
-            if (IsWildCard(id) == forCard && CheckEligibility(id)) met.push_back(id);
+            if (areWildCards && !metRules.empty()) return;
+            if (IsWildCard(id) == areWildCards && CheckEligibility(id)) metRules.push_back(id);
         }
     };
-    ask(false);
-    ask(true);
-    if (met.empty()) return met;
+    checkRules(false);
+    checkRules(true);
+    if (metRules.empty()) return metRules;
     GolfDebug::Log("邀请赛事成功-", matchId);
     FastLink::RoleData().playingMatches.Add(matchId);
-    return met;
+    return metRules;
 }
 
 bool SeasonManager::CheckEligibility(int eligibilityId) {
@@ -279,20 +284,20 @@ bool SeasonManager::CheckEligibility(int eligibilityId) {
     }
     const int year = FastLink::Today().Year();
     const auto rule = static_cast<EligibilityRule>(row->RuleType);
-    const auto all = [&](const auto& holds) {
+    const auto allEntries = [&](const auto& holds) {
         const auto entries = Utility::SplitToItems(row->RuleValue, "|", ":");
         return std::all_of(entries.begin(), entries.end(), holds);
     };
     switch (rule) {
         case EligibilityRule::RECENT_MATCH_RANKING:
-            return all([&](const std::array<int, 3>& entry) {
+            return allEntries([&](const std::array<int, 3>& entry) {
                 for (int y = year - entry[2]; y <= year; ++y) {
                     if (HasFinishedInTop(entry[0], entry[1], y)) return true;
                 }
                 return false;
             });
         case EligibilityRule::YEARS_AGO_MATCH_RANKING:
-            return all([&](const std::array<int, 3>& e) { return HasFinishedInTop(e[0], e[1], year - e[2]); });
+            return allEntries([&](const std::array<int, 3>& e) { return HasFinishedInTop(e[0], e[1], year - e[2]); });
         case EligibilityRule::OWGR_RANKING: {
             const int rank = FastLink::RoleMiniData().worldRank;
             return rank >= 1 && rank <= Utility::ToInt(row->RuleValue);

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "core/Singleton.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 #include "facade/GameLogic.h"
 
@@ -15,7 +16,8 @@ public:
     // them in it, and plays it to the end immediately.
     std::shared_ptr<MatchBase> SimulateRegularSeason(ConfMatchEnum matchId, const AbilityLevels& abilities) override;
 
-    // Whether the golfer's tier gives access to the competition, and an earlier stage, if there is one, is over.
+    // Whether the golfer's tier gives access to the competition, and its previous stage, if there is one, is over. If
+    // the competition isn't a tier itself, the golfer must also play, or have played, in the tier that opens it.
     bool IsMatchingLeague(ConfMatchEnum matchId, int stage);
     void SeasonStart(ConfMatchEnum matchId, int stage);
     void SeasonEnd(ConfMatchEnum matchId, int stage);

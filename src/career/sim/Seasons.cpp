@@ -10,7 +10,9 @@
 #include "career/sim/SeasonKinds.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -19,19 +21,19 @@
 namespace {
 MatchKind KindFor(ConfMatchEnum matchId, int stage) {
     if (stage != 1 && stage != 2) return MatchKind::TestMacth;
-    const bool regular = stage == 1;
+    const bool isRegular = stage == 1;
     switch (matchId) {
-        case ConfMatchEnum::CGL: return regular ? MatchKind::NCAARegularMatch : MatchKind::NCAAPlayoffMatch;
+        case ConfMatchEnum::CGL: return isRegular ? MatchKind::NCAARegularMatch : MatchKind::NCAAPlayoffMatch;
         case ConfMatchEnum::Tier_B:
         case ConfMatchEnum::Tier_A:
-        case ConfMatchEnum::Tier_S: return regular ? MatchKind::PGARegularMatch : MatchKind::PGAPlayoffMatch;
+        case ConfMatchEnum::Tier_S: return isRegular ? MatchKind::PGARegularMatch : MatchKind::PGAPlayoffMatch;
         case ConfMatchEnum::Open_Champions:
         case ConfMatchEnum::Open_Classic:
         case ConfMatchEnum::The_Masters:
         case ConfMatchEnum::BGA:
         case ConfMatchEnum::Hero_Challenge:
-        case ConfMatchEnum::The_Players: return regular ? MatchKind::MajorRegularMatch : MatchKind::TestMacth;
-        case ConfMatchEnum::P_CUP: return regular ? MatchKind::PCupRegularMatch : MatchKind::TestMacth;
+        case ConfMatchEnum::The_Players: return isRegular ? MatchKind::MajorRegularMatch : MatchKind::TestMacth;
+        case ConfMatchEnum::P_CUP: return isRegular ? MatchKind::PCupRegularMatch : MatchKind::TestMacth;
         default: return MatchKind::TestMacth;
     }
 }
@@ -49,50 +51,51 @@ std::vector<Entrant*> SortedByRank(OrderedMap<int, Entrant>& entrants) {
 
 template <class Entrant>
 void RankEntrants(const std::vector<Entrant*>& entrants) {
-    struct Place {
+    struct Standing {
         int points;
         double strokes;
         Entrant* entrant;
     };
-    std::vector<Place> places;
+    std::vector<Standing> standings;
     for (Entrant* entrant : entrants) {
-        places.push_back({GetMatchData(entrant->stats, MatchDataId::POINT),
-                          GetAvgMatchData(entrant->stats, MatchDataId::TOTAL), entrant});
+        standings.push_back({GetMatchData(entrant->stats, MatchDataId::POINT),
+                             GetAvgMatchData(entrant->stats, MatchDataId::TOTAL), entrant});
     }
-    std::stable_sort(places.begin(), places.end(), [](const Place& a, const Place& b) {
+    std::stable_sort(standings.begin(), standings.end(), [](const Standing& a, const Standing& b) {
         return a.points != b.points ? a.points > b.points : a.strokes < b.strokes;
     });
     int previous = 0, rank = 1;
-    for (std::size_t i = 0; i < places.size(); ++i) {
-        if (places[i].points != previous) {
-            previous = places[i].points;
+    for (std::size_t i = 0; i < standings.size(); ++i) {
+        if (standings[i].points != previous) {
+            previous = standings[i].points;
             rank = static_cast<int>(i) + 1;
         }
-        places[i].entrant->lastRank = places[i].entrant->rank;
-        places[i].entrant->rank = rank;
+        standings[i].entrant->lastRank = standings[i].entrant->rank;
+        standings[i].entrant->rank = rank;
     }
 }
 
 template <class Entrant>
-std::vector<Entrant*> All(OrderedMap<int, Entrant>& entrants) {
+std::vector<Entrant*> EntrantPointers(OrderedMap<int, Entrant>& entrants) {
     std::vector<Entrant*> list;
     for (auto& [id, entrant] : entrants) list.push_back(&entrant);
     return list;
 }
 
-// The first `few` of a tournament start or extend a winning streak, the last `few` a losing one. All other streaks end.
+// The first `count` of a tournament start or extend a winning streak, the last `count` a losing one. All other streaks
+// end.
 template <class Entrant>
-void CountStreaks(OrderedMap<int, Entrant>& season, const std::vector<int>& ranks, int few) {
-    const int size = static_cast<int>(ranks.size());
+void CountStreaks(OrderedMap<int, Entrant>& entrants, const std::vector<int>& rankedIds, int count) {
+    const int size = static_cast<int>(rankedIds.size());
     for (int i = 0; i < size; ++i) {
-        if (Entrant* entrant = season.Find(ranks[i])) {
-            ChangeWinStreak(entrant->winStreak, i < few ? 1 : i >= size - few ? -1 : 0);
+        if (Entrant* entrant = entrants.Find(rankedIds[i])) {
+            ChangeWinStreak(entrant->winStreak, i < count ? 1 : i >= size - count ? -1 : 0);
         }
     }
 }
 
 template <class Entrant, class IdOf>
-void CollectNews(OrderedMap<int, Entrant>& season, const std::vector<Entrant>& ranks, int bigLead, const IdOf& idOf) {
+void CollectNews(OrderedMap<int, Entrant>& entrants, const std::vector<Entrant>& ranks, int bigLead, const IdOf& idOf) {
     if (ranks.size() < 2) return;
     auto& messages = GameLogic::Message();
     const auto total = [](const Entrant& entrant) { return GetMatchData(entrant.stats, MatchDataId::TOTAL); };
@@ -100,7 +103,7 @@ void CollectNews(OrderedMap<int, Entrant>& season, const std::vector<Entrant>& r
     if (lead > bigLead) {
         messages.CollectWorldMessage(ConfMainMsgEnum::WorldMsgLeadingWin, {Name(ranks[0]), std::to_string(lead)});
     }
-    const Entrant *first = season.Find(idOf(ranks.front())), *last = season.Find(idOf(ranks.back()));
+    const Entrant *first = entrants.Find(idOf(ranks.front())), *last = entrants.Find(idOf(ranks.back()));
     if (first && first->winStreak > 2) {
         messages.CollectWorldMessage(ConfMainMsgEnum::WorldMsgRankTop,
                                      {Name(*first), std::to_string(first->winStreak)});
@@ -114,11 +117,11 @@ void CollectNews(OrderedMap<int, Entrant>& season, const std::vector<Entrant>& r
 void HandleSettledTournament(MatchBase& match, const MatchSchedule& schedule, const std::vector<PlayerData>& ranks,
                              const std::vector<TeamData>& teamRanks) {
     ++match.finishSchedule;
-    std::vector<int> players, teams;
-    for (const PlayerData& player : ranks) players.push_back(player.playerId);
-    for (const TeamData& team : teamRanks) teams.push_back(team.teamId);
-    CountStreaks(match.players, players, 10);
-    CountStreaks(match.teams, teams, 3);
+    std::vector<int> playerIds, teamIds;
+    for (const PlayerData& player : ranks) playerIds.push_back(player.playerId);
+    for (const TeamData& team : teamRanks) teamIds.push_back(team.teamId);
+    CountStreaks(match.players, playerIds, 10);
+    CountStreaks(match.teams, teamIds, 3);
     if (match.matchId == ConfMatchEnum::CGL) {
         CollectNews(match.teams, teamRanks, 9, [](const TeamData& team) { return team.teamId; });
     }
@@ -129,7 +132,7 @@ void HandleSettledTournament(MatchBase& match, const MatchSchedule& schedule, co
 
 // Updates the points on the home screen: those of the regular season in the tier of the player's golfer, including
 // points from majors.
-void ShowPoints() {
+void UpdateDisplayedPoints() {
     const auto tier = GetMatch(FastLink::RoleData().matchData, FastLink::RoleMiniData().matchId, 1);
     const PlayerData* me = tier ? tier->players.Find(FastLink::RoleId()) : nullptr;
     if (me) GameLogic::Role().SyncRolePoint(GetMatchData(me->stats, MatchDataId::POINT));
@@ -143,7 +146,7 @@ void PlayRound(MatchBase& match, const std::shared_ptr<MatchSchedule>& schedule)
     SeasonKindOf(match).HandleOneMatchRecord(match, round, *schedule);
     const PlayerData* player = Player(round);
     if (!player) return;
-    ShowPoints();
+    UpdateDisplayedPoints();
     const int money = GetMatchData(player->stats, MatchDataId::ERNING);
     if (money > 0) GameLogic::Round().AddBattleErning(money);
     const int points = GetMatchData(player->stats, MatchDataId::BATTLE_PASS_POINT);
@@ -200,8 +203,8 @@ void SeasonKind::CreateSchedule(MatchBase& match) const {
 }
 
 void SeasonKind::RefreshRank(MatchBase& match) const {
-    RankByPoints(All(match.players));
-    RankByPoints(All(match.teams));
+    RankByPoints(EntrantPointers(match.players));
+    RankByPoints(EntrantPointers(match.teams));
 }
 
 const SeasonKind& SeasonKindOf(const MatchBase& match) {
@@ -264,7 +267,9 @@ std::vector<std::shared_ptr<MatchBase>> GetPlayingMatches(const MatchData& data)
 
 // ── a season ──
 
-const ConfMatch& Cfg(const MatchBase& match) { return ConfTable<ConfMatch>().Need(static_cast<int>(match.matchId)); }
+const ConfMatch& Cfg(const MatchBase& match) {
+    return ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(match.matchId));
+}
 
 std::string StageName(const MatchBase& match) {
     const auto* row = ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(match.matchId), match.stage});
@@ -308,11 +313,11 @@ void AddTeam(MatchBase& match, int teamId, int matchIndex, int group) {
     for (const int id : members) AddPlayer(match, id, teamId);
 }
 
-void StartSeason(MatchBase& match, bool isTest) {
+void StartSeason(MatchBase& match, bool alwaysAddPlayer) {
     match.state = MatchState::PLAYING;
     match.startDate = FastLink::Today();
     match.finishSchedule = 0;
-    SeasonKindOf(match).GroupingTeams(match, isTest);
+    SeasonKindOf(match).GroupingTeams(match, alwaysAddPlayer);
     SeasonKindOf(match).CreateSchedule(match);
     std::stable_sort(match.schedules.begin(), match.schedules.end(),
                      [](const auto& a, const auto& b) { return a->startDate < b->startDate; });
@@ -326,14 +331,14 @@ void StartSeason(MatchBase& match, bool isTest) {
 }
 
 std::vector<std::shared_ptr<MatchSchedule>> PickMatchingSchedule(const MatchBase& match, Date today) {
-    std::vector<std::shared_ptr<MatchSchedule>> due;
-    if (match.state != MatchState::PLAYING) return due;
+    std::vector<std::shared_ptr<MatchSchedule>> dueSchedules;
+    if (match.state != MatchState::PLAYING) return dueSchedules;
     for (const auto& schedule : match.schedules) {
         if (schedule->state == MatchState::END) continue;
         if (schedule->startDate > today) break;
-        due.push_back(schedule);
+        dueSchedules.push_back(schedule);
     }
-    return due;
+    return dueSchedules;
 }
 
 void Matching(MatchBase& match, const std::vector<std::shared_ptr<MatchSchedule>>& schedules) {
@@ -356,13 +361,13 @@ bool IsEnd(const MatchBase& match) {
 }
 
 std::shared_ptr<MatchBase> CopyWithCurrentRanks(const MatchBase& match) {
-    auto today = std::make_shared<MatchBase>(match);
-    SeasonKindOf(*today).RefreshRank(*today);
+    auto copy = std::make_shared<MatchBase>(match);
+    SeasonKindOf(*copy).RefreshRank(*copy);
     const auto hasPoints = [](const auto& entry) { return GetMatchData(entry.value.stats, MatchDataId::POINT) > 0; };
-    if (std::any_of(today->players.begin(), today->players.end(), hasPoints)) return today;
-    for (auto& [id, player] : today->players) player.rank = 0;
-    for (auto& [id, team] : today->teams) team.rank = 0;
-    return today;
+    if (std::any_of(copy->players.begin(), copy->players.end(), hasPoints)) return copy;
+    for (auto& [id, player] : copy->players) player.rank = 0;
+    for (auto& [id, team] : copy->teams) team.rank = 0;
+    return copy;
 }
 
 std::vector<PlayerData*> GetPlayerRanks(MatchBase& match) { return SortedByRank(match.players); }
@@ -370,13 +375,13 @@ std::vector<TeamData*> GetTeamRanks(MatchBase& match) { return SortedByRank(matc
 
 std::vector<PlayerData> GetPlayerRanksWithSeasonErnings(const MatchBase& playoff) {
     std::vector<PlayerData> list;
-    const auto regular = GetMatch(FastLink::RoleData().matchData, playoff.matchId, 1);
-    if (!regular) return list;
+    const auto regularSeason = GetMatch(FastLink::RoleData().matchData, playoff.matchId, 1);
+    if (!regularSeason) return list;
     const auto ernings = GetRankErnings(Cfg(playoff).RankErningId, Cfg(playoff).Purse);
-    for (const PlayerData* player : GetPlayerRanks(*regular)) {
-        PlayerData& prize = list.emplace_back(MakePlayer(player->playerId, player->teamId, player->matchIndex));
-        prize.rank = player->rank;
-        AddMatchData(prize.stats, MatchDataId::ERNING, ernings[player->rank]);
+    for (const PlayerData* player : GetPlayerRanks(*regularSeason)) {
+        PlayerData& ranked = list.emplace_back(MakePlayer(player->playerId, player->teamId, player->matchIndex));
+        ranked.rank = player->rank;
+        AddMatchData(ranked.stats, MatchDataId::ERNING, ernings[player->rank]);
     }
     return list;
 }

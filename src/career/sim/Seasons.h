@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 
 struct ConfMatch;
@@ -24,7 +25,7 @@ public:
     virtual void EndSeason(MatchBase& match) const;
     // Adds a played round to the season and settles the tournament after its last one.
     virtual void HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const;
-    virtual void GroupingTeams(MatchBase& match, bool isTest) const = 0;  // fills the field
+    virtual void GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const = 0;  // fills the field
     virtual void CreateSchedule(MatchBase& match) const;
     virtual void RefreshRank(MatchBase& match) const;
 };
@@ -51,8 +52,8 @@ TeamData* MyTeam(MatchBase& match);  // null if the player's college is not in t
 // Returns the golfer's record in the season, which is created if missing. Null if the tables don't know the golfer.
 PlayerData* AddPlayer(MatchBase& match, int playerId, int teamId);
 void AddTeam(MatchBase& match, int teamId, int matchIndex, int group);  // with its golfers
-// `isTest` puts the player's golfer into the field of any regular season.
-void StartSeason(MatchBase& match, bool isTest);
+// `alwaysAddPlayer` puts the player's golfer into the field of any regular season.
+void StartSeason(MatchBase& match, bool alwaysAddPlayer);
 // Returns the tournaments that have begun by `today` and are not over.
 std::vector<std::shared_ptr<MatchSchedule>> PickMatchingSchedule(const MatchBase& match, Date today);
 // Plays the next round of each tournament.

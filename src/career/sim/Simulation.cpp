@@ -2,11 +2,11 @@
 
 #include "career/sim/BattleManager.h"
 #include "career/sim/CareerManager.h"
+#include "career/sim/CelebrityCup.h"
 #include "career/sim/DraftManager.h"
 #include "career/sim/HonorManager.h"
 #include "career/sim/IndividualTours.h"
 #include "career/sim/MessageManager.h"
-#include "career/sim/PairCup.h"
 #include "career/sim/RoleManager.h"
 #include "career/sim/RoundManager.h"
 #include "career/sim/SeasonManager.h"

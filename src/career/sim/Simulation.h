@@ -1,5 +1,5 @@
 // Adds the simulation to the career facade (facade/GameLogic.h).
 #pragma once
 
-// Registers the simulation's managers. Must be called before the first getter of GameLogic.
+// Must be called before the first getter of GameLogic.
 void RegisterSimulationManagers();

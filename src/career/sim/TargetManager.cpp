@@ -6,6 +6,7 @@
 #include "core/RandUtil.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -13,7 +14,7 @@
 #include "facade/DayResults.h"
 
 namespace {
-bool Holds(TargetType type, int value, const PlayerData& player) {
+bool IsConditionMet(TargetType type, int value, const PlayerData& player) {
     switch (type) {
         case TargetType::RANK: return player.rank >= 1 && player.rank <= value;
         case TargetType::BIRDIE: return GetMatchData(player.stats, MatchDataId::BIRDIE) >= value;
@@ -41,13 +42,13 @@ void TargetManager::ChooseNewTarget(ConfMatchEnum matchId) {
     target.targetId = target.times = 0;
     target.targetAchieve = false;
 
-    std::vector<int> ofSeason, ofAny;
+    std::vector<int> seasonTargetIds, generalTargetIds;
     for (const ConfTarget& row : ConfTable<ConfTarget>().GetList()) {
         if (row.MatchId != static_cast<int>(matchId)) continue;
-        if (row.MatchSeason == target.season) ofSeason.push_back(row.Id);
-        if (row.MatchSeason == 0) ofAny.push_back(row.Id);
+        if (row.MatchSeason == target.season) seasonTargetIds.push_back(row.Id);
+        if (row.MatchSeason == 0) generalTargetIds.push_back(row.Id);
     }
-    const std::vector<int>& ids = ofSeason.empty() ? ofAny : ofSeason;
+    const std::vector<int>& ids = seasonTargetIds.empty() ? generalTargetIds : seasonTargetIds;
     if (ids.empty()) return;
     target.targetId = ids[Utility::GetRandomInt(0, static_cast<int>(ids.size()) - 1)];
     FastLink::Result().SafeAdd(std::make_shared<TargetPublishResult>(ConfEventEnum::TargetPublish, target));
@@ -58,7 +59,7 @@ void TargetManager::CheckTarget(MatchSchedule* schedule, PlayerData* playerData)
     const ConfTarget* row = UnmetTargetRow(target);
     if (!row || Cfg(*schedule).MatchId != static_cast<int>(target.matchId)) return;
     for (const auto& [type, value] : Utility::GetKeyValuePairs(row->Targets, "|", ":")) {
-        if (!Holds(static_cast<TargetType>(type), value, *playerData)) return;
+        if (!IsConditionMet(static_cast<TargetType>(type), value, *playerData)) return;
     }
     CountSuccessfulTournament(target, *row);
 }
@@ -68,9 +69,10 @@ void TargetManager::CheckTarget(TargetType targetType, int value, bool isRank) {
     const ConfTarget* row = UnmetTargetRow(target);
     if (!row) return;
     const auto targets = Utility::GetKeyValuePairs(row->Targets, "|", ":");
-    const int* wanted = targets.Find(static_cast<int>(targetType));
-    if (!wanted) return;
-    if (isRank ? value >= 1 && value <= *wanted : value >= *wanted) CountSuccessfulTournament(target, *row);
+    const int* requiredValue = targets.Find(static_cast<int>(targetType));
+    if (!requiredValue) return;
+    if (isRank ? value >= 1 && value <= *requiredValue : value >= *requiredValue)
+        CountSuccessfulTournament(target, *row);
 }
 
 void TargetManager::SummaryTarget(ConfMatchEnum matchId) {

@@ -9,6 +9,8 @@
 #include "core/XShakeBucket.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -18,26 +20,27 @@
 namespace {
 
 std::shared_ptr<MatchBase> RegularSeason(const MatchBase& playoff) {
-    auto regular = GetMatch(FastLink::RoleData().matchData, playoff.matchId, 1);
-    if (!regular) throw MissingData("no regular season for the playoff of " + std::to_string(int(playoff.matchId)));
-    return regular;
+    auto regularSeason = GetMatch(FastLink::RoleData().matchData, playoff.matchId, 1);
+    if (!regularSeason)
+        throw MissingDataError("no regular season for the playoff of " + std::to_string(int(playoff.matchId)));
+    return regularSeason;
 }
 
 // The field of a season is that of its first tournament.
 int FieldSize(const MatchBase& match) {
     const auto rows = ScheduleRows(match);
-    if (rows.empty()) throw MissingData("no events for match " + std::to_string(int(match.matchId)));
+    if (rows.empty()) throw MissingDataError("no tournaments for match " + std::to_string(int(match.matchId)));
     return rows.front()->Person;
 }
 
 bool IsRoleInvited(const MatchBase& match) { return FastLink::RoleData().playingMatches.contains(match.matchId); }
 
-// The golfers who may be invited and for whom `test` returns true.
+// The golfers who may be invited and for whom `canPlay` returns true.
 template <class Test>
-XShakeBucket<int> Candidates(const MatchBase& match, const Test& test) {
+XShakeBucket<int> Candidates(const MatchBase& match, const Test& canPlay) {
     XShakeBucket<int> bucket;
     for (const ConfMatchNPCWeight& row : ConfTable<ConfMatchNPCWeight>().GetList()) {
-        if (row.MatchId == static_cast<int>(match.matchId) && test(row.NpcId)) bucket.AddItem(row.Weight, row.NpcId);
+        if (row.MatchId == static_cast<int>(match.matchId) && canPlay(row.NpcId)) bucket.AddItem(row.Weight, row.NpcId);
     }
     return bucket;
 }
@@ -50,16 +53,16 @@ bool IsFromHomeCountry(int npcId) {
 
 // ── tiers ──
 
-void PGARegularMatch::GroupingTeams(MatchBase& match, bool isTest) const {
+void PGARegularMatch::GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const {
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
         if (npc.MatchId == static_cast<int>(match.matchId)) AddPlayer(match, npc.Id, 0);
     }
-    if (isTest || FastLink::RoleMiniData().matchId == match.matchId) AddPlayer(match, FastLink::RoleId(), 0);
+    if (alwaysAddPlayer || FastLink::RoleMiniData().matchId == match.matchId) AddPlayer(match, FastLink::RoleId(), 0);
 }
 
 void PGAPlayoffMatch::GroupingTeams(MatchBase& match, bool) const {
-    const auto regular = RegularSeason(match);
-    const auto ranking = GetPlayerRanks(*regular);
+    const auto regularSeason = RegularSeason(match);
+    const auto ranking = GetPlayerRanks(*regularSeason);
     const std::size_t count = std::min(ranking.size(), static_cast<std::size_t>(std::max(FieldSize(match), 0)));
     for (std::size_t i = 0; i < count; ++i) AddPlayer(match, ranking[i]->playerId, 0);
 }
@@ -74,9 +77,9 @@ std::vector<PlayerData> PGAPlayoffMatch::GetBattlePlayers(const MatchBase& match
 
 void PGAPlayoffMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const {
     SeasonKind::HandleOneMatchRecord(match, battleData, schedule);
-    const auto next = static_cast<std::size_t>(match.finishSchedule);
-    if (schedule.state != MatchState::END || next >= match.schedules.size()) return;
-    const int cut = Cfg(*match.schedules[next]).Person;
+    const auto nextIndex = static_cast<std::size_t>(match.finishSchedule);
+    if (schedule.state != MatchState::END || nextIndex >= match.schedules.size()) return;
+    const int cut = Cfg(*match.schedules[nextIndex]).Person;
     for (const PlayerData& ranked : GetPlayerTotalRanks(schedule, 0)) {
         if (ranked.rank <= cut) continue;
         for (auto* players : {&match.players, &battleData.players}) {
@@ -87,20 +90,20 @@ void PGAPlayoffMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battleD
 
 void PGAPlayoffMatch::EndSeason(MatchBase& match) const {
     SeasonKind::EndSeason(match);
-    const auto regular = RegularSeason(match);
-    for (const PlayerData& prize : GetPlayerRanksWithSeasonErnings(match)) {
-        const int money = GetMatchData(prize.stats, MatchDataId::ERNING);
-        AddMatchData(regular->players[prize.playerId].stats, MatchDataId::ERNING, money);
-        if (IsPlayer(prize)) GameLogic::Item().AddMoney(money, true);
+    const auto regularSeason = RegularSeason(match);
+    for (const PlayerData& ranked : GetPlayerRanksWithSeasonErnings(match)) {
+        const int money = GetMatchData(ranked.stats, MatchDataId::ERNING);
+        AddMatchData(regularSeason->players[ranked.playerId].stats, MatchDataId::ERNING, money);
+        if (IsPlayer(ranked)) GameLogic::Item().AddMoney(money, true);
     }
 }
 
 // ── majors ──
 
-void MajorRegularMatch::GroupingTeams(MatchBase& match, bool isTest) const {
-    const int person = FieldSize(match);
-    for (const int id : Candidates(match, [](int) { return true; }).GetN(person)) AddPlayer(match, id, 0);
-    if (isTest || IsRoleInvited(match)) AddPlayer(match, FastLink::RoleId(), 0);
+void MajorRegularMatch::GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const {
+    const int fieldSize = FieldSize(match);
+    for (const int id : Candidates(match, [](int) { return true; }).GetN(fieldSize)) AddPlayer(match, id, 0);
+    if (alwaysAddPlayer || IsRoleInvited(match)) AddPlayer(match, FastLink::RoleId(), 0);
 }
 
 void MajorRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const {
@@ -118,25 +121,25 @@ void MajorRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battl
 
 // ── the nations cup ──
 
-void PCupRegularMatch::GroupingTeams(MatchBase& match, bool isTest) const {
+void PCupRegularMatch::GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const {
     struct Side {
         XShakeBucket<int> candidates;
-        int places;
+        int openPlaces;
         int next = 0;  // next free matchIndex
     };
-    const int person = FieldSize(match);
-    Side home{Candidates(match, [](int id) { return IsFromHomeCountry(id); }), person / 2};
-    Side others{Candidates(match, [](int id) { return !IsFromHomeCountry(id); }), person - person / 2};
+    const int fieldSize = FieldSize(match);
+    Side home{Candidates(match, [](int id) { return IsFromHomeCountry(id); }), fieldSize / 2};
+    Side world{Candidates(match, [](int id) { return !IsFromHomeCountry(id); }), fieldSize - fieldSize / 2};
     const auto add = [&](Side& side, int id) {
         if (PlayerData* player = AddPlayer(match, id, 0)) player->matchIndex = side.next++;
     };
-    if (isTest || IsRoleInvited(match)) {
-        Side& side = IsHomeCountry(FastLink::RoleMiniData().country) ? home : others;
+    if (alwaysAddPlayer || IsRoleInvited(match)) {
+        Side& side = IsHomeCountry(FastLink::RoleMiniData().country) ? home : world;
         add(side, FastLink::RoleId());
-        --side.places;
+        --side.openPlaces;
     }
-    for (Side* side : {&home, &others}) {
-        std::vector<int> drawn = side->candidates.GetN(side->places);
+    for (Side* side : {&home, &world}) {
+        std::vector<int> drawn = side->candidates.GetN(side->openPlaces);
         for (const int id : Utility::Shuffle(drawn)) add(*side, id);
     }
 }
@@ -147,7 +150,7 @@ void PCupRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battle
 
     NationsCupPoints points;
     for (const auto& round : schedule.battleDatas) {
-        for (const NationsCupMatch& played : GetNationsCupMatches(*round)) points.Add(played.duel);
+        for (const NationsCupMatch& cupMatch : GetNationsCupMatches(*round)) points.Add(cupMatch.result);
     }
     if (points.HomeWins() != IsHomeCountry(FastLink::RoleMiniData().country)) return;
     GameLogic::Achv().DoAchvUpdate(ConfAchvTriggerEnum::LEAGUE_CHAMPION_P_CUP, 1, true);

@@ -7,6 +7,8 @@
 #include "core/Numbers.h"
 #include "core/RandUtil.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -14,24 +16,25 @@
 
 namespace {
 constexpr int kWeeksPerYear = ConfConst::WORLD_POING_WEEK;
-constexpr int kShown = 50;
+constexpr int kMaxListedRank = 50;
 
 struct Score {
     int points = 0;
     int weeks = 0;
 
-    bool Ranked() const { return points >= 1 && weeks >= ConfConst::WORLD_MATCH_NEED; }
+    bool IsRanked() const { return points >= 1 && weeks >= ConfConst::WORLD_MATCH_NEED; }
     double Average() const { return static_cast<double>(points) / weeks; }
 };
 
 // Old weeks are never removed, and the weeks are in order. So the loop starts with the newest.
-Score ScoreOf(const OrderedMap<int, int>& points, int now) {
+Score RecentScore(const OrderedMap<int, int>& points, int currentWeek) {
     Score score;
-    for (std::size_t place = points.size(); place-- > 0;) {
-        const auto& [week, value] = points.At(place);
-        const int left = week - (now - 2 * kWeeksPerYear);  // weeks until these points no longer count
-        if (left < 0) break;
-        score.points += left >= kWeeksPerYear ? value : left * value / kWeeksPerYear;
+    for (std::size_t i = points.size(); i-- > 0;) {
+        const auto& [week, value] = points.At(i);
+        const int remainingWeeks =
+            week - (currentWeek - 2 * kWeeksPerYear);  // weeks until these points no longer count
+        if (remainingWeeks < 0) break;
+        score.points += remainingWeeks >= kWeeksPerYear ? value : remainingWeeks * value / kWeeksPerYear;
         ++score.weeks;
     }
     return score;
@@ -62,22 +65,22 @@ void WorldPointManager::AddWorldPoint(const std::vector<PlayerData*>& players) {
 }
 
 std::vector<std::shared_ptr<PlayerData>> WorldPointManager::GetWorldPointRanks(int& myPoint, int& myRank) {
-    return GetWorldPointRanks(myPoint, myRank, kShown);
+    return GetWorldPointRanks(myPoint, myRank, kMaxListedRank);
 }
 
 std::vector<std::shared_ptr<PlayerData>> WorldPointManager::GetWorldPointRanks(int& myPoint, int& myRank, int limit) {
     myPoint = myRank = 0;
     const WorldPointData& data = FastLink::RoleData().worldPointData;
     const int me = FastLink::RoleId();
-    struct Ranked {
+    struct RankedGolfer {
         int playerId;
         Score score;
         double average;
     };
-    std::vector<Ranked> ranked;
+    std::vector<RankedGolfer> ranked;
     for (const auto& [playerId, points] : data.pointDic) {
-        const Score score = ScoreOf(points, data.week);
-        if (!score.Ranked()) continue;
+        const Score score = RecentScore(points, data.week);
+        if (!score.IsRanked()) continue;
         ranked.push_back({playerId, score, score.Average()});
         if (playerId == me) myPoint = score.points;
     }
@@ -102,8 +105,8 @@ double WorldPointManager::GetPlayerAvgPoint(int playerId) {
     const WorldPointData& data = FastLink::RoleData().worldPointData;
     const OrderedMap<int, int>* points = data.pointDic.Find(playerId);
     if (!points) return 0;
-    const Score score = ScoreOf(*points, data.week);
-    return score.Ranked() ? score.Average() : 0;
+    const Score score = RecentScore(*points, data.week);
+    return score.IsRanked() ? score.Average() : 0;
 }
 
 void WorldPointManager::SyncMyWordPointRank() {
@@ -111,7 +114,7 @@ void WorldPointManager::SyncMyWordPointRank() {
     GetWorldPointRanks(point, rank, 0);
     FastLink::RoleMiniData().worldRank = FastLink::RoleMiniData().listedWorldRank = rank;
     if (rank == 1) Honor().LogHonor(ConfHonorEnum::OWGR_TOP1, true);
-    if (rank >= 1 && rank <= kShown) Honor().LogHonor(ConfHonorEnum::OWGR_TOP50, true);
+    if (rank >= 1 && rank <= kMaxListedRank) Honor().LogHonor(ConfHonorEnum::OWGR_TOP50, true);
 }
 
 void WorldPointManager::AddWorldPointWeek() {

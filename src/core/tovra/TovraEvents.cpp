@@ -29,7 +29,7 @@ void AppEventDispatcher::Dispatch(const EventRecord& args) {
     OnCustomEvent(args);
 }
 
-void AppEventManager::Send(const char* event, std::initializer_list<Entry> entries, Ext ext) {
+void AppEventManager::Send(const char* event, std::initializer_list<Entry> entries, ExtraEntries ext) {
     EventRecord args;
     if (event) args["event"] = event;
     for (const Entry& entry : entries) entry.value.AppendTo(args[entry.key]);
@@ -41,68 +41,73 @@ void AppEventManager::Send(const char* event, std::initializer_list<Entry> entri
     }
 }
 
-void AppEventManager::Login(const std::string& accountId, LoginType loginType, const std::string& deviceId, Ext ext) {
+void AppEventManager::Login(const std::string& accountId, LoginType loginType, const std::string& deviceId,
+                            ExtraEntries ext) {
     _curAccountId = accountId;
     Send("LOGIN", {{"account_id", accountId}, {"login_type", loginType}, {"device_id", deviceId}}, ext);
 }
-void AppEventManager::Logout(Ext ext) {
+void AppEventManager::Logout(ExtraEntries ext) {
     Send("LOGOUT", {}, ext);
     _curAccountId.clear();
 }
 void AppEventManager::CreateRole(const std::string& userId, const std::string& rolename, const std::string& profession,
-                                 Ext ext) {
+                                 ExtraEntries ext) {
     Send("CREATE_ROLE", {{"user_id", userId}, {"rolename", rolename}, {"profession", profession}}, ext);
 }
 void AppEventManager::EnterGame(const std::string& userId, const std::string& rolename, const std::string& profession,
-                                int level, Ext ext) {
+                                int level, ExtraEntries ext) {
     Send("ENTER_GAME", {{"user_id", userId}, {"rolename", rolename}, {"profession", profession}, {"level", level}},
          ext);
     _curUserId = userId;
 }
-void AppEventManager::LeaveGame(int onlineTime, Ext ext) {
+void AppEventManager::LeaveGame(int onlineTime, ExtraEntries ext) {
     Send("LEAVE_GAME", {{"online_time", onlineTime}}, ext);
     _curUserId.clear();
 }
-void AppEventManager::CompleteGuide(int guideId, Ext ext) { Send("COMPLETE_GUIDE", {{"guide_id", guideId}}, ext); }
+void AppEventManager::CompleteGuide(int guideId, ExtraEntries ext) {
+    Send("COMPLETE_GUIDE", {{"guide_id", guideId}}, ext);
+}
 void AppEventManager::ChangeMoney(const std::string& moneyType, std::int64_t old, std::int64_t delta,
-                                  std::int64_t current, const std::string& reason, Ext ext) {
+                                  std::int64_t current, const std::string& reason, ExtraEntries ext) {
     Send("MONEY_CHANGED",
          {{"money_type", moneyType}, {"old", old}, {"delta", delta}, {"current", current}, {"reason", reason}}, ext);
 }
-void AppEventManager::Recharge(double price, const std::string& currencyCode, const std::string& orderId, Ext ext) {
+void AppEventManager::Recharge(double price, const std::string& currencyCode, const std::string& orderId,
+                               ExtraEntries ext) {
     Send("RECHARGE", {{"price", price}, {"currency_code", currencyCode}, {"order_id", orderId}}, ext);
 }
-void AppEventManager::RewardVideoAdPrepareSucc(Ext ext) { Send("REWARD_VIDEO_AD_PREPARE_SUCC", {}, ext); }
-void AppEventManager::RewardVideoAdPrepareFiled(int errorId, const std::string& desc, Ext ext) {
+void AppEventManager::RewardVideoAdPrepareSucc(ExtraEntries ext) { Send("REWARD_VIDEO_AD_PREPARE_SUCC", {}, ext); }
+void AppEventManager::RewardVideoAdPrepareFiled(int errorId, const std::string& desc, ExtraEntries ext) {
     Send("REWARD_VIDEO_AD_PREPARE_FAILED", {{"error_id", errorId}, {"desc", desc}}, ext);
 }
-void AppEventManager::RewardVideoAdButtonShowed(const std::string& from, Ext ext) {
+void AppEventManager::RewardVideoAdButtonShowed(const std::string& from, ExtraEntries ext) {
     Send("REWARD_VIDEO_AD_BUTTON_SHOWED", {{"from", from}}, ext);
 }
-void AppEventManager::RewardVideoAdButtonClicked(const std::string& from, Ext ext) {
+void AppEventManager::RewardVideoAdButtonClicked(const std::string& from, ExtraEntries ext) {
     Send("REWARD_VIDEO_AD_BUTTON_CLICKED", {{"from", from}}, ext);
 }
-void AppEventManager::RewardVideoAdOpened(const std::string& from, Ext ext) {
+void AppEventManager::RewardVideoAdOpened(const std::string& from, ExtraEntries ext) {
     Send("REWARD_VIDEO_AD_OPENED", {{"from", from}}, ext);
 }
-void AppEventManager::RewardVideoAdClosed(const std::string& from, Ext ext) {
+void AppEventManager::RewardVideoAdClosed(const std::string& from, ExtraEntries ext) {
     Send("REWARD_VIDEO_AD_CLOSED", {{"from", from}}, ext);
 }
-void AppEventManager::RewardVideoAdError(const std::string& from, int errorId, const std::string& desc, Ext ext) {
+void AppEventManager::RewardVideoAdError(const std::string& from, int errorId, const std::string& desc,
+                                         ExtraEntries ext) {
     Send("REWARD_VIDEO_AD_ERROR", {{"from", from}, {"error_id", errorId}, {"desc", desc}}, ext);
 }
-void AppEventManager::RewardVideoAdClicked(const std::string& from, Ext ext) {
+void AppEventManager::RewardVideoAdClicked(const std::string& from, ExtraEntries ext) {
     Send("REWARD_VIDEO_AD_CLICKED", {{"from", from}}, ext);
 }
-void AppEventManager::RewardVideoAdRewarded(const std::string& from, Ext ext) {
+void AppEventManager::RewardVideoAdRewarded(const std::string& from, ExtraEntries ext) {
     Send("REWARD_VIDEO_AD_REWARDED", {{"from", from}}, ext);
 }
-void AppEventManager::CustomEvent(Ext args) { Send(nullptr, {}, args); }
+void AppEventManager::CustomEvent(ExtraEntries args) { Send(nullptr, {}, args); }
 
 namespace {
 template <class Use>
-void ReportEvent(const Use& use) {
-    if (AppEventManager* const manager = AppEventManager::Instance()) use(*manager);
+void ReportEvent(const Use& report) {
+    if (AppEventManager* const manager = AppEventManager::Instance()) report(*manager);
 }
 }  // namespace
 

@@ -40,38 +40,38 @@ public:
 class AppEventManager : public TovraSingleton<AppEventManager> {
 public:
     enum class LoginType { STAND_ALONE = 0 };
-    using Ext = const EventRecord&;  // additional entries, which override the event's entries of the same name
+    using ExtraEntries = const EventRecord&;  // additional entries, which override the event's entries of the same name
 
     std::vector<Ref<AppEventDispatcher>> appEventDispatchers;
 
-    void Login(const std::string& accountId, LoginType loginType, const std::string& deviceId, Ext ext = {});
-    void Logout(Ext ext = {});
+    void Login(const std::string& accountId, LoginType loginType, const std::string& deviceId, ExtraEntries ext = {});
+    void Logout(ExtraEntries ext = {});
     void CreateRole(const std::string& userId, const std::string& rolename, const std::string& profession,
-                    Ext ext = {});
+                    ExtraEntries ext = {});
     void EnterGame(const std::string& userId, const std::string& rolename, const std::string& profession, int level,
-                   Ext ext = {});
-    void LeaveGame(int onlineTime, Ext ext = {});
-    void CompleteGuide(int guideId, Ext ext = {});
+                   ExtraEntries ext = {});
+    void LeaveGame(int onlineTime, ExtraEntries ext = {});
+    void CompleteGuide(int guideId, ExtraEntries ext = {});
     void ChangeMoney(const std::string& moneyType, std::int64_t old, std::int64_t delta, std::int64_t current,
-                     const std::string& reason, Ext ext = {});
-    void Recharge(double price, const std::string& currencyCode, const std::string& orderId, Ext ext = {});
-    void RewardVideoAdPrepareSucc(Ext ext = {});
-    void RewardVideoAdPrepareFiled(int errorId, const std::string& desc, Ext ext = {});
-    void RewardVideoAdButtonShowed(const std::string& from, Ext ext = {});
-    void RewardVideoAdButtonClicked(const std::string& from, Ext ext = {});
-    void RewardVideoAdOpened(const std::string& from, Ext ext = {});
-    void RewardVideoAdClosed(const std::string& from, Ext ext = {});
-    void RewardVideoAdError(const std::string& from, int errorId, const std::string& desc, Ext ext = {});
-    void RewardVideoAdClicked(const std::string& from, Ext ext = {});
-    void RewardVideoAdRewarded(const std::string& from, Ext ext = {});
-    void CustomEvent(Ext args);
+                     const std::string& reason, ExtraEntries ext = {});
+    void Recharge(double price, const std::string& currencyCode, const std::string& orderId, ExtraEntries ext = {});
+    void RewardVideoAdPrepareSucc(ExtraEntries ext = {});
+    void RewardVideoAdPrepareFiled(int errorId, const std::string& desc, ExtraEntries ext = {});
+    void RewardVideoAdButtonShowed(const std::string& from, ExtraEntries ext = {});
+    void RewardVideoAdButtonClicked(const std::string& from, ExtraEntries ext = {});
+    void RewardVideoAdOpened(const std::string& from, ExtraEntries ext = {});
+    void RewardVideoAdClosed(const std::string& from, ExtraEntries ext = {});
+    void RewardVideoAdError(const std::string& from, int errorId, const std::string& desc, ExtraEntries ext = {});
+    void RewardVideoAdClicked(const std::string& from, ExtraEntries ext = {});
+    void RewardVideoAdRewarded(const std::string& from, ExtraEntries ext = {});
+    void CustomEvent(ExtraEntries args);
 
 private:
     struct Entry {
         const char* key;
         FormatValue value;
     };
-    void Send(const char* event, std::initializer_list<Entry> entries, Ext ext);
+    void Send(const char* event, std::initializer_list<Entry> entries, ExtraEntries ext);
 
     std::string _curAccountId, _curUserId;
 };

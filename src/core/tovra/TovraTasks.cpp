@@ -29,7 +29,7 @@ std::string SequentialTaskExecutor::CurrentTaskName() const {
 void SequentialTaskExecutor::OnFrame() {
     if (!_executing) return;
     if (timeout > 0 && !_childTaskPaused) {
-        _executeTime += Clock::Delta();
+        _executeTime += Clock::DeltaTime();
         if (_executeTime > timeout) return Finish(false);
     }
     if (_taskId >= _targetTaskId) return;
@@ -78,7 +78,7 @@ void MainThreadTaskService::OnFrame() {
 
 void BackgroundThreadTaskService::OnCreate() {
     TovraSingleton::OnCreate();
-    _workThread = std::thread([this] { Work(); });
+    _workThread = std::thread([this] { RunTasks(); });
 }
 
 BackgroundThreadTaskService::~BackgroundThreadTaskService() {
@@ -99,7 +99,7 @@ void BackgroundThreadTaskService::AddTask(std::function<void()> callback) {
 }
 
 // Tasks that were added before the destructor was called still run.
-void BackgroundThreadTaskService::Work() {
+void BackgroundThreadTaskService::RunTasks() {
     for (;;) {
         {
             std::unique_lock lock(_mutex);

@@ -73,7 +73,7 @@ public:
     void OnCreate() override;
 
 private:
-    void Work();
+    void RunTasks();
 
     std::mutex _mutex;
     std::condition_variable _signal;

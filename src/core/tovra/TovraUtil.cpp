@@ -63,16 +63,16 @@ void FileUtils::CreateFile(const std::string& path) {
 }
 
 namespace {
-std::optional<std::string> ReadOrLog(const std::string& path, const char* what) {
+std::optional<std::string> ReadFileOrLog(const std::string& path, const char* logPrefix) {
     auto bytes = Files::Read(path);
-    if (!bytes) GolfDebug::LogError(what, path, " Catch Exception: it cannot be read");
+    if (!bytes) GolfDebug::LogError(logPrefix, path, " Catch Exception: it cannot be read");
     return bytes;
 }
 }  // namespace
 
-std::optional<std::string> FileUtils::ReadFile(const std::string& path) { return ReadOrLog(path, "Read File: "); }
+std::optional<std::string> FileUtils::ReadFile(const std::string& path) { return ReadFileOrLog(path, "Read File: "); }
 std::optional<std::string> FileUtils::ReadFileBytes(const std::string& path) {
-    return ReadOrLog(path, "Read File Bytes: ");
+    return ReadFileOrLog(path, "Read File Bytes: ");
 }
 bool FileUtils::WriteFile(const std::string& path, std::string_view data) { return Files::Replace(path, data); }
 void FileUtils::ReplaceFileContent(const std::string& path, std::string_view source, std::string_view target) {

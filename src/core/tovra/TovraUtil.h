@@ -47,11 +47,11 @@ struct RandomUtils {
     static auto WeightRandom(List& list, const Weight& weightFunc) -> decltype(&*std::begin(list)) {
         int sum = 0;
         for (auto& item : list) sum += weightFunc(item);
-        const int wanted = Range(1, sum);
-        int reached = 0;
+        const int point = Range(1, sum);
+        int weightSum = 0;
         for (auto& item : list) {
-            reached += weightFunc(item);
-            if (reached >= wanted) return &item;
+            weightSum += weightFunc(item);
+            if (weightSum >= point) return &item;
         }
         return nullptr;
     }

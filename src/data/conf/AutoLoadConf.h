@@ -6,7 +6,8 @@
 
 class AutoLoadConf : public VantorSingleton<AutoLoadConf> {
 public:
-    // Returns a coroutine that loads one table per frame: AutoLoadConf::Instance().Start(AutoLoadConf::LoadConf())
+    // Returns a coroutine that loads one table per frame:
+    //     AutoLoadConf::Instance().StartCoroutine(AutoLoadConf::LoadConf());
     static Coroutine LoadConf();
     static void LoadConfig(const TableInfo& table);
     // Loads the tables that are not loaded yet, without waiting for frames.

@@ -3,11 +3,12 @@
 #include "core/GolfDebug.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Random.h"
 
 namespace {
-bool IsOn(const ConfIndividualFestivalRewardGroup& festival, std::int64_t second) {
+bool IsFestivalActive(const ConfIndividualFestivalRewardGroup& festival, std::int64_t second) {
     return festival.StartTime <= second && second <= festival.EndTime;
 }
 }  // namespace
@@ -23,14 +24,15 @@ std::string NameGenerator::GetOneName() { return RandomName(); }
 
 const ConfIndividualFestivalRewardGroup* FestivalUtil::GetIndividualFestival(std::int64_t nowSecond) {
     for (const auto& row : ConfTable<ConfIndividualFestivalRewardGroup>().GetList()) {
-        if (IsOn(row, nowSecond)) return &row;
+        if (IsFestivalActive(row, nowSecond)) return &row;
     }
     return nullptr;
 }
 
 int FestivalUtil::RewardGroupAt(int type, int regularGroup, std::int64_t nowSecond) {
     for (const auto& row : ConfTable<ConfIndividualFestivalRewardGroup>().GetList()) {
-        if (IsOn(row, nowSecond) && row.GroupType == type && row.OldRewardGroup == regularGroup) return row.RewardGroup;
+        if (IsFestivalActive(row, nowSecond) && row.GroupType == type && row.OldRewardGroup == regularGroup)
+            return row.RewardGroup;
     }
     return regularGroup;
 }
@@ -39,9 +41,9 @@ std::string i18nEnumTool::Name(ConfCountryEnum country) {
     const auto& countries = ConfTable<ConfCountry>();
     if (const ConfCountry* row = countries.GetByID(static_cast<int>(country))) return row->Name;
     GolfDebug::LogWarning("i18nEnumTool , Name , confCountry != null , confCountryEnum = ", EnumName(country));
-    return countries.Need(static_cast<int>(ConfCountryEnum::US)).Name;
+    return countries.GetOrThrow(static_cast<int>(ConfCountryEnum::US)).Name;
 }
 
 std::string i18nEnumTool::Local(ConfPlayStyleEnum playStyle) {
-    return ConfTable<ConfPlayStyle>().Need(static_cast<int>(playStyle)).Name;
+    return ConfTable<ConfPlayStyle>().GetOrThrow(static_cast<int>(playStyle)).Name;
 }

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/i18nManager.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct ConfIndividualFestivalRewardGroup;
 

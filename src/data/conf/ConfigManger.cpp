@@ -3,7 +3,7 @@
 #include "data/conf/Tables.h"
 
 ConfigManger::ConfigManger() {
-    for (const TableInfo& info : AllTables()) slots_.push_back({info.make(info)});
+    for (const TableInfo& info : AllTables()) slots_.push_back({info.createTable(info)});
 }
 
 ConfigManger& ConfigManger::Instance() {
@@ -12,18 +12,18 @@ ConfigManger& ConfigManger::Instance() {
 }
 
 void ConfigManger::LoadTable(const TableInfo& info, const std::string& tableName) {
-    auto table = info.make(info);
+    auto table = info.createTable(info);
     table->LoadData("Config/Auto/" + tableName);
-    if (!IsLoaded(info)) Replace(std::move(table));
+    if (!IsLoaded(info)) ReplaceTable(std::move(table));
 }
 
-const IConfigTable& ConfigManger::Get(const TableInfo& info) const { return *slots_[info.number].table; }
+const IConfigTable& ConfigManger::Get(const TableInfo& info) const { return *slots_[info.loadIndex].table; }
 
-bool ConfigManger::IsLoaded(const TableInfo& info) const { return slots_[info.number].loaded; }
+bool ConfigManger::IsLoaded(const TableInfo& info) const { return slots_[info.loadIndex].loaded; }
 
-void ConfigManger::Replace(std::unique_ptr<IConfigTable> table) {
-    Slot& slot = slots_[table->Info().number];
+void ConfigManger::ReplaceTable(std::unique_ptr<IConfigTable> table) {
+    Slot& slot = slots_[table->Info().loadIndex];
     slot.table = std::move(table);
     slot.loaded = true;
-    ++changes_;
+    ++changeCount_;
 }

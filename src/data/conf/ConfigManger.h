@@ -1,7 +1,7 @@
 // All loaded tables, by row class:
 //     const ConfMatch* match = ConfTable<ConfMatch>().GetByID(1004);        may be null
-//     const ConfMatch& match = ConfTable<ConfMatch>().Need(1004);           throws MissingData
-//     for (const ConfSchedule& event : ConfTable<ConfSchedule>().GetList())  file order
+//     const ConfMatch& match = ConfTable<ConfMatch>().GetOrThrow(1004);     throws MissingDataError
+//     for (const ConfSchedule& tournament : ConfTable<ConfSchedule>().GetList())  file order
 //     const ConfScheduleStage* stage = ConfTable<ConfScheduleStage>().GetByIDS({1004, 2});
 // The row classes are in ConfCalendar.h, ConfPeople.h, ConfAbilities.h, ConfItems.h, ConfGoals.h, ConfCourses.h,
 // ConfStory.h and, for the league, ConfPvp*.h.
@@ -13,7 +13,7 @@
 
 // Describes the table of a row class. Does not link for a class that is missing in the list of tables (Tables.cpp).
 template <class Row>
-const TableInfo& TableOf();
+const TableInfo& TableInfoOf();
 
 class ConfigManger {
 public:
@@ -23,12 +23,12 @@ public:
     // Null until the table is loaded.
     template <class Row>
     const ConfigTable<Row>* GetTable() const {
-        const TableInfo& info = TableOf<Row>();
+        const TableInfo& info = TableInfoOf<Row>();
         return IsLoaded(info) ? static_cast<const ConfigTable<Row>*>(&Get(info)) : nullptr;
     }
     template <class Row>
     void LoadTable(const std::string& tableName) {
-        LoadTable(TableOf<Row>(), tableName);
+        LoadTable(TableInfoOf<Row>(), tableName);
     }
 
     // Loads the resource "Config/Auto/" + `tableName`. Has no effect if the table is loaded already.
@@ -37,9 +37,9 @@ public:
     const IConfigTable& Get(const TableInfo& info) const;
     bool IsLoaded(const TableInfo& info) const;
     // Replaces a table. Only for tools and tests, never while a game runs.
-    void Replace(std::unique_ptr<IConfigTable> table);
+    void ReplaceTable(std::unique_ptr<IConfigTable> table);
     // Grows whenever a table is loaded or replaced. Code that caches something computed from rows checks this number.
-    int Changes() const { return changes_; }
+    int ChangeCount() const { return changeCount_; }
 
 private:
     struct Slot {
@@ -47,11 +47,11 @@ private:
         bool loaded = false;
     };
     std::vector<Slot> slots_;  // in the order in which they are loaded
-    int changes_ = 0;
+    int changeCount_ = 0;
 };
 
 // The table of a row class; empty until it is loaded.
 template <class Row>
 const ConfigTable<Row>& ConfTable() {
-    return static_cast<const ConfigTable<Row>&>(ConfigManger::Instance().Get(TableOf<Row>()));
+    return static_cast<const ConfigTable<Row>&>(ConfigManger::Instance().Get(TableInfoOf<Row>()));
 }

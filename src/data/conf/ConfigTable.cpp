@@ -38,31 +38,31 @@ void IConfigTable::LoadText(std::string_view text, const std::string& tablePath)
 void IConfigTable::ProcessData() {
     const int rows = static_cast<int>(Count());
     if (info_.key.size() == 1) {
-        ids_.reserve(Count());
+        rowIndexById_.reserve(Count());
         const std::size_t offset = info_.columns[info_.key[0]].offset;
         for (int row = 0; row < rows; ++row) {
             const int id = *reinterpret_cast<const int*>(static_cast<const char*>(RowAt(row)) + offset);
-            if (ids_.emplace(id, row).second) continue;
+            if (rowIndexById_.emplace(id, row).second) continue;
             Log::Error(
                 fmt::format("table {} An item with the same id has already been added. id: {}", tableNameOrPath_, id));
         }
         return;
     }
-    compositeIds_.reserve(Count());
+    rowIndexByKey_.reserve(Count());
     for (int row = 0; row < rows; ++row) {
         const std::string key = KeyText(info_, RowAt(static_cast<std::size_t>(row)));
-        if (compositeIds_.emplace(key, row).second) continue;
+        if (rowIndexByKey_.emplace(key, row).second) continue;
         Log::Error("table " + tableNameOrPath_ +
                    " An item with the same composite key has already been added. Key: " + key);
     }
 }
 
-int IConfigTable::Find(std::span<const int> key) const {
-    if (key.size() == 1) return Find(key[0]);
-    const auto found = compositeIds_.find(JoinKey(key));
-    return found == compositeIds_.end() ? -1 : found->second;
+int IConfigTable::FindIndex(std::span<const int> key) const {
+    if (key.size() == 1) return FindIndex(key[0]);
+    const auto found = rowIndexByKey_.find(JoinKey(key));
+    return found == rowIndexByKey_.end() ? -1 : found->second;
 }
 
-void IConfigTable::Missing(std::initializer_list<int> ids) const {
-    throw MissingData(info_.name + " has no row " + JoinKey(std::span(ids.begin(), ids.size())));
+void IConfigTable::ThrowMissingRow(std::initializer_list<int> ids) const {
+    throw MissingDataError(info_.name + " has no row " + JoinKey(std::span(ids.begin(), ids.size())));
 }

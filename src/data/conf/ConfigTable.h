@@ -30,17 +30,17 @@ public:
     virtual std::size_t Count() const = 0;
     virtual const void* RowAt(std::size_t index) const = 0;
     // The index of the row with this key, or -1. If several rows have it, the first one counts.
-    int Find(int id) const {
-        const auto found = ids_.find(id);
-        return found == ids_.end() ? -1 : found->second;
+    int FindIndex(int id) const {
+        const auto found = rowIndexById_.find(id);
+        return found == rowIndexById_.end() ? -1 : found->second;
     }
-    int Find(std::span<const int> key) const;  // takes a key of one or more columns
-    int Find(std::initializer_list<int> key) const { return Find(std::span(key.begin(), key.size())); }
+    int FindIndex(std::span<const int> key) const;  // takes a key of one or more columns
+    int FindIndex(std::initializer_list<int> key) const { return FindIndex(std::span(key.begin(), key.size())); }
 
 protected:
     virtual void Reserve(std::size_t rows) = 0;
     virtual void* AddRow() = 0;
-    [[noreturn]] void Missing(std::initializer_list<int> ids) const;
+    [[noreturn]] void ThrowMissingRow(std::initializer_list<int> ids) const;
     friend class World;  // World generates the rows; it is defined in content/world
 
 private:
@@ -48,8 +48,8 @@ private:
 
     const TableInfo& info_;
     std::string tableNameOrPath_;
-    std::unordered_map<int, int> ids_;
-    std::unordered_map<std::string, int> compositeIds_;  // "1004,2"
+    std::unordered_map<int, int> rowIndexById_;
+    std::unordered_map<std::string, int> rowIndexByKey_;  // "1004,2"
 };
 
 template <class Row>
@@ -59,23 +59,23 @@ public:
 
     const std::vector<Row>& GetList() const { return list_; }
     // Null when there is no such row.
-    const Row* GetByID(int id) const { return At(Find(id)); }
-    const Row* GetByIDS(std::initializer_list<int> ids) const { return At(Find(ids)); }
-    // Throws MissingData when there is no such row.
-    const Row& Need(int id) const {
+    const Row* GetByID(int id) const { return RowOrNull(FindIndex(id)); }
+    const Row* GetByIDS(std::initializer_list<int> ids) const { return RowOrNull(FindIndex(ids)); }
+    // Throws MissingDataError when there is no such row.
+    const Row& GetOrThrow(int id) const {
         if (const Row* row = GetByID(id)) return *row;
-        Missing({id});
+        ThrowMissingRow({id});
     }
-    const Row& Need(std::initializer_list<int> ids) const {
+    const Row& GetOrThrow(std::initializer_list<int> ids) const {
         if (const Row* row = GetByIDS(ids)) return *row;
-        Missing(ids);
+        ThrowMissingRow(ids);
     }
 
     std::size_t Count() const override { return list_.size(); }
     const void* RowAt(std::size_t index) const override { return &list_[index]; }
 
 private:
-    const Row* At(int index) const { return index < 0 ? nullptr : &list_[index]; }
+    const Row* RowOrNull(int index) const { return index < 0 ? nullptr : &list_[index]; }
     void Reserve(std::size_t rows) override { list_.reserve(rows); }
     void* AddRow() override { return &list_.emplace_back(); }
 

@@ -6,17 +6,24 @@
 
 #include "core/ColumnList.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfHonorEnums.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfPvpMatches.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfStory.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
 
 // All tables, in the order of loading. A NAMED table has a row for each name of its enumeration, and may have more.
@@ -148,51 +155,52 @@ namespace {
 enum { TABLES(NUMBER_PLAIN, NUMBER_NAMED) };
 
 template <class Row>
-struct NumberOf;
+struct TableIndexOf;
 #define NUMBER_OF_PLAIN(Row)                          \
     template <>                                       \
-    struct NumberOf<Row> {                            \
+    struct TableIndexOf<Row> {                        \
         static constexpr int kValue = kNumberOf##Row; \
     };
 #define NUMBER_OF_NAMED(Row, Enum) NUMBER_OF_PLAIN(Row)
 TABLES(NUMBER_OF_PLAIN, NUMBER_OF_NAMED)
 
 template <class Row>
-TableInfo Describe(const char* className, const std::vector<EnumEntry>& (*names)()) {
-    TableInfo info{.name = SnakeCase(className), .columns = ColumnsOf<Row>(), .names = names};
-    std::string_view rest = Row::kKey;
-    while (!rest.empty()) {
-        const std::string_view part = rest.substr(0, rest.find(','));
-        const TableColumn* column = info.Find(part);
-        if (!column) throw std::logic_error(std::string(className) + " has no key column " + std::string(part));
+TableInfo DescribeTable(const char* className, const std::vector<EnumEntry>& (*names)()) {
+    TableInfo info{.name = SnakeCase(className), .columns = ColumnsOf<Row>(), .rowNames = names};
+    std::string_view remainingKey = Row::kKey;
+    while (!remainingKey.empty()) {
+        const std::string_view columnName = remainingKey.substr(0, remainingKey.find(','));
+        const TableColumn* column = info.FindColumn(columnName);
+        if (!column) throw std::logic_error(std::string(className) + " has no key column " + std::string(columnName));
         info.key.push_back(static_cast<int>(column - info.columns.data()));
-        rest.remove_prefix(std::min(rest.size(), rest.find_first_not_of(", ", part.size())));
+        remainingKey.remove_prefix(
+            std::min(remainingKey.size(), remainingKey.find_first_not_of(", ", columnName.size())));
     }
-    info.make = [](const TableInfo& of) -> std::unique_ptr<IConfigTable> {
-        return std::make_unique<ConfigTable<Row>>(of);
+    info.createTable = [](const TableInfo& tableInfo) -> std::unique_ptr<IConfigTable> {
+        return std::make_unique<ConfigTable<Row>>(tableInfo);
     };
     return info;
 }
 
-std::vector<TableInfo> DescribeAll() {
-#define DESCRIBE_PLAIN(Row) Describe<Row>(#Row, nullptr),
-#define DESCRIBE_NAMED(Row, Enum) Describe<Row>(#Row, &EnumList<Enum>),
+std::vector<TableInfo> DescribeTables() {
+#define DESCRIBE_PLAIN(Row) DescribeTable<Row>(#Row, nullptr),
+#define DESCRIBE_NAMED(Row, Enum) DescribeTable<Row>(#Row, &EnumList<Enum>),
     std::vector<TableInfo> tables = {TABLES(DESCRIBE_PLAIN, DESCRIBE_NAMED)};
-    for (std::size_t i = 0; i < tables.size(); ++i) tables[i].number = static_cast<int>(i);
+    for (std::size_t i = 0; i < tables.size(); ++i) tables[i].loadIndex = static_cast<int>(i);
     return tables;
 }
 }  // namespace
 
 const std::vector<TableInfo>& AllTables() {
-    static const std::vector<TableInfo> tables = DescribeAll();
+    static const std::vector<TableInfo> tables = DescribeTables();
     return tables;
 }
 
 template <class Row>
-const TableInfo& TableOf() {
-    return AllTables()[NumberOf<Row>::kValue];
+const TableInfo& TableInfoOf() {
+    return AllTables()[TableIndexOf<Row>::kValue];
 }
-#define TABLE_OF_PLAIN(Row) template const TableInfo& TableOf<Row>();
+#define TABLE_OF_PLAIN(Row) template const TableInfo& TableInfoOf<Row>();
 #define TABLE_OF_NAMED(Row, Enum) TABLE_OF_PLAIN(Row)
 TABLES(TABLE_OF_PLAIN, TABLE_OF_NAMED)
 
@@ -202,20 +210,21 @@ const TableInfo* FindTable(std::string_view name) {
     return found == tables.end() ? nullptr : &*found;
 }
 
-const TableColumn* TableInfo::Find(std::string_view column) const {
-    const auto same = [](char a, char b) { return std::tolower(a) == std::tolower(b); };
+const TableColumn* TableInfo::FindColumn(std::string_view column) const {
+    const auto equalIgnoringCase = [](char a, char b) { return std::tolower(a) == std::tolower(b); };
     for (const TableColumn& c : columns) {
         const std::string_view name = c.name;
-        if (std::equal(name.begin(), name.end(), column.begin(), column.end(), same)) return &c;
+        if (std::equal(name.begin(), name.end(), column.begin(), column.end(), equalIgnoringCase)) return &c;
     }
     return nullptr;
 }
 
 std::string KeyText(const TableInfo& info, const void* row, std::string_view separator) {
     std::string key;
-    for (const int part : info.key) {
+    for (const int columnIndex : info.key) {
         if (!key.empty()) key += separator;
-        key += std::to_string(*reinterpret_cast<const int*>(static_cast<const char*>(row) + info.columns[part].offset));
+        key += std::to_string(
+            *reinterpret_cast<const int*>(static_cast<const char*>(row) + info.columns[columnIndex].offset));
     }
     return key;
 }

@@ -14,12 +14,13 @@ class IConfigTable;
 struct TableInfo {
     std::string name;  // "conf_match"; also the name of the file
     std::vector<TableColumn> columns;
-    std::vector<int> key;                                // the key's columns, as indices in `columns`
-    const std::vector<EnumEntry>& (*names)() = nullptr;  // names of the rows' ids; null if there are none
-    std::unique_ptr<IConfigTable> (*make)(const TableInfo&);
-    int number;  // position in the order of loading
+    std::vector<int> key;                                   // the key's columns, as indices in `columns`
+    const std::vector<EnumEntry>& (*rowNames)() = nullptr;  // names of the rows' ids; null if there are none
+    std::unique_ptr<IConfigTable> (*createTable)(const TableInfo&);
+    int loadIndex;  // position in the order of loading
 
-    const TableColumn* Find(std::string_view column) const;  // ignores case; returns null when there is no such column
+    const TableColumn* FindColumn(
+        std::string_view column) const;  // ignores case; returns null when there is no such column
 };
 
 // The row's key as text: "1004" or "1004,2".

@@ -99,8 +99,8 @@ int GameData::Diamond() {
     if (IsBlank(diamondEncode)) return 0;
     try {
         return DecodeUtil::DecodeToInt(diamondEncode);
-    } catch (const std::invalid_argument& fault) {
-        TheAppCallbacks().AddCrashException(fault);
+    } catch (const std::invalid_argument& error) {
+        TheAppCallbacks().AddCrashException(error);
         diamondEncode.clear();
         return 0;
     }

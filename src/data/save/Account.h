@@ -8,7 +8,7 @@
 #include "core/Date.h"
 #include "core/OrderedMap.h"
 #include "core/OrderedSet.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct ConfGolfShaft;
 struct ConfGolfShaftInfo;

@@ -8,7 +8,8 @@
 
 #include "core/Date.h"
 #include "core/OrderedMap.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/SavedEnums.h"
 #include "data/save/UserAbility.h"
 

@@ -8,7 +8,10 @@
 #include "core/GolfDebug.h"
 #include "core/MissingData.h"
 #include "core/Utility.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
@@ -16,7 +19,7 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "data/save/SaveFiles.h"
-#include "data/save/SaveTips.h"
+#include "data/save/SaveNotices.h"
 #include "engine/base/Files.h"
 
 using RecordUtil::Source;
@@ -26,24 +29,24 @@ std::string RoleFileName(int roleId) { return "UserData" + std::to_string(roleId
 std::string SummaryFileName(int roleId) { return "UserMinData" + std::to_string(roleId); }
 
 // Returns the ids of all roles that have a save file, and how many files each has.
-std::map<int, int> RolesWithFiles() {
-    std::map<int, int> files;
+std::map<int, int> CountRoleFiles() {
+    std::map<int, int> fileCounts;
     const std::string folder = RecordUtil::MakeDirPath("");
     for (const std::string& file : Files::TheDisk().List(folder)) {
-        const auto kept = SaveFiles::FindPendingChange(folder, file);
-        if (kept && !kept->bytes) continue;  // this file is still to be deleted
-        for (const std::string_view start : {"UserData", "UserMinData"}) {
+        const auto pendingChange = SaveFiles::FindPendingChange(folder, file);
+        if (pendingChange && !pendingChange->bytes) continue;  // this file is still to be deleted
+        for (const std::string_view prefix : {"UserData", "UserMinData"}) {
             int id = 0;
             const char* const end = file.data() + file.size();
-            if (!file.starts_with(start)) continue;
-            const auto [rest, fault] = std::from_chars(file.data() + start.size(), end, id);
-            if (fault == std::errc() && id > 0 && std::string_view(rest, end) == ".dat") ++files[id];
+            if (!file.starts_with(prefix)) continue;
+            const auto [idEnd, error] = std::from_chars(file.data() + prefix.size(), end, id);
+            if (error == std::errc() && id > 0 && std::string_view(idEnd, end) == ".dat") ++fileCounts[id];
         }
     }
-    return files;
+    return fileCounts;
 }
 
-// Creates a summary for a role whose own one is lost.
+// Creates a summary for a role whose summary file is missing or unreadable.
 std::shared_ptr<RoleMiniData> NewSummary(int roleId) {
     auto summary = std::make_shared<RoleMiniData>();
     summary->roleId = roleId;
@@ -72,36 +75,36 @@ void UpdateSummary(const std::shared_ptr<RoleMiniData>& summary, const std::shar
     summary->honorGetIds.clear();
     for (const auto& [honor, times] : role->honorData.dataDic)
         summary->honorGetIds.insert(summary->honorGetIds.end(), std::max(times, 0), honor);
-    const auto holds = [&](ConfHonorEnum honor) { return role->honorData.dataDic.Get(static_cast<int>(honor)) > 0; };
-    summary->matchId = holds(ConfHonorEnum::MATCH_S_PLAYER)   ? ConfMatchEnum::Tier_S
-                       : holds(ConfHonorEnum::MATCH_A_PLAYER) ? ConfMatchEnum::Tier_A
-                       : holds(ConfHonorEnum::MATCH_B_PLAYER) ? ConfMatchEnum::Tier_B
-                                                              : ConfMatchEnum::CGL;
+    const auto hasHonor = [&](ConfHonorEnum honor) { return role->honorData.dataDic.Get(static_cast<int>(honor)) > 0; };
+    summary->matchId = hasHonor(ConfHonorEnum::MATCH_S_PLAYER)   ? ConfMatchEnum::Tier_S
+                       : hasHonor(ConfHonorEnum::MATCH_A_PLAYER) ? ConfMatchEnum::Tier_A
+                       : hasHonor(ConfHonorEnum::MATCH_B_PLAYER) ? ConfMatchEnum::Tier_B
+                                                                 : ConfMatchEnum::CGL;
     TheAppCallbacks().UpdateAbilitySummary(*summary, *role);
 }
 
 // Old versions counted each professional win twice in the log, but only once in the honours. If the log has exactly
 // twice as many wins, they are halved.
 void HalveDoubledWins(RoleData& role) {
-    std::vector<int*> logged;
-    int sum = 0;
+    std::vector<int*> loggedWins;
+    int totalWins = 0;
     for (auto& [matchId, years] : role.careerData.matchLogs) {
         if (matchId == ConfMatchEnum::CGL) continue;
         for (auto& [year, season] : years) {
             int* const wins = season.matchData.Find(MatchDataId::CHAMPION_COUNT);
             if (!wins) continue;
             if (*wins % 2 != 0) return;
-            sum += *wins;
-            logged.push_back(wins);
+            totalWins += *wins;
+            loggedWins.push_back(wins);
         }
     }
-    if (sum != 2 * role.honorData.dataDic.Get(static_cast<int>(ConfHonorEnum::PROFESSIONAL_CHAMPION))) return;
-    for (int* const wins : logged) *wins /= 2;
+    if (totalWins != 2 * role.honorData.dataDic.Get(static_cast<int>(ConfHonorEnum::PROFESSIONAL_CHAMPION))) return;
+    for (int* const wins : loggedWins) *wins /= 2;
 }
 
 // Loads a full record, if need be from its copy. The role's id is taken from the file name: with a wrong id in the
 // record, one role would be saved over another.
-RecordUtil::Loaded<RoleData> LoadFullRecord(int roleId) {
+RecordUtil::LoadResult<RoleData> LoadFullRecord(int roleId) {
     auto loaded = RecordUtil::LoadData<RoleData>("", RoleFileName(roleId));
     if (loaded.record) {
         loaded.record->roleId = roleId;
@@ -115,13 +118,13 @@ RecordUtil::Loaded<RoleData> LoadFullRecord(int roleId) {
 std::shared_ptr<RoleMiniData> LoadSummary(int roleId, bool& copyUsed) {
     auto [source, summary] = RecordUtil::LoadData<RoleMiniData>("", SummaryFileName(roleId));
     if (source != Source::File) {
-        const auto full = LoadFullRecord(roleId);
-        if (source == Source::None && full.source == Source::None) return nullptr;
-        copyUsed = copyUsed || source == Source::Copy || full.source == Source::Copy;
+        const auto fullRecord = LoadFullRecord(roleId);
+        if (source == Source::None && fullRecord.source == Source::None) return nullptr;
+        copyUsed = copyUsed || source == Source::Copy || fullRecord.source == Source::Copy;
         if (!summary) summary = NewSummary(roleId);
-        if (full.record) UpdateSummary(summary, full.record);
+        if (fullRecord.record) UpdateSummary(summary, fullRecord.record);
         // If nothing can be read, the role is still listed, but its files are not changed.
-        if (full.record || source == Source::Copy) RecordUtil::SaveData("", SummaryFileName(roleId), *summary);
+        if (fullRecord.record || source == Source::Copy) RecordUtil::SaveData("", SummaryFileName(roleId), *summary);
     }
     summary->roleId = roleId;
     return summary;
@@ -129,16 +132,17 @@ std::shared_ptr<RoleMiniData> LoadSummary(int roleId, bool& copyUsed) {
 }  // namespace
 
 void DataManager::LoadData() {
-    const bool wasThere = Files::TheDisk().Exists(RecordUtil::MakeFileDirPath("", "GameData"));
+    const bool accountFileExisted = Files::TheDisk().Exists(RecordUtil::MakeFileDirPath("", "GameData"));
     SaveFiles::FinishInterruptedSaves(RecordUtil::MakeDirPath(""));
     auto [source, account] = RecordUtil::LoadData<GameData>("", "GameData");
-    const bool isOwn = wasThere && source == Source::File;
+    const bool isAccountIntact = accountFileExisted && source == Source::File;
     gameData = account ? account : std::make_shared<GameData>();
-    for (const auto& [id, files] : RolesWithFiles()) {
+    for (const auto& [id, fileCount] : CountRoleFiles()) {
         // Adds roles that have files but are not in the account's list: the account may be new, read from its copy or
         // have a flipped bit. But if the account's file is intact, a role that has only one file was deleted.
-        auto& known = gameData->roleIds;
-        if ((!isOwn || files == 2) && std::ranges::find(known, id) == known.end()) known.push_back(id);
+        auto& roleIds = gameData->roleIds;
+        if ((!isAccountIntact || fileCount == 2) && std::ranges::find(roleIds, id) == roleIds.end())
+            roleIds.push_back(id);
         // Otherwise a new role could be saved over an existing one.
         gameData->recordIndex = std::max(gameData->recordIndex, id);
     }
@@ -156,7 +160,7 @@ void DataManager::LoadData() {
         gameData->unlocked = static_cast<int>(roleMinDict.size()) - 1;  // every role keeps its slot
         for (const auto& [id, summary] : roleMinDict) gameData->rebirthCount += summary->isRetire;
     }
-    if (!isOwn) SaveData(*gameData);
+    if (!isAccountIntact) SaveData(*gameData);
 
     if (copyUsed) NotifyPlayer("cs_save_copy_used");
     if (source == Source::Unreadable || (source == Source::None && firstRole != 0)) {
@@ -167,26 +171,26 @@ void DataManager::LoadData() {
 bool DataManager::ChangeRole(int roleId) {
     WritePendingSaves();
     const auto summary = roleMinDict.Get(roleId);
-    const auto [source, full] = summary ? LoadFullRecord(roleId) : RecordUtil::Loaded<RoleData>();
-    if (!full) {
+    const auto [source, role] = summary ? LoadFullRecord(roleId) : RecordUtil::LoadResult<RoleData>();
+    if (!role) {
         GolfDebug::LogError("DataManager , ChangeRole , no record of role ", roleId);
         NotifyPlayer("cs_save_role_unreadable");
         return false;
     }
     roleMiniData = summary;
-    roleData = full;
+    roleData = role;
     if (source == Source::Copy) {
-        UpdateSummary(summary, full);
+        UpdateSummary(summary, role);
         SaveData(*summary);
         NotifyPlayer("cs_save_copy_used");
     }
     return true;
 }
 
-void DataManager::AddRoleData(std::shared_ptr<RoleMiniData> summary, std::shared_ptr<RoleData> full) {
+void DataManager::AddRoleData(std::shared_ptr<RoleMiniData> summary, std::shared_ptr<RoleData> role) {
     roleMinDict[summary->roleId] = summary;
     roleMiniData = std::move(summary);
-    roleData = std::move(full);
+    roleData = std::move(role);
 }
 
 bool DataManager::DeleteRoleData(int roleId) {
@@ -207,19 +211,19 @@ bool DataManager::DeleteGameData() {
 
 GameData& FastLink::GameData() {
     const auto& data = DataManager::Instance().gameData;
-    if (!data) throw MissingData("FastLink GameData is null");
+    if (!data) throw MissingDataError("FastLink GameData is null");
     return *data;
 }
 
 RoleMiniData& FastLink::RoleMiniData() {
     const auto& data = DataManager::Instance().roleMiniData;
-    if (!data) throw MissingData("FastLink RoleMiniData is null");
+    if (!data) throw MissingDataError("FastLink RoleMiniData is null");
     return *data;
 }
 
 RoleData& FastLink::RoleData() {
     const auto& data = DataManager::Instance().roleData;
-    if (!data) throw MissingData("FastLink RoleData is null");
+    if (!data) throw MissingDataError("FastLink RoleData is null");
     return *data;
 }
 

@@ -27,7 +27,7 @@ public:
     // Loads a role's full record and makes it current. If that fails, returns false and keeps the previous role.
     bool ChangeRole(int roleId);
     // Adds a new role and makes it current. Saves nothing.
-    void AddRoleData(std::shared_ptr<RoleMiniData> roleMiniData, std::shared_ptr<RoleData> roleData);
+    void AddRoleData(std::shared_ptr<RoleMiniData> summary, std::shared_ptr<RoleData> role);
     // Deletes the role and its files. The caller must remove it from GameData::roleIds.
     bool DeleteRoleData(int roleId);
     // Replaces the account by a new one and deletes its file. The roles and their files stay.

@@ -8,26 +8,26 @@ std::string ValueOf(const SavedNode* node) {
     return node->type && node->text.empty() ? node->type->name : node->text;
 }
 
-void Compare(DeepPropertyDiffer::Diffs& diffs, const std::string& path, const SavedNode* before,
-             const SavedNode* after) {
+void AddDifferences(DeepPropertyDiffer::Diffs& diffs, const std::string& path, const SavedNode* before,
+                    const SavedNode* after) {
     if (ValueOf(before) != ValueOf(after)) return diffs.push_back({path, ValueOf(before), ValueOf(after)});
     if (!before || !after) return;
-    const auto below = [&](const SavedNode& one) { return path.empty() ? one.name : path + "." + one.name; };
-    std::map<std::string_view, const SavedNode*> added;
-    for (const SavedNode& one : after->inner) added[one.name] = &one;
-    for (const SavedNode& one : before->inner) {
-        const auto same = added.extract(one.name);
-        Compare(diffs, below(one), &one, same ? same.mapped() : nullptr);
+    const auto pathOf = [&](const SavedNode& child) { return path.empty() ? child.name : path + "." + child.name; };
+    std::map<std::string_view, const SavedNode*> unmatched;
+    for (const SavedNode& child : after->children) unmatched[child.name] = &child;
+    for (const SavedNode& child : before->children) {
+        const auto counterpart = unmatched.extract(child.name);
+        AddDifferences(diffs, pathOf(child), &child, counterpart ? counterpart.mapped() : nullptr);
     }
-    for (const SavedNode& one : after->inner) {
-        if (added.contains(one.name)) Compare(diffs, below(one), nullptr, &one);
+    for (const SavedNode& child : after->children) {
+        if (unmatched.contains(child.name)) AddDifferences(diffs, pathOf(child), nullptr, &child);
     }
 }
 }  // namespace
 
 DeepPropertyDiffer::Diffs DeepPropertyDiffer::GetDeepPropertyDiff(const SavedNode* before, const SavedNode* after) {
     Diffs diffs;
-    Compare(diffs, "", before, after);
+    AddDifferences(diffs, "", before, after);
     return diffs;
 }
 

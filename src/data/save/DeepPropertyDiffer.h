@@ -18,13 +18,13 @@ struct DeepPropertyDiffer {
     // Either of the two records may be null.
     template <class Record>
     static Diffs GetDeepPropertyDiff(const Record* before, const Record* after) {
-        const auto read = [](const Record* record) -> std::optional<SavedNode> {
+        const auto toTree = [](const Record* record) -> std::optional<SavedNode> {
             const SavedType& type = SavedTypeOf<Record>();
             if (!record) return std::nullopt;
             return ReadSavedTree(type.name, type, Encode(*record)).root;
         };
-        const auto old = read(before), now = read(after);
-        return GetDeepPropertyDiff(old ? &*old : nullptr, now ? &*now : nullptr);
+        const auto oldTree = toTree(before), newTree = toTree(after);
+        return GetDeepPropertyDiff(oldTree ? &*oldTree : nullptr, newTree ? &*newTree : nullptr);
     }
     static Diffs GetDeepPropertyDiff(const SavedNode* before, const SavedNode* after);
     static std::string PrintDiff(const Diffs& diffs);  // one line per difference

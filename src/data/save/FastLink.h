@@ -1,5 +1,5 @@
-// Shortcuts to the current save records. Those that return a reference throw MissingData if there is no such record.
-// Where that can happen, use the pointers in DataManager.
+// Shortcuts to the current save records. Those that return a reference throw MissingDataError if there is no such
+// record. Where that can happen, use the pointers in DataManager.
 #pragma once
 
 #include "core/Date.h"

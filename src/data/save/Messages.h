@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/Date.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/SavedEnums.h"
 
 // The kind of a message; its value is the tag in the save file.

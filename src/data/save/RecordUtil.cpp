@@ -4,10 +4,10 @@
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
 #include "data/save/Account.h"
+#include "data/save/MessagePack.h"
 #include "data/save/Role.h"
 #include "data/save/SaveFiles.h"
 #include "data/save/SaveFormat.h"
-#include "data/save/Wire.h"
 #include "engine/base/Files.h"
 
 bool RecordUtil::LocalSaveEnable = true;
@@ -24,15 +24,15 @@ std::string RecordUtil::MakeFileDirPath(const std::string& dir, const std::strin
 namespace {
 // Throws if a record is damaged although it could be decoded.
 template <class Record>
-void Check(const Record&) {}
-void Check(const GameData& account) {
+void ThrowIfDamaged(const Record&) {}
+void ThrowIfDamaged(const GameData& account) {
     if (!account.diamondEncode.empty()) DecodeUtil::DecodeToInt(account.diamondEncode);
 }
 
 // Returns null if the file cannot be read, and logs the reason.
 template <class Record>
 std::shared_ptr<Record> ReadRecord(const std::string& path, const std::string& name, FileState& state,
-                                   std::size_t& length, bool checked = true) {
+                                   std::size_t& length, bool shouldCheck = true) {
     std::string bytes;
     state = Files::TheDisk().Read(path, bytes);
     length = bytes.size();
@@ -44,30 +44,30 @@ std::shared_ptr<Record> ReadRecord(const std::string& path, const std::string& n
     try {
         auto record = std::make_shared<Record>();
         Decode(bytes, *record);
-        if (checked) Check(*record);
+        if (shouldCheck) ThrowIfDamaged(*record);
         return record;
-    } catch (const std::exception& damage) {
-        GolfDebug::LogError("RecordUtil , LoadData , ", name, ": ", damage.what());
+    } catch (const std::exception& error) {
+        GolfDebug::LogError("RecordUtil , LoadData , ", name, ": ", error.what());
         return nullptr;
     }
 }
 }  // namespace
 
 template <class Record>
-RecordUtil::Loaded<Record> RecordUtil::LoadData(const std::string& dir, const std::string& file) {
+RecordUtil::LoadResult<Record> RecordUtil::LoadData(const std::string& dir, const std::string& file) {
     const std::string path = MakeFileDirPath(dir, file), name = file + ".dat";
-    if (const auto kept = SaveFiles::FindPendingChange(MakeDirPath(dir), name)) {
-        if (!kept->bytes) return {};
+    if (const auto pendingChange = SaveFiles::FindPendingChange(MakeDirPath(dir), name)) {
+        if (!pendingChange->bytes) return {};
         auto record = std::make_shared<Record>();
-        Decode(*kept->bytes, *record);
+        Decode(*pendingChange->bytes, *record);
         return {Source::File, record};
     }
     FileState state;
     std::size_t length = 0;
-    Loaded<Record> loaded{Source::File, ReadRecord<Record>(path, name, state, length)};
+    LoadResult<Record> loaded{Source::File, ReadRecord<Record>(path, name, state, length)};
     if (state == FileState::Missing) return {};
     if (!loaded.record) {
-        SaveFiles::SetDamaged(MakeDirPath(dir), name);
+        SaveFiles::MarkDamaged(MakeDirPath(dir), name);
         loaded = {Source::Copy, ReadRecord<Record>(path + ".old", name + ".old", state, length)};
         if constexpr (std::is_same_v<Record, GameData>) {  // better to lose only the diamonds than everything
             if (!loaded.record) loaded.record = ReadRecord<Record>(path, name, state, length, false);
@@ -84,9 +84,9 @@ bool RecordUtil::SaveData(const std::string& dir, const std::string& file, const
     return !LocalSaveEnable || SaveFiles::Write(MakeDirPath(dir), file + ".dat", Encode(data));
 }
 
-template RecordUtil::Loaded<GameData> RecordUtil::LoadData(const std::string&, const std::string&);
-template RecordUtil::Loaded<RoleMiniData> RecordUtil::LoadData(const std::string&, const std::string&);
-template RecordUtil::Loaded<RoleData> RecordUtil::LoadData(const std::string&, const std::string&);
+template RecordUtil::LoadResult<GameData> RecordUtil::LoadData(const std::string&, const std::string&);
+template RecordUtil::LoadResult<RoleMiniData> RecordUtil::LoadData(const std::string&, const std::string&);
+template RecordUtil::LoadResult<RoleData> RecordUtil::LoadData(const std::string&, const std::string&);
 template bool RecordUtil::SaveData(const std::string&, const std::string&, const GameData&);
 template bool RecordUtil::SaveData(const std::string&, const std::string&, const RoleMiniData&);
 template bool RecordUtil::SaveData(const std::string&, const std::string&, const RoleData&);

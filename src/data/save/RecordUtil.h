@@ -20,14 +20,14 @@ enum class Source {
     Unreadable,  // the file is damaged, and its copy is damaged or missing
 };
 template <class Record>
-struct Loaded {
+struct LoadResult {
     Source source = Source::None;
     std::shared_ptr<Record> record;  // null if none could be read
 };
 
 // `Record` is GameData, RoleMiniData or RoleData.
 template <class Record>
-Loaded<Record> LoadData(const std::string& dir, const std::string& file);
+LoadResult<Record> LoadData(const std::string& dir, const std::string& file);
 template <class Record>
 bool SaveData(const std::string& dir, const std::string& file, const Record& data);
 

@@ -1,23 +1,29 @@
 // The fields of all save records and their keys. The keys are the file format: never change the key of a field. A new
 // field needs a key that was never used before, and a line in tests/data/save/layout.txt.
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfHonorEnums.h"
+#include "data/conf/ConfItemEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/Account.h"
-#include "data/save/Forms.h"
 #include "data/save/Role.h"
+#include "data/save/Serializers.h"
 
 // Computes the level again from the experience, so that a changed table of levels applies to old saves, too.
-static void AfterReading(UserAbility& ability) { ability.CheckLevel(); }
+static void OnRecordRead(UserAbility& ability) { ability.CheckLevel(); }
 // Logs an error if the club has no row in the tables.
-static void AfterReading(GolfShaftData& club) { club.InfoCfg(); }
+static void OnRecordRead(GolfShaftData& club) { club.InfoCfg(); }
 
-void ReadTagPairHeader(WireReader& in, const char* typeName) {
-    if (in.Array() != 2) {
-        throw DamagedSave(std::string("Invalid Union data was detected. Type:global::Puttora.") + typeName);
+void ReadTagPairHeader(MessagePackReader& in, const char* typeName) {
+    if (in.ReadArrayHeader() != 2) {
+        throw DamagedSaveError(std::string("Invalid Union data was detected. Type:global::Puttora.") + typeName);
     }
 }
 
 // Saves may contain the tags 0 (text messages) and 1 (function messages), although nothing writes them. A second tag
 // then says which text or function message it is.
-static int ReadTag(WireReader& in, const MessageBase&) {
+static int ReadTag(MessagePackReader& in, const MessageBase&) {
     using enum MessageKind;
     static const std::vector<std::pair<const char*, OrderedMap<int, MessageKind>>> families = {
         {"TextMessage",
@@ -25,14 +31,14 @@ static int ReadTag(WireReader& in, const MessageBase&) {
         {"FunctionMessage",
          {{0, DraftSignMessage}, {1, HpNotEnoughMessage}, {2, StatusBadMessage}, {3, GiftSaleMessage}}}};
     ReadTagPairHeader(in, "MessageBase");
-    const int tag = in.Int();
-    if (tag < 0 || tag > 1 || in.Next() == WireReader::Kind::Nil) return tag;
+    const int tag = in.ReadInt();
+    if (tag < 0 || tag > 1 || in.NextKind() == MessagePackReader::Kind::Nil) return tag;
     ReadTagPairHeader(in, families[tag].first);
-    return static_cast<int>(families[tag].second.Get(in.Int(), MessageKind{-1}));
+    return static_cast<int>(families[tag].second.Get(in.ReadInt(), MessageKind{-1}));
 }
 
-std::vector<DescribeRecord>& RecordList() {
-    static std::vector<DescribeRecord> list;
+std::vector<SavedTypeFunction>& SavedTypeFunctions() {
+    static std::vector<SavedTypeFunction> list;
     return list;
 }
 
@@ -71,7 +77,7 @@ SAVED(MatchSchedule, F(0, scheduleId), F(1, group), F(2, startDate), F(3, endDat
       F(6, matchRound), F(7, weathers), F(8, playoffBattleData), F(9, individualTourRuleId));
 SAVED(MatchBase, F(0, matchId), F(1, stage), F(2, state), F(3, startDate), F(4, players), F(5, teams),
       F(7, finishSchedule), F(8, schedules), F(9, groupTeams), F(10, oldAbilityDic),
-      F(100, topPlayers, Only(MatchKind::NCAAPlayoffMatch)));
+      F(100, topPlayers, OnlyForKind(MatchKind::NCAAPlayoffMatch)));
 SAVED(CelebrityRecordData, F(0, teammateId), F(1, rank), F(2, time));
 SAVED(CelebrityMatch, F(0, startDate), F(1, state), F(2, players), F(3, schedules), F(4, finishSchedule),
       F(5, playerFavor), F(6, recordDatas), F(7, shaftMaster), F(8, nextScheduleTime));
@@ -79,13 +85,15 @@ SAVED(IndividualTourMatch, F(1, schedules), F(3, groupLevel));
 SAVED(MatchData, F(0, seasons), F(1, individualTourMatch), F(2, celebrityMatch));
 
 // ── messages ──
-SAVED(MessageBase, F(0, Message, kNilWhenBlank), F(1, MsgType), F(2, MsgShowType), F(3, Ctime), F(4, Expiredtime),
-      F(6, MsgState), F(7, AniState), F(8, Icon, kNilWhenBlank), F(100, MatchId, Only(MessageKind::DraftSignMessage)),
-      F(101, MinAge, Only(MessageKind::DraftSignMessage)), F(102, Rank, Only(MessageKind::DraftSignMessage)),
-      F(110, ShopType, Only(MessageKind::GiftSaleMessage)));
+SAVED(MessageBase, F(0, Message, kNilWhenEmpty), F(1, MsgType), F(2, MsgShowType), F(3, Ctime), F(4, Expiredtime),
+      F(6, MsgState), F(7, AniState), F(8, Icon, kNilWhenEmpty),
+      F(100, MatchId, OnlyForKind(MessageKind::DraftSignMessage)),
+      F(101, MinAge, OnlyForKind(MessageKind::DraftSignMessage)),
+      F(102, Rank, OnlyForKind(MessageKind::DraftSignMessage)),
+      F(110, ShopType, OnlyForKind(MessageKind::GiftSaleMessage)));
 
 // ── role ──
-SAVED(RoleMiniData, F(0, roleId), F(1, name, kNilWhenBlank), F(2, country), F(3, age), F(4, icon, kNilWhenBlank),
+SAVED(RoleMiniData, F(0, roleId), F(1, name, kNilWhenEmpty), F(2, country), F(3, age), F(4, icon, kNilWhenEmpty),
       F(5, style), F(6, createTime), F(7, isRetire), F(8, clubId), F(9, matchId), F(10, abilityDic), F(11, point),
       F(12, worldRank), F(13, honorGetIds), F(14, totalAbilityLevel), F(15, listedWorldRank));
 SAVED(TalentData, F(0, Id), F(1, UserAddPoint), F(2, DefaultAddPoint));
@@ -116,7 +124,7 @@ SAVED(RoleData, F(0, roleId), F(1, freeExp), F(2, money), F(3, energy), F(4, ene
 const std::vector<const SavedType*>& SavedRecordTypes() {
     static const std::vector<const SavedType*> records = [] {
         std::vector<const SavedType*> list;
-        for (const DescribeRecord describe : RecordList()) list.push_back(&describe());
+        for (const SavedTypeFunction describe : SavedTypeFunctions()) list.push_back(&describe());
         return list;
     }();
     return records;

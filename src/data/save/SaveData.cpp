@@ -12,98 +12,98 @@
 #include "data/save/Role.h"
 #include "data/save/SaveFiles.h"
 #include "data/save/SaveFormat.h"
+#include "data/save/SaveNotices.h"
 #include "data/save/SaveSwitch.h"
-#include "data/save/SaveTips.h"
 #include "engine/base/Application.h"
 #include "engine/base/DiskQueue.h"
 
 namespace {
 // The changes that this thread's open SaveTransaction has noted: each file once, in the order in which they were last
 // saved.
-struct Note {
+struct UncommittedChange {
     std::string name;
     std::function<std::string()> encode;  // empty: the file is deleted
 };
-thread_local std::vector<Note> notes;
-thread_local int openHolds = 0;
+thread_local std::vector<UncommittedChange> uncommittedChanges;
+thread_local int openTransactionCount = 0;
 
 void NotifyIfSaveFailed(bool saved) {
-    static std::atomic<bool> told = false;
-    if (!told.exchange(!saved) && !saved) NotifyPlayer("cs_save_write_failed");
+    static std::atomic<bool> playerNotified = false;
+    if (!playerNotified.exchange(!saved) && !saved) NotifyPlayer("cs_save_write_failed");
 }
 
 // True from the first FlushFrameSaves on. In programs without frames, a save is on disk when its call returns.
-std::atomic<bool> hasFrames = false;
+std::atomic<bool> hasFrameLoop = false;
 bool ShouldWaitForFrame() {
-    return hasFrames && WorkQueue::IsMainThread() && !Application::Paused() && !Application::Quitting();
+    return hasFrameLoop && MainThreadQueue::IsMainThread() && !Application::IsPaused() && !Application::IsQuitting();
 }
 
-void WriteInBackground() {
+void WritePendingInBackground() {
     DiskQueue::Do(
         [folder = RecordUtil::MakeDirPath("")] { NotifyIfSaveFailed(SaveFiles::WritePendingChanges(folder)); });
 }
 
-void AddPendingChange(Note note) {
-    std::erase_if(notes, [&](const Note& old) { return old.name == note.name; });
-    notes.push_back(std::move(note));
+void AddToTransaction(UncommittedChange change) {
+    std::erase_if(uncommittedChanges, [&](const UncommittedChange& noted) { return noted.name == change.name; });
+    uncommittedChanges.push_back(std::move(change));
 }
 
-std::shared_ptr<const GameData> Owned(const GameData&) { return DataManager::Instance().gameData; }
-std::shared_ptr<const RoleData> Owned(const RoleData&) { return DataManager::Instance().roleData; }
-std::shared_ptr<const RoleMiniData> Owned(const RoleMiniData& record) {
+std::shared_ptr<const GameData> SharedRecordFor(const GameData&) { return DataManager::Instance().gameData; }
+std::shared_ptr<const RoleData> SharedRecordFor(const RoleData&) { return DataManager::Instance().roleData; }
+std::shared_ptr<const RoleMiniData> SharedRecordFor(const RoleMiniData& record) {
     return DataManager::Instance().roleMinDict.Get(record.roleId);
 }
 
 template <class Record>
-bool Save(const Record& record, const std::string& file) {
+bool SaveRecord(const Record& record, const std::string& fileName) {
     if (IsSavingDisabled()) return true;
-    if (openHolds > 0) {
+    if (openTransactionCount > 0) {
         // Keeps the record alive until the commit, in case DataManager releases it before.
-        auto owned = Owned(record);
-        if (owned.get() != &record) owned = nullptr;
-        AddPendingChange({file + ".dat", [&record, owned] { return Encode(record); }});
+        auto sharedRecord = SharedRecordFor(record);
+        if (sharedRecord.get() != &record) sharedRecord = nullptr;
+        AddToTransaction({fileName + ".dat", [&record, sharedRecord] { return Encode(record); }});
         return true;
     }
     if (ShouldWaitForFrame()) {
         if (RecordUtil::LocalSaveEnable)
-            SaveFiles::AddPendingChanges(RecordUtil::MakeDirPath(""), {{file + ".dat", Encode(record)}}, true);
+            SaveFiles::AddPendingChanges(RecordUtil::MakeDirPath(""), {{fileName + ".dat", Encode(record)}}, true);
         return true;
     }
-    const bool saved = RecordUtil::SaveData("", file, record);
+    const bool saved = RecordUtil::SaveData("", fileName, record);
     if (!saved) {
-        GolfDebug::LogError("SaveData , ", file, " cannot be written");
-        SaveFiles::AddPendingChanges(RecordUtil::MakeDirPath(""), {{file + ".dat", Encode(record)}});
+        GolfDebug::LogError("SaveData , ", fileName, " cannot be written");
+        SaveFiles::AddPendingChanges(RecordUtil::MakeDirPath(""), {{fileName + ".dat", Encode(record)}});
     }
     NotifyIfSaveFailed(saved);
     return saved;
 }
 }  // namespace
 
-bool SaveData(const GameData& record) { return Save(record, "GameData"); }
-bool SaveData(const RoleMiniData& record) { return Save(record, "UserMinData" + std::to_string(record.roleId)); }
-bool SaveData(const RoleData& record) { return Save(record, "UserData" + std::to_string(record.roleId)); }
+bool SaveData(const GameData& record) { return SaveRecord(record, "GameData"); }
+bool SaveData(const RoleMiniData& record) { return SaveRecord(record, "UserMinData" + std::to_string(record.roleId)); }
+bool SaveData(const RoleData& record) { return SaveRecord(record, "UserData" + std::to_string(record.roleId)); }
 
 bool DeleteRoleFiles(int roleId) {
     const std::string id = std::to_string(roleId) + ".dat";
-    if (openHolds == 0) {
+    if (openTransactionCount == 0) {
         return SaveFiles::WriteAll(RecordUtil::MakeDirPath(""),
                                    {{"UserData" + id, std::nullopt}, {"UserMinData" + id, std::nullopt}});
     }
-    AddPendingChange({"UserData" + id, nullptr});
-    AddPendingChange({"UserMinData" + id, nullptr});
+    AddToTransaction({"UserData" + id, nullptr});
+    AddToTransaction({"UserMinData" + id, nullptr});
     return true;
 }
 
-SaveTransaction::SaveTransaction() { ++openHolds; }
+SaveTransaction::SaveTransaction() { ++openTransactionCount; }
 
 SaveTransaction::~SaveTransaction() {
-    if (--openHolds == 0) notes.clear();
+    if (--openTransactionCount == 0) uncommittedChanges.clear();
 }
 
-bool SaveTransaction::Commit(bool keep) {
-    if (openHolds > 1) return true;
+bool SaveTransaction::Commit(bool retryLater) {
+    if (openTransactionCount > 1) return true;
     std::vector<SaveFiles::Change> changes;
-    for (const auto& [name, encode] : notes) {
+    for (const auto& [name, encode] : uncommittedChanges) {
         if (!encode) {
             changes.push_back({name, std::nullopt});
         } else if (RecordUtil::LocalSaveEnable) {
@@ -111,31 +111,31 @@ bool SaveTransaction::Commit(bool keep) {
         }
     }
     const std::string folder = RecordUtil::MakeDirPath("");
-    if (keep && ShouldWaitForFrame()) {
+    if (retryLater && ShouldWaitForFrame()) {
         SaveFiles::AddPendingChanges(folder, changes, true);
     } else if (!SaveFiles::WriteAll(folder, changes)) {
-        GolfDebug::LogError("SaveHold , Commit , nothing could be written");
-        if (keep) SaveFiles::AddPendingChanges(folder, changes);
+        GolfDebug::LogError("SaveTransaction , Commit , nothing could be written");
+        if (retryLater) SaveFiles::AddPendingChanges(folder, changes);
         return false;
     }
     // Writes the changes a second time, so that the copies have them, too: otherwise they would be lost if a file got
     // damaged.
-    if (!keep) SaveFiles::WriteAll(folder, changes);
-    notes.clear();
+    if (!retryLater) SaveFiles::WriteAll(folder, changes);
+    uncommittedChanges.clear();
     return true;
 }
 
 void SaveTransaction::CommitOrNotify() {
-    if (openHolds == 1 && !notes.empty()) NotifyIfSaveFailed(CommitOrRetryLater());
+    if (openTransactionCount == 1 && !uncommittedChanges.empty()) NotifyIfSaveFailed(CommitOrRetryLater());
 }
 
 void FlushFrameSaves() {
-    hasFrames = true;
-    if (SaveFiles::WriteJournal(RecordUtil::MakeDirPath(""))) WriteInBackground();
+    hasFrameLoop = true;
+    if (SaveFiles::WriteJournal(RecordUtil::MakeDirPath(""))) WritePendingInBackground();
 }
 
 bool WritePendingSaves() {
-    if (ShouldWaitForFrame()) return WriteInBackground(), true;
+    if (ShouldWaitForFrame()) return WritePendingInBackground(), true;
     const bool saved = SaveFiles::WritePendingChanges(RecordUtil::MakeDirPath(""));
     if (saved) NotifyIfSaveFailed(true);
     return saved;

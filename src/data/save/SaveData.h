@@ -8,7 +8,7 @@
 // With a SaveTransaction, several records are saved together or not at all:
 //     SaveTransaction transaction;        // from here on, SaveData on this thread only notes its record
 //     ...                                 // any number of SaveData and DeleteRoleData calls
-//     bool saved = transaction.Commit();  // now on disk, even on the main thread, and in the copies, as for purchases
+//     bool saved = transaction.Commit();  // true: on disk, even on the main thread, and in the copies; for purchases
 #pragma once
 
 struct GameData;
@@ -49,5 +49,5 @@ public:
     void CommitOrNotify();
 
 private:
-    bool Commit(bool keep);
+    bool Commit(bool retryLater);
 };

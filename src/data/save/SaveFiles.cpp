@@ -12,23 +12,24 @@
 #include "engine/base/Files.h"
 
 namespace {
-const std::string kDat = ".dat", kNew = ".new", kOld = ".old", kBad = ".bad", kCommit = "commit", kWaiting = "waiting";
+const std::string kDatSuffix = ".dat", kNewSuffix = ".new", kOldSuffix = ".old", kBadSuffix = ".bad",
+                  kCommitFile = "commit", kJournalFile = "waiting";
 
 // The changes that are still to be written, by file name.
 using Changes = std::map<std::string, std::shared_ptr<const SaveFiles::Change>>;
-struct Later {
+struct PendingSaves {
     Changes changes;
-    bool fresh = false;  // changes since the last WriteJournal
-    bool noted = false;  // the file `waiting`
+    bool hasFrameChanges = false;  // true: a frame has saved something since the last WriteJournal
+    bool journalExists = false;    // the journal is the file `waiting`
 };
 
-// The main thread, the career thread and the disk thread all save. Code that needs both locks must take `disk` first.
-// `disk` is held for as long as the device takes, so frames only take `memory`.
+// The main thread, the career thread and the disk thread all save. Code that needs both locks must take `diskMutex`
+// first. `diskMutex` is held for as long as the device takes, so frames only take `memoryMutex`.
 struct State {
-    std::mutex disk;  // guards all files except `waiting`
-    std::set<std::string> damaged;
-    std::mutex memory;
-    std::map<std::string, Later> later;
+    std::mutex diskMutex;  // guards all files except the journal
+    std::set<std::string> damagedPaths;
+    std::mutex memoryMutex;
+    std::map<std::string, PendingSaves> pendingByFolder;
 };
 State& TheState() {
     static State& state = *new State;
@@ -39,64 +40,66 @@ State& TheState() {
 // there is no .new. In all other cases a .new may be incomplete and is deleted. Must be done before anything else is
 // written there, because one of them may be the only good copy.
 bool CompleteRename(Disk& disk, const std::string& path) {
-    const bool isNew = disk.Exists(path + kNew);
-    if (disk.Exists(path) || !disk.Exists(path + kOld)) return !isNew || disk.Delete(path + kNew);
-    return disk.Rename(path + (isNew ? kNew : kOld), path);
+    const bool hasNewFile = disk.Exists(path + kNewSuffix);
+    if (disk.Exists(path) || !disk.Exists(path + kOldSuffix)) return !hasNewFile || disk.Delete(path + kNewSuffix);
+    return disk.Rename(path + (hasNewFile ? kNewSuffix : kOldSuffix), path);
 }
 
 // Replaces the file by its .new. If that fails, the old file stays.
 bool ReplaceByNewFile(Disk& disk, const std::string& path) {
-    const bool damaged = TheState().damaged.contains(path);
-    const std::string aside = path + (damaged ? kBad : kOld);
-    const bool replaces = disk.Exists(path);
-    if (replaces && !disk.Rename(path, aside)) return false;
-    if (!disk.Rename(path + kNew, path)) {
-        if (replaces) disk.Rename(aside, path);
+    const bool isDamaged = TheState().damagedPaths.contains(path);
+    const std::string backupPath = path + (isDamaged ? kBadSuffix : kOldSuffix);
+    const bool fileExists = disk.Exists(path);
+    if (fileExists && !disk.Rename(path, backupPath)) return false;
+    if (!disk.Rename(path + kNewSuffix, path)) {
+        if (fileExists) disk.Rename(backupPath, path);
         return false;
     }
-    TheState().damaged.erase(path);
+    TheState().damagedPaths.erase(path);
     return true;
 }
 
 bool DeleteWithCopies(Disk& disk, const std::string& path) {
-    TheState().damaged.erase(path);
-    bool gone = disk.Delete(path);
-    for (const std::string& ending : {kNew, kOld, kBad}) gone = disk.Delete(path + ending) && gone;
-    return gone;
+    TheState().damagedPaths.erase(path);
+    bool allDeleted = disk.Delete(path);
+    for (const std::string& ending : {kNewSuffix, kOldSuffix, kBadSuffix})
+        allDeleted = disk.Delete(path + ending) && allDeleted;
+    return allDeleted;
 }
 
 bool IsSaveName(const std::string& name) {
-    return name.ends_with(kDat) && name.find('/') == name.npos && name.size() > kDat.size();
+    return name.ends_with(kDatSuffix) && name.find('/') == name.npos && name.size() > kDatSuffix.size();
 }
 
 // Does what the file `commit` lists, even if that was interrupted before: a missing .new has already been renamed.
 bool FinishCommit(Disk& disk, const std::string& folder) {
     std::string text;
-    const FileState state = disk.Read(folder + kCommit, text);
+    const FileState state = disk.Read(folder + kCommitFile, text);
     if (state != FileState::Read) return state == FileState::Missing;
     std::istringstream lines(text);
-    bool good = true;
+    bool allFinished = true;
     for (std::string verb, name; lines >> verb >> name;) {
         if (!IsSaveName(name)) continue;
         const std::string path = folder + name;
-        if (verb == "delete") good = DeleteWithCopies(disk, path) && good;
-        if (verb == "write" && disk.Exists(path + kNew)) good = ReplaceByNewFile(disk, path) && good;
+        if (verb == "delete") allFinished = DeleteWithCopies(disk, path) && allFinished;
+        if (verb == "write" && disk.Exists(path + kNewSuffix))
+            allFinished = ReplaceByNewFile(disk, path) && allFinished;
     }
     // No sync is needed before this. A power cut undoes the latest changes of a folder first, and `commit` is deleted
     // last. So if it is gone after a power cut, everything that it lists was done.
-    return good && disk.Delete(folder + kCommit);
+    return allFinished && disk.Delete(folder + kCommitFile);
 }
 
 // Finishes interrupted saves first. Returns true if `path` may be written.
-bool Prepare(Disk& disk, const std::string& folder, const std::string& path) {
-    if (disk.Exists(folder + kCommit) && !FinishCommit(disk, folder)) return false;
+bool PrepareWrite(Disk& disk, const std::string& folder, const std::string& path) {
+    if (disk.Exists(folder + kCommitFile) && !FinishCommit(disk, folder)) return false;
     return disk.Exists(path) || CompleteRename(disk, path);
 }
 
-bool WriteOne(Disk& disk, const std::string& folder, const std::string& path, const std::string& bytes) {
-    if (!Prepare(disk, folder, path)) return false;
-    if (!disk.Write(path + kNew, bytes, true) || !ReplaceByNewFile(disk, path)) {
-        disk.Delete(path + kNew);
+bool WriteSingleFile(Disk& disk, const std::string& folder, const std::string& path, const std::string& bytes) {
+    if (!PrepareWrite(disk, folder, path)) return false;
+    if (!disk.Write(path + kNewSuffix, bytes, true) || !ReplaceByNewFile(disk, path)) {
+        disk.Delete(path + kNewSuffix);
         return false;
     }
     return disk.FlushFolder(folder);
@@ -107,37 +110,38 @@ bool WriteOne(Disk& disk, const std::string& folder, const std::string& path, co
 bool WriteCommitFile(Disk& disk, const std::string& folder, const std::vector<SaveFiles::Change>& changes) {
     std::string lines;
     for (const auto& [name, bytes] : changes) {
-        if (bytes && !disk.Write(folder + name + kNew, *bytes, true)) return false;
+        if (bytes && !disk.Write(folder + name + kNewSuffix, *bytes, true)) return false;
         lines += (bytes ? "write " : "delete ") + name + "\n";
     }
-    return disk.Write(folder + kCommit + kNew, lines, true) && disk.Rename(folder + kCommit + kNew, folder + kCommit) &&
-           disk.FlushFolder(folder);
+    return disk.Write(folder + kCommitFile + kNewSuffix, lines, true) &&
+           disk.Rename(folder + kCommitFile + kNewSuffix, folder + kCommitFile) && disk.FlushFolder(folder);
 }
 
 bool WriteChanges(Disk& disk, const std::string& folder, const std::vector<SaveFiles::Change>& changes) {
-    const std::string place = folder + "/";
+    const std::string pathPrefix = folder + "/";
     if (!disk.MakeFolder(folder)) return false;
     if (changes.size() == 1 && changes[0].bytes)
-        return WriteOne(disk, place, place + changes[0].name, *changes[0].bytes);
+        return WriteSingleFile(disk, pathPrefix, pathPrefix + changes[0].name, *changes[0].bytes);
     for (const SaveFiles::Change& change : changes) {
-        if (!Prepare(disk, place, place + change.name)) return false;
+        if (!PrepareWrite(disk, pathPrefix, pathPrefix + change.name)) return false;
     }
-    if (!WriteCommitFile(disk, place, changes)) {
-        disk.Delete(place + kCommit);
-        disk.Delete(place + kCommit + kNew);
-        for (const SaveFiles::Change& change : changes) disk.Delete(place + change.name + kNew);
+    if (!WriteCommitFile(disk, pathPrefix, changes)) {
+        disk.Delete(pathPrefix + kCommitFile);
+        disk.Delete(pathPrefix + kCommitFile + kNewSuffix);
+        for (const SaveFiles::Change& change : changes) disk.Delete(pathPrefix + change.name + kNewSuffix);
         return false;
     }
     // If a rename fails now, the next save or start of the game finishes it.
-    if (!FinishCommit(disk, place)) GolfDebug::LogWarning("SaveFiles , WriteAll , the renames wait for the next save");
+    if (!FinishCommit(disk, pathPrefix))
+        GolfDebug::LogWarning("SaveFiles , WriteAll , the renames wait for the next save");
     return true;
 }
 
 // ── changes that wait in memory ──
 
-// The content of the file `waiting`. The first line is a hash that shows whether the file is complete; std::hash is
+// The content of the journal. The first line is a hash that shows whether the file is complete; std::hash is
 // enough, because only the same program reads it.
-std::string Pack(const Changes& changes) {
+std::string SerializeChanges(const Changes& changes) {
     std::string text;
     for (const auto& [name, change] : changes) {
         text += name + " " + (change->bytes ? std::to_string(change->bytes->size()) + "\n" + *change->bytes : "gone\n");
@@ -145,17 +149,17 @@ std::string Pack(const Changes& changes) {
     return std::to_string(std::hash<std::string_view>()(text)) + "\n" + text;
 }
 
-std::vector<SaveFiles::Change> Unpack(std::string_view text) {
-    const auto line = [&text] {
-        const std::string found(text.substr(0, text.find('\n')));
-        text.remove_prefix(std::min(found.size() + 1, text.size()));
-        return found;
+std::vector<SaveFiles::Change> ParseChanges(std::string_view text) {
+    const auto takeLine = [&text] {
+        const std::string line(text.substr(0, text.find('\n')));
+        text.remove_prefix(std::min(line.size() + 1, text.size()));
+        return line;
     };
     std::vector<SaveFiles::Change> changes;
-    const std::string sum = line();
-    if (sum != std::to_string(std::hash<std::string_view>()(text))) return changes;
+    const std::string hash = takeLine();
+    if (hash != std::to_string(std::hash<std::string_view>()(text))) return changes;
     while (!text.empty()) {
-        std::istringstream words(line());
+        std::istringstream words(takeLine());
         SaveFiles::Change change;
         std::size_t size = 0;
         if (words >> change.name >> size) {
@@ -168,31 +172,32 @@ std::vector<SaveFiles::Change> Unpack(std::string_view text) {
 }
 
 Changes PendingChanges(const std::string& folder) {
-    const std::lock_guard lock(TheState().memory);
-    const auto later = TheState().later.find(folder);
-    return later == TheState().later.end() ? Changes() : later->second.changes;
+    const std::lock_guard lock(TheState().memoryMutex);
+    const auto pending = TheState().pendingByFolder.find(folder);
+    return pending == TheState().pendingByFolder.end() ? Changes() : pending->second.changes;
 }
 
-// True if changes that a frame has saved are still only in memory or in the file `waiting`.
+// True if changes that a frame has saved are still only in memory or in the journal.
 bool HasPendingFrameSaves(const std::string& folder) {
-    const std::lock_guard lock(TheState().memory);
-    const auto later = TheState().later.find(folder);
-    return later != TheState().later.end() && (later->second.fresh || later->second.noted);
+    const std::lock_guard lock(TheState().memoryMutex);
+    const auto pending = TheState().pendingByFolder.find(folder);
+    return pending != TheState().pendingByFolder.end() &&
+           (pending->second.hasFrameChanges || pending->second.journalExists);
 }
 
 // Removes the changes that were written, but not newer ones that have been added meanwhile.
-void Forget(Disk& disk, const std::string& folder, const Changes& written) {
-    const std::lock_guard lock(TheState().memory);
-    const auto found = TheState().later.find(folder);
-    if (found == TheState().later.end()) return;
-    Later& later = found->second;
-    std::erase_if(later.changes, [&](const auto& entry) {
+void RemoveWrittenChanges(Disk& disk, const std::string& folder, const Changes& written) {
+    const std::lock_guard lock(TheState().memoryMutex);
+    const auto found = TheState().pendingByFolder.find(folder);
+    if (found == TheState().pendingByFolder.end()) return;
+    PendingSaves& pending = found->second;
+    std::erase_if(pending.changes, [&](const auto& entry) {
         const auto change = written.find(entry.first);
         return change != written.end() && change->second == entry.second;
     });
-    if (!later.changes.empty()) return;
-    if (later.noted) disk.Delete(folder + "/" + kWaiting);
-    TheState().later.erase(found);
+    if (!pending.changes.empty()) return;
+    if (pending.journalExists) disk.Delete(folder + "/" + kJournalFile);
+    TheState().pendingByFolder.erase(found);
 }
 
 bool WriteAllPending(Disk& disk, const std::string& folder) {
@@ -200,41 +205,43 @@ bool WriteAllPending(Disk& disk, const std::string& folder) {
     std::vector<SaveFiles::Change> all;
     for (const auto& [name, change] : changes) all.push_back(*change);
     if (!all.empty() && !WriteChanges(disk, folder, all)) {
-        const std::lock_guard lock(TheState().memory);
+        const std::lock_guard lock(TheState().memoryMutex);
         // Otherwise the next start would write these changes over any newer save that has succeeded meanwhile.
-        if (std::exchange(TheState().later[folder].noted, false)) disk.Delete(folder + "/" + kWaiting);
+        if (std::exchange(TheState().pendingByFolder[folder].journalExists, false))
+            disk.Delete(folder + "/" + kJournalFile);
         return false;
     }
-    Forget(disk, folder, changes);
+    RemoveWrittenChanges(disk, folder, changes);
     return true;
 }
 }  // namespace
 
 void SaveFiles::FinishInterruptedSaves(const std::string& folder) {
-    const std::lock_guard lock(TheState().disk);
+    const std::lock_guard lock(TheState().diskMutex);
     Disk& disk = Files::TheDisk();
-    std::erase_if(TheState().damaged, [&](const std::string& path) { return path.starts_with(folder + "/"); });
+    std::erase_if(TheState().damagedPaths, [&](const std::string& path) { return path.starts_with(folder + "/"); });
     if (!FinishCommit(disk, folder + "/"))
-        GolfDebug::LogError("SaveFiles , FinishBrokenOff , commit cannot be finished");
-    disk.Delete(folder + "/" + kCommit + kNew);
-    std::set<std::string> unfinished;
+        GolfDebug::LogError("SaveFiles , FinishInterruptedSaves , commit cannot be finished");
+    disk.Delete(folder + "/" + kCommitFile + kNewSuffix);
+    std::set<std::string> unfinishedNames;
     for (const std::string& file : disk.List(folder)) {
-        const std::string name = file.substr(0, file.size() - std::min(file.size(), kNew.size()));
-        if ((file.ends_with(kNew) || file.ends_with(kOld)) && IsSaveName(name)) unfinished.insert(name);
+        const std::string name = file.substr(0, file.size() - std::min(file.size(), kNewSuffix.size()));
+        if ((file.ends_with(kNewSuffix) || file.ends_with(kOldSuffix)) && IsSaveName(name))
+            unfinishedNames.insert(name);
     }
-    for (const std::string& name : unfinished) CompleteRename(disk, folder + "/" + name);
-    if (!unfinished.empty()) disk.FlushFolder(folder);
+    for (const std::string& name : unfinishedNames) CompleteRename(disk, folder + "/" + name);
+    if (!unfinishedNames.empty()) disk.FlushFolder(folder);
 
-    const std::string waiting = folder + "/" + kWaiting;
+    const std::string journalPath = folder + "/" + kJournalFile;
     std::string text;
-    if (disk.Read(waiting, text) != FileState::Read) return;
-    const std::vector<Change> changes = Unpack(text);
+    if (disk.Read(journalPath, text) != FileState::Read) return;
+    const std::vector<Change> changes = ParseChanges(text);
     if (changes.empty() || WriteChanges(disk, folder, changes)) {
-        disk.Delete(waiting);
+        disk.Delete(journalPath);
     } else {
         AddPendingChanges(folder, changes);
-        const std::lock_guard memory(TheState().memory);
-        TheState().later[folder].noted = true;
+        const std::lock_guard memoryLock(TheState().memoryMutex);
+        TheState().pendingByFolder[folder].journalExists = true;
     }
 }
 
@@ -244,23 +251,23 @@ bool SaveFiles::Write(const std::string& folder, const std::string& name, const 
 
 bool SaveFiles::WriteAll(const std::string& folder, const std::vector<Change>& changes) {
     if (changes.empty()) return true;
-    const std::lock_guard lock(TheState().disk);
+    const std::lock_guard lock(TheState().diskMutex);
     Disk& disk = Files::TheDisk();
     if (HasPendingFrameSaves(folder)) WriteAllPending(disk, folder);
-    Changes older = PendingChanges(folder);
+    Changes replacedChanges = PendingChanges(folder);
     if (!WriteChanges(disk, folder, changes)) return false;
-    std::erase_if(older, [&](const auto& entry) {
+    std::erase_if(replacedChanges, [&](const auto& entry) {
         return std::ranges::find(changes, entry.first, &Change::name) == changes.end();
     });
-    Forget(disk, folder, older);
+    RemoveWrittenChanges(disk, folder, replacedChanges);
     return true;
 }
 
 void SaveFiles::AddPendingChanges(const std::string& folder, const std::vector<Change>& changes, bool fromThisFrame) {
-    const std::lock_guard lock(TheState().memory);
-    Later& later = TheState().later[folder];
-    for (const Change& change : changes) later.changes[change.name] = std::make_shared<const Change>(change);
-    later.fresh |= fromThisFrame;
+    const std::lock_guard lock(TheState().memoryMutex);
+    PendingSaves& pending = TheState().pendingByFolder[folder];
+    for (const Change& change : changes) pending.changes[change.name] = std::make_shared<const Change>(change);
+    pending.hasFrameChanges |= fromThisFrame;
 }
 
 std::shared_ptr<const SaveFiles::Change> SaveFiles::FindPendingChange(const std::string& folder,
@@ -271,22 +278,24 @@ std::shared_ptr<const SaveFiles::Change> SaveFiles::FindPendingChange(const std:
 }
 
 bool SaveFiles::WriteJournal(const std::string& folder) {
-    const std::lock_guard lock(TheState().memory);
-    const auto found = TheState().later.find(folder);
-    if (found == TheState().later.end() || !std::exchange(found->second.fresh, false)) return false;
+    const std::lock_guard lock(TheState().memoryMutex);
+    const auto found = TheState().pendingByFolder.find(folder);
+    if (found == TheState().pendingByFolder.end() || !std::exchange(found->second.hasFrameChanges, false)) return false;
     Disk& disk = Files::TheDisk();
-    const std::string file = folder + "/" + kWaiting;
-    found->second.noted |= disk.MakeFolder(folder) && disk.Write(file + kNew, Pack(found->second.changes), false) &&
-                           disk.Rename(file + kNew, file);
+    const std::string journalPath = folder + "/" + kJournalFile;
+    found->second.journalExists |=
+        disk.MakeFolder(folder) &&
+        disk.Write(journalPath + kNewSuffix, SerializeChanges(found->second.changes), false) &&
+        disk.Rename(journalPath + kNewSuffix, journalPath);
     return true;
 }
 
 bool SaveFiles::WritePendingChanges(const std::string& folder) {
-    const std::lock_guard lock(TheState().disk);
+    const std::lock_guard lock(TheState().diskMutex);
     return WriteAllPending(Files::TheDisk(), folder);
 }
 
-void SaveFiles::SetDamaged(const std::string& folder, const std::string& name) {
-    const std::lock_guard lock(TheState().disk);
-    TheState().damaged.insert(folder + "/" + name);
+void SaveFiles::MarkDamaged(const std::string& folder, const std::string& name) {
+    const std::lock_guard lock(TheState().diskMutex);
+    TheState().damagedPaths.insert(folder + "/" + name);
 }

@@ -26,19 +26,19 @@ struct Change {
 // Writes all changes or none.
 bool WriteAll(const std::string& folder, const std::vector<Change>& changes);
 
-// Keeps changes in memory until WritePendingChanges writes them, or until a later save of the same files succeeds. Code
-// that reads such a file must call FindPendingChange first. `fromThisFrame`: true if the next WriteJournal must write
-// them; false after an attempt to write them has failed.
+// Keeps changes in memory until WritePendingChanges or a later save has written or replaced them. Code that reads such
+// a file must call FindPendingChange first. `fromThisFrame`: true if the next WriteJournal must write them; false after
+// an attempt to write them has failed.
 void AddPendingChanges(const std::string& folder, const std::vector<Change>& changes, bool fromThisFrame = false);
 std::shared_ptr<const Change> FindPendingChange(const std::string& folder,
                                                 const std::string& name);  // null if there is none
-// Call it once per frame. Writes all pending changes to the file `waiting`, but doesn't wait until the device
-// has stored them. From then on they survive if the program is killed. Returns false if no changes were added with
-// `fromThisFrame` since the last call.
+// Call it once per frame. Does nothing and returns false if no changes were added with `fromThisFrame` since the last
+// call. Otherwise writes all pending changes to the file `waiting`, but doesn't wait until the device has stored them.
+// From then on they survive if the program is killed.
 bool WriteJournal(const std::string& folder);
 // Writes all pending changes or none. Returns false if that fails; they then stay pending.
 bool WritePendingChanges(const std::string& folder);
 
 // Marks a file as unreadable: when it is replaced, it becomes .bad instead of .old.
-void SetDamaged(const std::string& folder, const std::string& name);
+void MarkDamaged(const std::string& folder, const std::string& name);
 }  // namespace SaveFiles

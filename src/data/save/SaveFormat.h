@@ -23,12 +23,12 @@ struct SavedType {
     Shape shape;
     std::string name;                                // "int", "map int to PlayerData"
     const std::vector<EnumEntry>* values = nullptr;  // the values of an enumeration, or the kinds of a union by tag
-    const SavedType* key = nullptr;                  // type of a map's keys
-    const SavedType* element = nullptr;              // type of the entries of a list, set or map
+    const SavedType* keyType = nullptr;              // type of a map's keys
+    const SavedType* elementType = nullptr;          // type of the entries of a list, set or map
     std::vector<SavedField> fields;                  // fields of a record or union, sorted by their keys
 
     // True for a single value, false for a list, map or record.
-    bool Plain() const { return shape < Shape::List; }
+    bool IsPlainValue() const { return shape < Shape::List; }
 };
 
 // Defined for every record of the save files.
@@ -36,7 +36,7 @@ template <class Record>
 const SavedType& SavedTypeOf();
 template <class Record>
 std::string Encode(const Record& record);
-// `record` must be newly created, because fields that are missing in `bytes` are not changed. Throws DamagedSave.
+// `record` must be newly created, because fields that are missing in `bytes` are not changed. Throws DamagedSaveError.
 template <class Record>
 void Decode(std::string_view bytes, Record& record);
 

@@ -8,21 +8,21 @@ namespace {
 // Plain values, and lists and maps of them, are printed on the line of their record.
 void AppendLines(std::string& out, const std::string& path, const SavedNode& node) {
     using Shape = SavedType::Shape;
-    const auto below = [&](const SavedNode& one) { return path.empty() ? one.name : path + "." + one.name; };
+    const auto pathOf = [&](const SavedNode& child) { return path.empty() ? child.name : path + "." + child.name; };
     if (node.type && (node.type->shape == Shape::List || node.type->shape == Shape::Map)) {
-        for (const SavedNode& entry : node.inner) AppendLines(out, below(entry), entry);
+        for (const SavedNode& entry : node.children) AppendLines(out, pathOf(entry), entry);
         return;
     }
-    std::string own = node.text, inner;
-    for (const SavedNode& field : node.inner) {
+    std::string recordText = node.text, childLines;
+    for (const SavedNode& field : node.children) {
         if (field.type) {
-            AppendLines(inner, below(field), field);
+            AppendLines(childLines, pathOf(field), field);
         } else {
-            own += (own.empty() ? "" : "  ") + field.name + " " + field.text;
+            recordText += (recordText.empty() ? "" : "  ") + field.name + " " + field.text;
         }
     }
-    if (!path.empty()) out += path + (own.empty() ? ":" : ": ");
-    out += own + "\n" + inner;
+    if (!path.empty()) out += path + (recordText.empty() ? ":" : ": ");
+    out += recordText + "\n" + childLines;
 }
 }  // namespace
 

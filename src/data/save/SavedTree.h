@@ -11,7 +11,7 @@ struct SavedNode {
     std::string name;                 // name of the field, or for an entry of a list or map its index or key
     std::string text;                 // a value, a list or map of plain values, or the kind of a union
     const SavedType* type = nullptr;  // type of a record, or of a list or map of records; null for a value
-    std::vector<SavedNode> inner;     // the fields or entries that are not nil
+    std::vector<SavedNode> children;  // the fields or entries that are not nil
 };
 
 struct SavedTree {

@@ -13,7 +13,7 @@ UserAbility::UserAbility(ConfAbilityEnum id, int curExp, bool checkLevel) : Id(i
 UserAbility UserAbility::Create(ConfAbilityEnum id, int level) {
     const auto& rows = ConfTable<ConfAbilityLevel>().GetList();
     const auto row = std::ranges::find(rows, level, &ConfAbilityLevel::Level);
-    if (row == rows.end()) throw MissingData("no ability level " + std::to_string(level));
+    if (row == rows.end()) throw MissingDataError("no ability level " + std::to_string(level));
     return UserAbility(id, row->TotalExp + 1);
 }
 

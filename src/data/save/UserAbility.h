@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct ConfAbility;
 
@@ -17,7 +17,7 @@ struct UserAbility {
 
     UserAbility() = default;
     UserAbility(ConfAbilityEnum id, int curExp, bool checkLevel = true);
-    // An ability that has just reached `level`. Throws MissingData if the table has no such level.
+    // An ability that has just reached `level`. Throws MissingDataError if the table has no such level.
     static UserAbility Create(ConfAbilityEnum id, int level);
 
     void CheckLevel();

@@ -46,7 +46,7 @@ void AllEventUI::OnPropertiesSet() {
 void AllEventUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<AllEventUI>); }
 
 void AllEventUI::RefreshUI(int id) {
-    const auto& answer = ConfTable<ConfGameEventUserChoose>().Need(id);
+    const auto& answer = ConfTable<ConfGameEventUserChoose>().GetOrThrow(id);
     messageText->text = answer.Message.Text();
     descText->text = answer.Desc.Text();
 }

@@ -1,7 +1,7 @@
 // What each button of DevelopUI does. A negative number takes away at most what the golfer has.
 #include <algorithm>
 
-#include "career/flow/CupData.h"
+#include "career/flow/NationsCupData.h"
 #include "career/flow/PromptData.h"
 #include "core/ActionManager.h"
 #include "core/CodecUtils.h"
@@ -10,6 +10,7 @@
 #include "core/Text.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
@@ -38,8 +39,8 @@ class ReviewRateUI;
 namespace {
 using GameLogic::Item;
 
-int LimitRemovalToOwned(int number, std::int64_t held) {
-    return static_cast<int>(std::max<std::int64_t>(number, -std::max<std::int64_t>(held, 0)));
+int LimitRemovalToOwned(int change, std::int64_t ownedCount) {
+    return static_cast<int>(std::max<std::int64_t>(change, -std::max<std::int64_t>(ownedCount, 0)));
 }
 
 void AddGood(ConfGoodsEnum good, int count) {
@@ -74,7 +75,7 @@ void AddTalentPoints(DevelopUI&, int) {
     UIUtil::ShowRewards(points);
 }
 
-void MaxAbilities(DevelopUI&, int) {
+void MaximizeAbilities(DevelopUI&, int) {
     const auto& levels = ConfTable<ConfAbilityLevel>().GetList();
     if (levels.empty()) return GolfDebug::LogError("ConfAbilityLevel is null");
     for (const auto& [ability, record] : OrderedMap(FastLink::RoleData().abilityDic)) {
@@ -86,26 +87,26 @@ void MaxAbilities(DevelopUI&, int) {
 
 void CompleteAchievements(DevelopUI&, int) {
     for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
-        int wanted = 0;
-        if (TryParse(row.Condition, wanted)) {
-            GameLogic::Achv().DoAchvUpdate(static_cast<ConfAchvTriggerEnum>(row.TriggrId), wanted, true);
+        int requiredCount = 0;
+        if (TryParse(row.Condition, requiredCount)) {
+            GameLogic::Achv().DoAchvUpdate(static_cast<ConfAchvTriggerEnum>(row.TriggrId), requiredCount, true);
         }
     }
 }
 
 // ── time ──
 
-template <int times>
+template <int speed>
 void SetSpeed(DevelopUI&, int) {
-    Clock::SetScale(times);
+    Clock::SetTimeScale(speed);
 }
 
-void EndTours(DevelopUI&, int) {
+void EndIndividualTours(DevelopUI&, int) {
     GameLogic::IndividualTour().EndAllScheduleForTest();
     ActionManager::Common::RefreshRedDot.Raise();
 }
 
-void ClearTours(DevelopUI&, int) {
+void ClearIndividualTours(DevelopUI&, int) {
     GameLogic::IndividualTour().ClearAllScheduleForTest();
     ActionManager::Common::RefreshRedDot.Raise();
 }
@@ -128,25 +129,25 @@ void ToggleWindChance(DevelopUI& panel, int) {
     panel.ShowWindChance();
 }
 
-void OpenConstants(DevelopUI& panel, int) {
+void ShowConstantsPanel(DevelopUI& panel, int) {
     panel.devConstSkipSeasonCdCheck->SetSilently(DebugConst::SKIP_SEASON_CD_CHECK);
     panel.devConstUI->SetActive(true);
 }
 
 // ── tests and screens ──
 
-void ShowNationsResult(DevelopUI&, int) {
+void ShowNationsCupResult(DevelopUI&, int) {
     const auto round = NationsRound::Make();
-    const VOScheduleData event(NationsRound::MakeEvent(round), round);
-    UIController::Instance().ShowPanel<NScheduleResultUI>(std::make_shared<VONScheduleResultData>(event));
+    const VOScheduleData tournament(NationsRound::MakeTournament(round), round);
+    UIController::Instance().ShowPanel<NScheduleResultUI>(std::make_shared<VONScheduleResultData>(tournament));
 }
 
-void ShowNationsSquads(DevelopUI&, int) {
+void ShowNationsCupPlayers(DevelopUI&, int) {
     const MatchBase season = NationsRound::MakeSeason(NationsRound::Make());
     UIController::Instance().ShowPanel<NMatchPlayersUI>(std::make_shared<VONMatchPlayersData>(season));
 }
 
-void ShowNationsHoles(DevelopUI&, int) {
+void ShowNationsCupHoles(DevelopUI&, int) {
     UIController::Instance().ShowPanel<NBattleHolesGradeUI>(
         std::make_shared<VONBattleHolesGradeData>(NationsRound::Make()));
 }
@@ -173,56 +174,56 @@ const std::vector<CareerTool>& CareerTools() {
         {.button = &UI::closeBtn, .closesPanel = true},
 
         // ── resources ──
-        {.button = &UI::addMoneyBtn, .input = &UI::moneyInput, .act = AddMoney, .tip = "添加金币成功"},
-        {.button = &UI::addDiamondBtn, .input = &UI::diamondInput, .act = AddDiamond, .tip = "添加钻石成功"},
+        {.button = &UI::addMoneyBtn, .input = &UI::moneyInput, .action = AddMoney, .tip = "添加金币成功"},
+        {.button = &UI::addDiamondBtn, .input = &UI::diamondInput, .action = AddDiamond, .tip = "添加钻石成功"},
         {.button = &UI::addEnergyBtn,
          .input = &UI::energyInput,
-         .act = [](UI&, int count) { Item().AddEnergy(count, true); }},
-        {.button = &UI::addChipBtn, .input = &UI::chipInput, .act = AddChips, .tip = "添加碎片成功"},
+         .action = [](UI&, int count) { Item().AddEnergy(count, true); }},
+        {.button = &UI::addChipBtn, .input = &UI::chipInput, .action = AddChips, .tip = "添加碎片成功"},
         {.button = &UI::addChristmasTreeCandyBtn,
          .input = &UI::christmasTreeCandyInput,
          .playsClickSound = true,
-         .act = [](UI&, int count) { AddGood(ConfGoodsEnum::XMAS_CANDY, count); },
+         .action = [](UI&, int count) { AddGood(ConfGoodsEnum::XMAS_CANDY, count); },
          .tip = "添加成功"},
         {.button = &UI::addChristmasTreeSockBtn,
          .input = &UI::christmasTreeSockInput,
          .playsClickSound = true,
-         .act = [](UI&, int count) { AddGood(ConfGoodsEnum::XMAS_SOCK, count); },
+         .action = [](UI&, int count) { AddGood(ConfGoodsEnum::XMAS_SOCK, count); },
          .tip = "添加成功"},
-        {.button = &UI::addBallBtn, .act = AddBalls, .tip = "每个球+1"},
+        {.button = &UI::addBallBtn, .action = AddBalls, .tip = "每个球+1"},
         {.button = &UI::addBallBox,
-         .act = [](UI&, int) { FastLink::GameData().dailyShopData.freeBallBoxCount = 0; },
+         .action = [](UI&, int) { FastLink::GameData().dailyShopData.freeBallBoxCount = 0; },
          .tip = "商城的免费球包恢复了"},
-        {.button = &UI::openBallBox, .act = OpenBallBag},
+        {.button = &UI::openBallBox, .action = OpenBallBag},
         {.button = &UI::addTourTicket,
-         .act = [](UI&, int) { AddGood(ConfGoodsEnum::TOUR_TICKETS, 10); },
+         .action = [](UI&, int) { AddGood(ConfGoodsEnum::TOUR_TICKETS, 10); },
          .tip = "添加了10张巡回赛门票"},
-        {.button = &UI::addTalentPoint, .act = AddTalentPoints},
-        {.button = &UI::abilityMaxBtn, .act = MaxAbilities},
-        {.button = &UI::completeAllAchvBtn, .act = CompleteAchievements, .tip = "完成所有成就"},
+        {.button = &UI::addTalentPoint, .action = AddTalentPoints},
+        {.button = &UI::abilityMaxBtn, .action = MaximizeAbilities},
+        {.button = &UI::completeAllAchvBtn, .action = CompleteAchievements, .tip = "完成所有成就"},
         {.button = &UI::clearAllAchvBtn,
-         .act = [](UI&, int) { GameLogic::Achv().ClearAllAchv(); },
+         .action = [](UI&, int) { GameLogic::Achv().ClearAllAchv(); },
          .tip = "清空所有成就"},
 
         // ── time ──
         {.button = &UI::skipBtn,
          .input = &UI::skipInput,
-         .act = [](UI&, int steps) { DevelopTime::SkipCareerSteps(steps); }},
-        {.button = &UI::addAgeBtn, .act = [](UI&, int) { DevelopTime::AddYear(); }},
-        {.button = &UI::matchPromoteBtn, .act = [](UI&, int) { DevelopTime::PromoteToNextLeague(); }},
+         .action = [](UI&, int steps) { DevelopTime::SkipCareerSteps(steps); }},
+        {.button = &UI::addAgeBtn, .action = [](UI&, int) { DevelopTime::AddYear(); }},
+        {.button = &UI::matchPromoteBtn, .action = [](UI&, int) { DevelopTime::PromoteToNextLeague(); }},
         {.button = &UI::timeLineDevelopBtn, .closesPanel = true, .screen = "DevelopTimeLineUI"},
-        {.button = &UI::speed1Btn, .act = SetSpeed<1>, .tip = "设置运行速度：1"},
-        {.button = &UI::speed5Btn, .act = SetSpeed<5>, .tip = "设置运行速度：5"},
-        {.button = &UI::speed20Btn, .act = SetSpeed<20>, .tip = "设置运行速度：20"},
+        {.button = &UI::speed1Btn, .action = SetSpeed<1>, .tip = "设置运行速度：1"},
+        {.button = &UI::speed5Btn, .action = SetSpeed<5>, .tip = "设置运行速度：5"},
+        {.button = &UI::speed20Btn, .action = SetSpeed<20>, .tip = "设置运行速度：20"},
         {.button = &UI::jumpCrossStarCD,
-         .act = [](UI&, int) { GameLogic::Celebrity().ClearMatchCD(); },
+         .action = [](UI&, int) { GameLogic::Celebrity().ClearMatchCD(); },
          .tip = "清空了跨界明星赛CD"},
-        {.button = &UI::setTourEnd, .act = EndTours},
-        {.button = &UI::clearTour, .act = ClearTours},
-        {.button = &UI::setBattlePassExpire, .act = ExpireBattlePass},
+        {.button = &UI::setTourEnd, .action = EndIndividualTours},
+        {.button = &UI::clearTour, .action = ClearIndividualTours},
+        {.button = &UI::setBattlePassExpire, .action = ExpireBattlePass},
         {.button = &UI::clearLuckyWheelCd,
          .playsClickSound = true,
-         .act =
+         .action =
              [](UI&, int) {
                  FastLink::RoleData().ClearLuckyWheelPlayNextAvailableTimeAndPlayTimes();
                  SaveData(FastLink::RoleData());
@@ -230,7 +231,7 @@ const std::vector<CareerTool>& CareerTools() {
          .tip = "清除幸运转盘CD成功"},
         {.button = &UI::clearChristmasTreeCd,
          .playsClickSound = true,
-         .act =
+         .action =
              [](UI&, int) {
                  FastLink::RoleData().ForceXmasReset();
                  SaveData(FastLink::RoleData());
@@ -238,24 +239,28 @@ const std::vector<CareerTool>& CareerTools() {
          .tip = "清除圣诞树CD成功"},
 
         // ── constants ──
-        {.button = &UI::windyBtn, .input = &UI::windyInput, .act = SetWind},
-        {.button = &UI::windyInfoPropBtn, .act = ToggleWindChance},
-        {.button = &UI::devConstUIBtn, .act = OpenConstants},
-        {.button = &UI::devConstUICloseBtn, .act = [](UI& panel, int) { panel.devConstUI->SetActive(false); }},
+        {.button = &UI::windyBtn, .input = &UI::windyInput, .action = SetWind},
+        {.button = &UI::windyInfoPropBtn, .action = ToggleWindChance},
+        {.button = &UI::devConstUIBtn, .action = ShowConstantsPanel},
+        {.button = &UI::devConstUICloseBtn, .action = [](UI& panel, int) { panel.devConstUI->SetActive(false); }},
 
         // ── tests and screens ──
-        {.button = &UI::testBattleBtn, .closesPanel = true, .act = [](UI&, int) { GameLogic::Battle().TestBattle(); }},
-        {.button = &UI::startMatchBtn, .closesPanel = true, .act = [](UI&, int) { GameLogic::Battle().TestMatch(); }},
-        {.button = &UI::multiBattleBtn, .act = [](UI& panel, int) { panel.multiBattleUI->SetActive(true); }},
-        {.button = &UI::multiBattleStartBtn, .act = [](UI& panel, int) { panel.SimulateSeason(); }},
-        {.button = &UI::multiCloseBtn, .act = CloseSeasonSimulation},
-        {.button = &UI::nationResultBtn, .closesPanel = true, .act = ShowNationsResult},
-        {.button = &UI::nationPlayerBtn, .closesPanel = true, .act = ShowNationsSquads},
-        {.button = &UI::nationDetailBtn, .closesPanel = true, .act = ShowNationsHoles},
+        {.button = &UI::testBattleBtn,
+         .closesPanel = true,
+         .action = [](UI&, int) { GameLogic::Battle().TestBattle(); }},
+        {.button = &UI::startMatchBtn,
+         .closesPanel = true,
+         .action = [](UI&, int) { GameLogic::Battle().TestMatch(); }},
+        {.button = &UI::multiBattleBtn, .action = [](UI& panel, int) { panel.multiBattleUI->SetActive(true); }},
+        {.button = &UI::multiBattleStartBtn, .action = [](UI& panel, int) { panel.SimulateSeason(); }},
+        {.button = &UI::multiCloseBtn, .action = CloseSeasonSimulation},
+        {.button = &UI::nationResultBtn, .closesPanel = true, .action = ShowNationsCupResult},
+        {.button = &UI::nationPlayerBtn, .closesPanel = true, .action = ShowNationsCupPlayers},
+        {.button = &UI::nationDetailBtn, .closesPanel = true, .action = ShowNationsCupHoles},
         {.button = &UI::toCGLPlayerOffBtn, .tip = "跳过至CGL季后赛没实现"},
         {.button = &UI::UITestBtn,
          .closesPanel = true,
-         .act =
+         .action =
              [](UI&, int) {
                  UIController::Instance().ShowPanel<HonorGetUI>(std::make_shared<VOHonorGetData>(std::vector{1, 1}));
              }},
@@ -263,20 +268,20 @@ const std::vector<CareerTool>& CareerTools() {
         {.button = &UI::bonvaBtn, .closesPanel = true, .screen = "DevelopBonvaUI"},
         {.button = &UI::developListAnimBtn, .screen = "DevelopListAnimUI"},
         {.button = &UI::testBtn, .closesPanel = true, .screen = "DevelopManagerValuesUI"},
-        {.button = &UI::showFrameBtn, .act = [](UI&, int) { UIController::Instance().OpenWindow<FrameInfoUI>(); }},
-        {.button = &UI::hideFrameBtn, .act = [](UI&, int) { UIUtil::CloseWindowsIfOpen<FrameInfoUI>(); }},
+        {.button = &UI::showFrameBtn, .action = [](UI&, int) { UIController::Instance().OpenWindow<FrameInfoUI>(); }},
+        {.button = &UI::hideFrameBtn, .action = [](UI&, int) { UIUtil::CloseWindowsIfOpen<FrameInfoUI>(); }},
         {.button = &UI::nextGuideBtn,
          .closesPanel = true,
-         .act = [](UI&, int) { GameLogic::Guide().ForceTrigGuide(GameLogic::GuideType::WelcomeWindow); }},
+         .action = [](UI&, int) { GameLogic::Guide().ForceTrigGuide(GameLogic::GuideType::WelcomeWindow); }},
         {.button = &UI::openChooseGift, .screen = "ChooseGiftUI"},
         {.button = &UI::openChooseGiftEvent, .screen = "ChooseGiftEventUI"},
         {.button = &UI::openLeagueUI, .screen = "LGMainUI"},
-        {.button = &UI::startAppleAuth, .act = [](UI&, int) { LGLoginManager::Instance().DoPlatformLogin(false); }},
-        {.button = &UI::removeAdBtn, .act = [](UI&, int) { GameLogic::Game().SetAdFree(); }, .tip = "去除广告"},
-        {.button = &UI::needAdBtn, .act = [](UI&, int) { GameLogic::Game().SetAdNotFree(); }, .tip = "启用广告"},
-        {.button = &UI::playAdBtn, .act = PlayVideo},
-        {.button = &UI::adDebugBtn, .act = [](UI&, int) { AdManager::ShowAdInspector(); }},
-        {.button = &UI::shopReviewBtn, .act = [](UI&, int) { UIController::Instance().OpenWindow<ReviewRateUI>(); }},
+        {.button = &UI::startAppleAuth, .action = [](UI&, int) { LGLoginManager::Instance().DoPlatformLogin(false); }},
+        {.button = &UI::removeAdBtn, .action = [](UI&, int) { GameLogic::Game().SetAdFree(); }, .tip = "去除广告"},
+        {.button = &UI::needAdBtn, .action = [](UI&, int) { GameLogic::Game().SetAdNotFree(); }, .tip = "启用广告"},
+        {.button = &UI::playAdBtn, .action = PlayVideo},
+        {.button = &UI::adDebugBtn, .action = [](UI&, int) { AdManager::ShowAdInspector(); }},
+        {.button = &UI::shopReviewBtn, .action = [](UI&, int) { UIController::Instance().OpenWindow<ReviewRateUI>(); }},
     };
     return tools;
 }

@@ -7,12 +7,12 @@
 #include "ui/framework/UIController.h"
 
 namespace {
-struct Test {
+struct PreviewButton {
     Field<Button> DevForUITestUI::* button;
-    const char* sample;
+    const char* preview;
 };
 
-constexpr Test kTests[] = {
+constexpr PreviewButton kPreviewButtons[] = {
     {&DevForUITestUI::matchStartBtn, "MatchStartBannerUI"},
     {&DevForUITestUI::qschoolInviteBtn, "LeaguePromoteRegUI"},
     {&DevForUITestUI::leagueInviteBtn, "LeaguePromoteRegUI:closed"},
@@ -26,21 +26,21 @@ constexpr Test kTests[] = {
 };
 
 // Making the preview's data overwrites the golfer's records, so they are restored afterwards.
-void ShowPreview(const std::string& sample) {
+void ShowPreview(const std::string& preview) {
     const DataManager& data = DataManager::Instance();
     const auto summary = data.roleMiniData ? std::optional(*data.roleMiniData) : std::nullopt;
     const auto role = data.roleData ? std::optional(*data.roleData) : std::nullopt;
-    const ScreenPropertiesPtr properties = ScreenPreviews::Make(sample);
+    const ScreenPropertiesPtr properties = ScreenPreviews::MakeProperties(preview);
     if (summary) *data.roleMiniData = *summary;
     if (role) *data.roleData = *role;
-    UIController::Instance().ShowPanel(sample.substr(0, sample.find(':')), properties);
+    UIController::Instance().ShowPanel(preview.substr(0, preview.find(':')), properties);
 }
 }  // namespace
 
 void DevForUITestUI::AddListeners() {
     On(closeBtn, [] { UIController::Instance().HidePanel<DevForUITestUI>(); });
-    for (const auto& [button, sample] : kTests) {
-        On(this->*button, [sample = sample] { CareerStep::WhenIdle([sample] { ShowPreview(sample); }); });
+    for (const auto& [button, preview] : kPreviewButtons) {
+        On(this->*button, [preview = preview] { CareerStep::RunWhenIdle([preview] { ShowPreview(preview); }); });
     }
     On(retireBtn, [] { UIController::Instance().ShowPanel("RetireUI"); });
 }

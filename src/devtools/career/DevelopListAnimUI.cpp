@@ -5,8 +5,8 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kRows = 150;
-constexpr RankChangeLogTexts kTexts{
+constexpr int kRowCount = 150;
+constexpr RankChangeLogTexts kDevelopListLogTexts{
     .start = "DevelopListOSA , PlayListAnim , oldIndex:{1} , newIndex:{2} , rows:{3}",
     .noRow = "DevelopListOSA , PlayListAnim , the own row {0} is not there",
     .noRowAbove = "DevelopListOSA , PlayListAnim , no row beside {0}",
@@ -22,7 +22,7 @@ void DevelopListItem::SetData(int index, DevelopListItemData& data) {
     messageText->text = data.IsMine ? "<color=#FFFFFF>!!!!!!!!!!</color>" : "----------";
 }
 
-DevelopListOSA::DevelopListOSA() : RankChangeOSA(kTexts) {}
+DevelopListOSA::DevelopListOSA() : RankChangeOSA(kDevelopListLogTexts) {}
 
 void DevelopListAnimUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<DevelopListAnimUI>); }
 
@@ -32,14 +32,14 @@ void DevelopListAnimUI::MoveElement(DevelopListOSA::Datas& rows, int from, int t
 
 void DevelopListAnimUI::AfterActive() {
     DevelopListOSA::Datas rows;
-    for (int i = 0; i < kRows; ++i) {
+    for (int i = 0; i < kRowCount; ++i) {
         rows.push_back(std::make_shared<DevelopListItemData>());
         rows.back()->index = i;
     }
     rows.back()->IsMine = true;
-    MoveElement(rows, kRows - 1, 0);
+    MoveElement(rows, kRowCount - 1, 0);
     developListOSA->SetData(std::move(rows));
     Later::NextFrame([list = Ref<DevelopListOSA>(developListOSA.Get())] {
-        if (list && list->GetNode()->Active()) list->PlayListAnim(0, kRows - 1);
+        if (list && list->GetNode()->IsActive()) list->PlayListAnim(0, kRowCount - 1);
     });
 }

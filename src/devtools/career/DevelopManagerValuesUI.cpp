@@ -7,8 +7,8 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-DevelopManager& Values() { return DevelopManager::Instance(); }
-void ApplySpeed() { Clock::SetScale(static_cast<float>(Values().gameSpeed.Value())); }
+DevelopManager& DevelopValues() { return DevelopManager::Instance(); }
+void ApplyGameSpeed() { Clock::SetTimeScale(static_cast<float>(DevelopValues().gameSpeed.Value())); }
 }  // namespace
 
 const DevelopManagerValuesUI::Switch DevelopManagerValuesUI::toggleDict[] = {
@@ -19,8 +19,8 @@ const DevelopManagerValuesUI::Switch DevelopManagerValuesUI::toggleDict[] = {
     {&DevelopManagerValuesUI::noDebugLog, &DevelopManager::noDebugLog}};
 
 void DevelopManagerValuesUI::OnPropertiesSet() {
-    for (const auto& [toggle, value] : toggleDict) (this->*toggle)->SetSilently((Values().*value).value);
-    gameSpeedInputField->text = std::to_string(Values().gameSpeed.Value());
+    for (const auto& [toggle, value] : toggleDict) (this->*toggle)->SetSilently((DevelopValues().*value).value);
+    gameSpeedInputField->text = std::to_string(DevelopValues().gameSpeed.Value());
 }
 
 void DevelopManagerValuesUI::AddListeners() {
@@ -28,9 +28,9 @@ void DevelopManagerValuesUI::AddListeners() {
     for (const auto& [toggle, value] : toggleDict) {
         // The switches must not change during a career step.
         On((this->*toggle)->onChange, [value = value](bool on) {
-            CareerStep::WhenIdle([value, on] {
-                (Values().*value).value = on;
-                if (value == &DevelopManager::allValueEnable) ApplySpeed();
+            CareerStep::RunWhenIdle([value, on] {
+                (DevelopValues().*value).value = on;
+                if (value == &DevelopManager::allValueEnable) ApplyGameSpeed();
             });
         });
     }
@@ -41,6 +41,6 @@ void DevelopManagerValuesUI::AddListeners() {
 void DevelopManagerValuesUI::OnEndEdit(const std::string& text) {
     int speed = 0;
     if (!TryParse(text, speed) || speed < 1) return UIUtil::ShowTip(DevelopTime::kEnterNumberTip);
-    Values().gameSpeed.SetValue(speed);
-    ApplySpeed();
+    DevelopValues().gameSpeed.SetValue(speed);
+    ApplyGameSpeed();
 }

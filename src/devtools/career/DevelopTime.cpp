@@ -3,6 +3,7 @@
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -21,7 +22,7 @@ int QualifyingEventId(ConfMatchEnum league) {
     }
 }
 
-void Refresh() {
+void RestoreEnergyAndForm() {
     GameLogic::Item().AddEnergy(200, true);
     GameLogic::Item().AddStatus(100, true);
 }
@@ -36,8 +37,8 @@ Date DevelopTime::NextDateAfter(Date today, int month, int day) {
 
 void DevelopTime::SkipCareerSteps(int steps) {
     GolfDebug::Log("跳过", steps, "步");
-    for (Date before; steps > 0 && before != FastLink::Today(); --steps) {
-        before = FastLink::Today();
+    for (Date previousDay; steps > 0 && previousDay != FastLink::Today(); --steps) {
+        previousDay = FastLink::Today();
         GameLogic::Round().Next(false);
     }
     SaveData(FastLink::RoleData());
@@ -59,23 +60,23 @@ void DevelopTime::AddYear() {
 void DevelopTime::JumpToDayBefore(int month, int day) {
     const Date today = FastLink::Today();
     GameLogic::Round().NextDays(static_cast<int>((NextDateAfter(today, month, day) - today).Days()) - 1, true);
-    Refresh();
+    RestoreEnergyAndForm();
     ShowCurrentDay();
     ActionManager::Common::RefreshMainUI.Raise();
 }
 
 void DevelopTime::PromoteToNextLeague() {
     const ConfMatchEnum league = FastLink::RoleMiniData().matchId;
-    const int next = ConfTable<ConfMatch>().Need(static_cast<int>(league)).NextId;
-    if (next == 0) return UIUtil::ShowTip("已经是最高级别联赛");
-    const int qualifying = QualifyingEventId(league);
+    const int nextLeague = ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(league)).NextId;
+    if (nextLeague == 0) return UIUtil::ShowTip("已经是最高级别联赛");
+    const int qualifyingEventId = QualifyingEventId(league);
     for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList()) {
-        if (qualifying == 0 || row.EventContentId != qualifying) continue;
+        if (qualifyingEventId == 0 || row.EventContentId != qualifyingEventId) continue;
         const Date today = FastLink::Today();
         const Date target(today.Year() + 1, row.Month, row.Day);
         GameLogic::Round().NextDays(static_cast<int>((target - today).Days()) - 1, false);
-        GameLogic::Draft().PlayerMatchUp(static_cast<ConfMatchEnum>(next));
-        Refresh();
+        GameLogic::Draft().PlayerMatchUp(static_cast<ConfMatchEnum>(nextLeague));
+        RestoreEnergyAndForm();
         SaveData(FastLink::RoleMiniData());
         ActionManager::Common::RefreshMainUI.Raise();
         return ShowCurrentDay();

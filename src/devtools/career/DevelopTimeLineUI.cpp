@@ -10,7 +10,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr const char* kNull = "<color=#FF0000>null</color>";
+constexpr const char* kNullText = "<color=#FF0000>null</color>";
 constexpr int kSeasonStartEventId = 201;
 }  // namespace
 
@@ -43,16 +43,16 @@ void DevelopTimeLineItem::SetData(int index, DevelopTimeLineData& row) {
     loopToggle->SetSilently(row.confTimeline->Loop == 1);
     ageText->text = row.confTimeline->Loop < 1 ? std::to_string(row.confTimeline->Age) : "--";
     dateText->text = Utility::SafeFormat("{0}月{1}日", row.confTimeline->Month, row.confTimeline->Day);
-    eventNameText->text = content ? content->Name.Text() : kNull;
+    eventNameText->text = content ? content->Name.Text() : kNullText;
     pauseToggle->SetSilently(event && event->Pause == 1);
     eventTypeText->text =
-        event ? std::to_string(event->Id) + " ===> <color=#00FF4B>" + event->Code + "</color>" : kNull;
+        event ? std::to_string(event->Id) + " ===> <color=#00FF4B>" + event->Code + "</color>" : kNullText;
     matchScheduleBtn->GetNode()->SetActive(content && content->EventId == kSeasonStartEventId);
 }
 
 void DevelopTimeLineItem::JumpToDayBeforeEvent() {
     if (!data) return;
-    CareerStep::WhenIdle([month = data->confTimeline->Month, day = data->confTimeline->Day] {
+    CareerStep::RunWhenIdle([month = data->confTimeline->Month, day = data->confTimeline->Day] {
         DevelopTime::JumpToDayBefore(month, day);
     });
 }

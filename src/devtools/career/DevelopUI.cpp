@@ -6,6 +6,7 @@
 #include "core/DevelopManager.h"
 #include "core/Text.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -27,32 +28,32 @@ void DevelopUI::OnCreate() { ShowButtonNames(GetNode()); }
 void DevelopUI::OnPropertiesSet() {
     if (LGLoginManager::Instance().nowScene() == LGLoginManager::GameScene::PVE) {
         const int league = static_cast<int>(FastLink::RoleMiniData().matchId);
-        matchPromoteText->text = "(" + ConfTable<ConfMatch>().Need(league).Name + ")联赛晋级";
+        matchPromoteText->text = "(" + ConfTable<ConfMatch>().GetOrThrow(league).Name + ")联赛晋级";
     }
     ShowWindChance();
 }
 
 void DevelopUI::AddListeners() {
-    for (const CareerTool& tool : CareerTools()) On(this->*tool.button, [this, &tool] { Press(tool); });
+    for (const CareerTool& tool : CareerTools()) On(this->*tool.button, [this, &tool] { OnClickTool(tool); });
     On(devConstSkipSeasonCdCheck->onChange,
-       [](bool on) { CareerStep::WhenIdle([on] { DebugConst::SKIP_SEASON_CD_CHECK = on; }); });
+       [](bool on) { CareerStep::RunWhenIdle([on] { DebugConst::SKIP_SEASON_CD_CHECK = on; }); });
 }
 
 // Waits for a running career step, as it is writing the records that nearly all tools change.
-void DevelopUI::Press(const CareerTool& tool) {
+void DevelopUI::OnClickTool(const CareerTool& tool) {
     if (tool.playsClickSound) UIUtil::PlayClick();
     int number = 0;
     if (tool.input && !TryParse((this->*tool.input)->text.Get(), number)) {
         return UIUtil::ShowTip(DevelopTime::kEnterNumberTip);
     }
-    CareerStep::WhenIdle([self = Ref<DevelopUI>(this), &tool, number] {
-        if (self) self->Use(tool, number);
+    CareerStep::RunWhenIdle([self = Ref<DevelopUI>(this), &tool, number] {
+        if (self) self->RunTool(tool, number);
     });
 }
 
-void DevelopUI::Use(const CareerTool& tool, int number) {
+void DevelopUI::RunTool(const CareerTool& tool, int number) {
     if (tool.closesPanel) UIController::Instance().HidePanel<DevelopUI>();
-    if (tool.act) tool.act(*this, number);
+    if (tool.action) tool.action(*this, number);
     if (*tool.screen) UIController::Instance().ShowPanel(tool.screen);
     if (*tool.tip) UIUtil::ShowTip(tool.tip);
 }
@@ -68,12 +69,12 @@ void DevelopUI::SimulateSeason() {
     for (const auto& [ability, record] : FastLink::RoleData().abilityDic) abilities[ability] = 100;
     const auto season = GameLogic::Season().SimulateRegularSeason(ConfMatchEnum::Tier_A, abilities);
     DevelopMultiBattleOSA::Datas rows;
-    for (const auto& event : season->schedules) {
-        for (std::size_t i = 0; i < event->battleDatas.size(); ++i) {
-            const PlayerData* const me = event->battleDatas[i]->players.Find(FastLink::RoleId());
+    for (const auto& tournament : season->schedules) {
+        for (std::size_t i = 0; i < tournament->battleDatas.size(); ++i) {
+            const PlayerData* const me = tournament->battleDatas[i]->players.Find(FastLink::RoleId());
             if (!me) continue;
             auto row = std::make_shared<DevelopMultiBattleResultItemData>();
-            row->round = std::to_string(event->matchRound) + " - " + std::to_string(i + 1);
+            row->round = std::to_string(tournament->matchRound) + " - " + std::to_string(i + 1);
             row->rank = me->rank;
             row->total = GetMatchData(me->stats, MatchDataId::TOTAL);
             rows.push_back(std::move(row));

@@ -86,17 +86,17 @@ public:
     void SimulateSeason();
 
 private:
-    void Press(const CareerTool& tool);
-    void Use(const CareerTool& tool, int number);
+    void OnClickTool(const CareerTool& tool);
+    void RunTool(const CareerTool& tool, int number);
 };
 
 // A button of the panel. The members after `input` say what a press on it does, from first to last.
 struct CareerTool {
     Field<Button> DevelopUI::* button;
-    Field<InputField> DevelopUI::* input = nullptr;  // holds a whole number for `act`
+    Field<InputField> DevelopUI::* input = nullptr;  // holds a whole number for `action`
     bool playsClickSound = false;
     bool closesPanel = false;
-    void (*act)(DevelopUI& panel, int number) = nullptr;
+    void (*action)(DevelopUI& panel, int number) = nullptr;
     const char* screen = "";  // name of a panel to open, without data
     const char* tip = "";
 };

@@ -7,7 +7,7 @@
 
 namespace {
 std::string FrameText() {
-    const float delta = Clock::UnscaledDelta();
+    const float delta = Clock::UnscaledDeltaTime();
     return Utility::SafeFormat("target = {0}\ndeltaTime = {1}\nfps = {2}", Device::TargetFrameRate(), delta, 1 / delta);
 }
 }  // namespace

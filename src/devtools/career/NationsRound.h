@@ -7,6 +7,6 @@
 
 namespace NationsRound {
 std::shared_ptr<BattleData> Make();
-std::shared_ptr<MatchSchedule> MakeEvent(const std::shared_ptr<BattleData>& round);
+std::shared_ptr<MatchSchedule> MakeTournament(const std::shared_ptr<BattleData>& round);
 MatchBase MakeSeason(const std::shared_ptr<BattleData>& round);
 }  // namespace NationsRound

@@ -9,17 +9,17 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kRankRows = 20;
+constexpr int kRankRowCount = 20;
 
 TestRankAnimOSA::Datas MakeRows() {
-    std::vector<int> ranks(kRankRows);
+    std::vector<int> ranks(kRankRowCount);
     std::iota(ranks.begin(), ranks.end(), 1);
     Random::Shuffle(ranks);
     TestRankAnimOSA::Datas rows;
-    for (int last = 1; last <= kRankRows; ++last) {
-        const int rank = ranks[last - 1];
-        const std::string name = "rank = " + std::to_string(rank) + " lastRank = " + std::to_string(last);
-        rows.push_back(std::make_shared<TestRankAnimData>(rank, name, last));
+    for (int lastRank = 1; lastRank <= kRankRowCount; ++lastRank) {
+        const int rank = ranks[lastRank - 1];
+        const std::string name = "rank = " + std::to_string(rank) + " lastRank = " + std::to_string(lastRank);
+        rows.push_back(std::make_shared<TestRankAnimData>(rank, name, lastRank));
     }
     return rows;
 }
@@ -37,34 +37,34 @@ void TestRankAnimItem::SetData(int index, TestRankAnimData& data) {
 // Sorts the list immediately, and moves each row from its old position. So the order is right even if the screen is
 // closed halfway.
 bool TestRankAnimOSA::InsertSortChangeItemPos(float delay, float moveTime) {
-    if (!Ready()) return false;
+    if (!IsReady()) return false;
     FinishSortAnimation();
-    const Datas before = shown_;
-    Datas sorted = before;
+    const Datas oldRows = shown_;
+    Datas sorted = oldRows;
     std::ranges::sort(sorted, {}, &TestRankAnimData::Rank);
     SetData(std::move(sorted));
 
     insertSeq_ = Tweens::NewSequence(this);
-    int up = 0, down = 0;
-    for (const auto& data : before) {
+    int upCount = 0, downCount = 0;
+    for (const auto& data : oldRows) {
         const int from = data->LastRank - 1, to = data->Rank - 1;
-        const ListRow *const old = RowOf(from), *const target = RowOf(to);
-        if (from == to || (!old && !target)) continue;
-        const float start = static_cast<float>(to < from ? up++ : down++) * delay;
-        const int below = Count();  // invisible rows come from or go to the list's end
+        const ListRow *const oldRow = RowOf(from), *const target = RowOf(to);
+        if (from == to || (!oldRow && !target)) continue;
+        const float start = static_cast<float>(to < from ? upCount++ : downCount++) * delay;
+        const int endIndex = Count();  // invisible rows come from or go to the list's end
         if (target) {
             RectTransform* const row = HolderOf(to)->Item()->flyRoot;
-            row->SetAnchoredPosition({0, RowHeight() * static_cast<float>(to - (old ? from : below))});
+            row->SetAnchoredPosition({0, RowHeight() * static_cast<float>(to - (oldRow ? from : endIndex))});
             insertSeq_.Insert(start, Motion::AnchoredY(row, 0, moveTime));
         } else {
-            leaving_.emplace_back(old->root->Copy(old->root->Parent()));
-            auto* const leaver = leaving_.back()->Get<TestRankAnimItem>();
-            leaver->SetData(to, *data);
-            const float way = RowHeight() * static_cast<float>(from - below);
-            insertSeq_.Insert(start, Motion::AnchoredY(leaver->flyRoot, way, moveTime));
+            leavingRows_.emplace_back(oldRow->root->Copy(oldRow->root->Parent()));
+            auto* const leavingRow = leavingRows_.back()->Get<TestRankAnimItem>();
+            leavingRow->SetData(to, *data);
+            const float distance = RowHeight() * static_cast<float>(from - endIndex);
+            insertSeq_.Insert(start, Motion::AnchoredY(leavingRow->flyRoot, distance, moveTime));
         }
     }
-    insertSeq_.Call([this] {
+    insertSeq_.AppendCallback([this] {
         FinishSortAnimation();
         GolfDebug::Log("InsertSortChangeItemPos OnComplete");
     });
@@ -73,7 +73,7 @@ bool TestRankAnimOSA::InsertSortChangeItemPos(float delay, float moveTime) {
 
 void TestRankAnimOSA::FinishSortAnimation() {
     insertSeq_.Kill();
-    for (const auto& row : std::exchange(leaving_, {})) {
+    for (const auto& row : std::exchange(leavingRows_, {})) {
         if (row) row->Destroy();
     }
 }
@@ -86,10 +86,10 @@ bool TestRankAnimOSA::ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int n
         GolfDebug::LogError("moveItem is null");
         return false;
     }
-    const Vec3 place = RectTransform::Of(row->root.Get())->Position();
-    single_ = row->root->Copy(flyNode);
-    RectTransform* const flyer = RectTransform::Of(single_.Get());
-    flyer->SetPosition(place);
+    const Vec3 startPosition = RectTransform::Of(row->root.Get())->Position();
+    singleRow_ = row->root->Copy(flyNode);
+    RectTransform* const flyer = RectTransform::Of(singleRow_.Get());
+    flyer->SetPosition(startPosition);
     singleData_ = shown_[oldIndex];
     singleIndex_ = newIndex;
     shown_.erase(shown_.begin() + oldIndex);
@@ -101,18 +101,18 @@ bool TestRankAnimOSA::ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int n
     }
     sequence_ = Tweens::NewSequence(this);
     sequence_.Append(Motion::Scale(flyer, 1.2f, 0.6f));
-    sequence_.InsertCall(2.01f, [this, flyer] {
+    sequence_.InsertCallback(2.01f, [this, flyer] {
         const ListRow* const target = RowOf(singleIndex_);
         if (!target) {
             GolfDebug::LogError("targetItem is null");
             return FinishSingleRowAnimation();
         }
-        const Vec3 end = RectTransform::Of(target->root.Get())->Position();
+        const Vec3 endPosition = RectTransform::Of(target->root.Get())->Position();
         sameSequence_ = Tweens::NewSequence(this);
-        sameSequence_.Insert(0.5f, Motion::World(flyer, end, 0.3f));
-        sameSequence_.Call([this] { ReinsertRow(); });
+        sameSequence_.Insert(0.5f, Motion::WorldPosition(flyer, endPosition, 0.3f));
+        sameSequence_.AppendCallback([this] { ReinsertRow(); });
         sameSequence_.Append(Motion::Scale(flyer, 1, 0.6f));
-        sameSequence_.Call([this] { FinishSingleRowAnimation(); });
+        sameSequence_.AppendCallback([this] { FinishSingleRowAnimation(); });
     });
     return true;
 }
@@ -128,7 +128,7 @@ void TestRankAnimOSA::FinishSingleRowAnimation() {
     sequence_.Kill();
     sameSequence_.Kill();
     ReinsertRow();
-    if (single_) single_->Destroy();
+    if (singleRow_) singleRow_->Destroy();
 }
 
 void TestRankAnimOSA::OnDisable() {

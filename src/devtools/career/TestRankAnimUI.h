@@ -39,8 +39,8 @@ private:
     void FinishSingleRowAnimation();
     // Animations of all rows, of a single row until it lands, and of its landing.
     Sequence insertSeq_, sequence_, sameSequence_;
-    std::vector<Ref<Node>> leaving_;  // copies of rows on their way out of sight
-    Ref<Node> single_;
+    std::vector<Ref<Node>> leavingRows_;  // copies of rows on their way out of sight
+    Ref<Node> singleRow_;
     std::shared_ptr<TestRankAnimData> singleData_;
     int singleIndex_ = 0;
 };

@@ -8,5 +8,5 @@ void RegisterGallery();
 
 namespace Gallery {
 // Opens another page. The program sets it.
-std::function<void(const std::string& page)>& Open();
+std::function<void(const std::string& page)>& OpenPage();
 }  // namespace Gallery

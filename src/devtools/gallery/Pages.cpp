@@ -12,28 +12,28 @@
 #include "engine/template/Theme.h"
 
 void GalleryPage::OnCreate() {
-    nextBtn->onClick.Attach([this] { Gallery::Open()(next_); });
+    nextBtn->onClick.Attach([this] { Gallery::OpenPage()(nextPage_); });
 }
 
-void GalleryRadar::Build(MeshData& mesh) {
+void GalleryRadar::BuildMesh(MeshData& mesh) {
     constexpr float kValues[] = {0.8f, 0.65f, 0.82f, 0.57f, 0.7f}, kLineWidth = 1.5f;
     constexpr int kSides = 5;
     const Box box = Rect()->LocalBox();
     const Vec2 centre{box.x + box.width / 2, box.y + box.height / 2};
     Vec2 corners[kSides];
-    const int middle = mesh.Add(centre, {1, 1, 1, 0.42f});
+    const int middle = mesh.AddVertex(centre, {1, 1, 1, 0.42f});
     std::vector<int> shape;
     for (int k = 0; k < kSides; ++k) {
         const float angle = static_cast<float>(k) * 2 * std::numbers::pi_v<float> / kSides;
         corners[k] = centre + Vec2{-std::sin(angle), std::cos(angle)} * (kValues[k] * box.width / 2);
-        shape.push_back(mesh.Add(corners[k], {1, 1, 1, 0.42f}));
+        shape.push_back(mesh.AddVertex(corners[k], {1, 1, 1, 0.42f}));
     }
     for (int k = 0; k < kSides; ++k) mesh.AddTriangle(middle, shape[k], shape[(k + 1) % kSides]);
     for (int k = 0; k < kSides; ++k) {
-        const Vec2 from = corners[k], to = corners[(k + 1) % kSides], way = to - from;
-        const Vec2 along = way * (kLineWidth / std::hypot(way.x, way.y)), aside{-along.y, along.x};
-        const int edge[] = {mesh.Add(from - along + aside), mesh.Add(to + along + aside), mesh.Add(to + along - aside),
-                            mesh.Add(from - along - aside)};
+        const Vec2 from = corners[k], to = corners[(k + 1) % kSides], side = to - from;
+        const Vec2 lengthwise = side * (kLineWidth / std::hypot(side.x, side.y)), sideways{-lengthwise.y, lengthwise.x};
+        const int edge[] = {mesh.AddVertex(from - lengthwise + sideways), mesh.AddVertex(to + lengthwise + sideways),
+                            mesh.AddVertex(to + lengthwise - sideways), mesh.AddVertex(from - lengthwise - sideways)};
         mesh.AddTriangle(edge[0], edge[1], edge[2]);
         mesh.AddTriangle(edge[2], edge[3], edge[0]);
         mesh.AddSoftEdge(edge, SoftEdgeWidth());
@@ -92,17 +92,17 @@ void GalleryBoard::OnStart() {
     players->Show(static_cast<int>(std::size(rows)), [](ListRow& row) {
         const auto& sample = rows[row.index];
         auto* item = row.root->Get<GalleryPlayer>();
-        const bool own = row.index == 4;
-        item->paper->color = ThemeColor(own ? "green" : row.index % 2 == 0 ? "paper" : "paper-alt");
+        const bool isPlayer = row.index == 4;
+        item->paper->color = ThemeColor(isPlayer ? "green" : row.index % 2 == 0 ? "paper" : "paper-alt");
         item->place->text = sample.place;
         item->player->text = sample.name;
-        item->place->color = item->player->color = ThemeColor(own ? "white" : "ink");
+        item->place->color = item->player->color = ThemeColor(isPlayer ? "white" : "ink");
         item->flag->sprite = FindSprite(std::string("gallery/flag-") + sample.flag);
         for (int i = 0; i < 3; ++i) {
             const std::string score = sample.scores[i];
-            const bool under = score.starts_with("−");
+            const bool isUnderPar = score.starts_with("−");
             item->scores[i]->text = score;
-            item->scores[i]->color = ThemeColor(under ? (own ? "ice" : "flag") : "ink");
+            item->scores[i]->color = ThemeColor(isUnderPar ? (isPlayer ? "ice" : "flag") : "ink");
         }
     });
 }
@@ -111,7 +111,7 @@ void GalleryBoard::OnStart() {
 
 void GalleryWidgets::OnStart() {
     pressBtn->onClick.Attach([this] {
-        pressBtn->GetNode()->GetInChildren<Text>()->text = std::to_string(++presses_);
+        pressBtn->GetNode()->GetInChildren<Text>()->text = std::to_string(++pressCount_);
         confetti->Restart();
     });
     for (const auto& name : Theme::Get().ColorNames()) {
@@ -125,28 +125,28 @@ void GalleryWidgets::OnStart() {
     }
     for (const auto& name : Theme::Get().StyleNames()) {
         const auto& values = *Theme::Get().FindStyle(name);
-        const auto has = [&](const char* wanted) {
-            return std::any_of(values.begin(), values.end(), [&](const auto& value) { return value.first == wanted; });
+        const auto hasValue = [&](const char* key) {
+            return std::any_of(values.begin(), values.end(), [&](const auto& value) { return value.first == key; });
         };
-        if (has("inset")) continue;  // such a style fills its parent
-        const std::string words = " style='" + name + "' text='" + name + "'";
+        if (hasValue("inset")) continue;  // such a style fills its parent
+        const std::string attributes = " style='" + name + "' text='" + name + "'";
         std::string row;
-        if (has("pressedSprite")) {
-            row = "<Node><LayoutItem height='84'/><Button" + words + " inset='0 0 0 0'/></Node>";
-        } else if (has("height") && !has("size")) {
+        if (hasValue("pressedSprite")) {
+            row = "<Node><LayoutItem height='84'/><Button" + attributes + " inset='0 0 0 0'/></Node>";
+        } else if (hasValue("height") && !hasValue("size")) {
             row = "<Node><Text style='quiet' text='" + name + "'/><Image style='" + name +
                   "' left='120' right='0'/></Node>";
-        } else if (has("sprite")) {
-            row = "<Node><Image" + words + " label='label' inset='0 0 0 0'/></Node>";
+        } else if (hasValue("sprite")) {
+            row = "<Node><Image" + attributes + " label='label' inset='0 0 0 0'/></Node>";
         } else {
             const auto color =
                 std::find_if(values.begin(), values.end(), [](auto& value) { return value.first == "color"; });
-            const bool light = color != values.end() && ThemeColor(color->second).g > 0.5f;
-            row = std::string("<Image sprite='ui/round12' color='") + (light ? "pine" : "paper") + "'><Text" + words +
-                  " inset='20 4 20 4'/></Image>";
+            const bool isLight = color != values.end() && ThemeColor(color->second).g > 0.5f;
+            row = std::string("<Image sprite='ui/round12' color='") + (isLight ? "pine" : "paper") + "'><Text" +
+                  attributes + " inset='20 4 20 4'/></Image>";
         }
-        Node* made = Templates::MakeFromText(row, styles->GetNode());
-        made->GetOrAdd<LayoutItem>()->height = has("height") ? 40 : name == "hero" ? 110 : 72;
+        Node* rowNode = Templates::MakeFromText(row, styles->GetNode());
+        rowNode->GetOrAdd<LayoutItem>()->height = hasValue("height") ? 40 : name == "hero" ? 110 : 72;
     }
 }
 
@@ -162,40 +162,40 @@ void GalleryMotion::OnStart() {
             .SetLoops(kEndless, Loop::ToAndFro);
     }
     pauseBtn->onClick.Attach([this] {
-        paused_ = !paused_;
-        paused_ ? sequence_.Pause() : sequence_.Play();
-        ShowState(paused_ ? "paused" : "running");
+        isPaused_ = !isPaused_;
+        isPaused_ ? sequence_.Pause() : sequence_.Play();
+        ShowState(isPaused_ ? "paused" : "running");
     });
     speedBtn->onClick.Attach([this] {
-        fast_ = !fast_;
-        sequence_.SetSpeed(fast_ ? 2 : 1);
-        ShowState(fast_ ? "double speed" : "single speed");
+        isFast_ = !isFast_;
+        sequence_.SetSpeed(isFast_ ? 2 : 1);
+        ShowState(isFast_ ? "double speed" : "single speed");
     });
     restartBtn->onClick.Attach([this] {
-        sequence_.Alive() ? sequence_.Restart() : Begin();
-        paused_ = false;
+        sequence_.Alive() ? sequence_.Restart() : StartSequence();
+        isPaused_ = false;
         ShowState("begun anew");
     });
     killBtn->onClick.Attach([this] {
         sequence_.Kill();
         ShowState("killed");
     });
-    Begin();
+    StartSequence();
     ShowState("running");
 }
 
-void GalleryMotion::Begin() {
+void GalleryMotion::StartSequence() {
     RectTransform* const rect = ball->Rect();
-    const float way = RectTransform::Of(track)->Width() / 2 - 24;
-    rect->SetAnchoredPosition({-way, 0});
+    const float distance = RectTransform::Of(track)->Width() / 2 - 24;
+    rect->SetAnchoredPosition({-distance, 0});
     rect->SetScale({1, 1, 1});
-    fast_ = false;
+    isFast_ = false;
     sequence_ = Tweens::NewSequence(rect);
-    sequence_.Append(Motion::AnchoredX(rect, way, 1).SetEase(Ease::InOutCubic));
+    sequence_.Append(Motion::AnchoredX(rect, distance, 1).SetEase(Ease::InOutCubic));
     sequence_.Join(Motion::Tint(ball, ThemeColor("gold"), 1));
     sequence_.Append(Motion::Scale(rect, 1.5f, 0.2f)).Append(Motion::Scale(rect, 1, 0.3f).SetEase(Ease::OutBack));
-    sequence_.AppendInterval(0.3f).Call([this] { ShowState("round " + std::to_string(++rounds_)); });
-    sequence_.Append(Motion::AnchoredX(rect, -way, 0.7f).SetEase(Ease::OutBounce));
+    sequence_.AppendInterval(0.3f).AppendCallback([this] { ShowState("round " + std::to_string(++roundCount_)); });
+    sequence_.Append(Motion::AnchoredX(rect, -distance, 0.7f).SetEase(Ease::OutBounce));
     sequence_.Join(Motion::Tint(ball, ThemeColor("paper"), 0.7f));
     sequence_.SetLoops(kEndless);
 }
@@ -210,7 +210,7 @@ void GalleryList::OnStart() {
     const auto bind = [this](ListRow& row) {
         auto* item = row.root->Get<GalleryLine>();
         const int number = numbers_[row.index];
-        item->line->text = cells->GetNode()->ActiveSelf() ? std::to_string(number) : "Row " + std::to_string(number);
+        item->line->text = cells->GetNode()->IsActiveSelf() ? std::to_string(number) : "Row " + std::to_string(number);
         if (item->paper) item->paper->color = ThemeColor(number % 2 == 0 ? "paper" : "paper-alt");
     };
     const int count = static_cast<int>(numbers_.size());
@@ -219,7 +219,7 @@ void GalleryList::OnStart() {
     jumpBtn->onClick.Attach([this] { rows->JumpTo(500, 0.5f, 0.5f); });
     scrollBtn->onClick.Attach([this] { rows->ScrollTo(0, 0.5f); });
     insertBtn->onClick.Attach([this] {
-        numbers_.insert(numbers_.begin() + 1, next_++);
+        numbers_.insert(numbers_.begin() + 1, nextNumber_++);
         rows->Insert(1);
         cells->Insert(1);
     });
@@ -230,7 +230,7 @@ void GalleryList::OnStart() {
         cells->Remove(1);
     });
     gridBtn->onClick.Attach([this] {
-        const bool grid = !cells->GetNode()->ActiveSelf();
+        const bool grid = !cells->GetNode()->IsActiveSelf();
         rows->GetNode()->SetActive(!grid);
         cells->GetNode()->SetActive(grid);
         grid ? cells->Rebind() : rows->Rebind();

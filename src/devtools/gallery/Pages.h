@@ -21,10 +21,10 @@ public:
     void OnCreate() override;
 
 protected:
-    explicit GalleryPage(const char* next) : next_(next) {}
+    explicit GalleryPage(const char* nextPage) : nextPage_(nextPage) {}
 
 private:
-    const char* next_;
+    const char* nextPage_;
 };
 
 class GalleryNews final : public Component {
@@ -38,7 +38,7 @@ public:
 // A radar chart of a golfer's abilities.
 class GalleryRadar final : public MeshGraphic {
 protected:
-    void Build(MeshData& mesh) override;
+    void BuildMesh(MeshData& mesh) override;
 };
 
 class GalleryClub final : public Component {
@@ -105,7 +105,7 @@ public:
     void OnStart() override;
 
 private:
-    int presses_ = 0;
+    int pressCount_ = 0;
 };
 
 class GalleryEase final : public Component {
@@ -127,11 +127,11 @@ public:
     void OnStart() override;
 
 private:
-    void Begin();
+    void StartSequence();
     void ShowState(const std::string& text);
     Sequence sequence_;
-    bool paused_ = false, fast_ = false;
-    int rounds_ = 0;
+    bool isPaused_ = false, isFast_ = false;
+    int roundCount_ = 0;
 };
 
 class GalleryLine final : public Component {
@@ -151,7 +151,7 @@ public:
 
 private:
     std::vector<int> numbers_;
-    int next_ = 1000;
+    int nextNumber_ = 1000;
 };
 
 class GalleryText final : public GalleryPage {

@@ -10,11 +10,11 @@ public:
     Field<Button> puttBtn{this, "puttBtn"};
 
     void OnCreate() override {
-        puttBtn->onClick.Attach([this] { Show(++balls_); });
-        Show(0);
+        puttBtn->onClick.Attach([this] { ShowBallCount(++ballCount_); });
+        ShowBallCount(0);
     }
 
 private:
-    void Show(int balls) { ballsText->text = std::to_string(balls); }
-    int balls_ = 0;
+    void ShowBallCount(int balls) { ballsText->text = std::to_string(balls); }
+    int ballCount_ = 0;
 };

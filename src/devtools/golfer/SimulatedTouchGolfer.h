@@ -11,13 +11,13 @@
 class SimulatedTouchGolfer final : public Component {
 public:
     // Runs one of the commands above. Returns false when the text is neither of them.
-    static bool RunCommand(const std::string& order);
+    static bool RunCommand(const std::string& command);
 
 private:
     Coroutine Play();
     Coroutine PlayShot(SentSwing planned, float angle);
     Coroutine PlayPutt(SentSwing planned, float angle);
-    Coroutine Pull(float pull, float angle, float seconds);
+    Coroutine PullBallTo(float pull, float angle, float seconds);
     SentSwing PlanStroke();
     void ReleaseTouch();
 

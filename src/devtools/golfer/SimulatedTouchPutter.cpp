@@ -25,18 +25,18 @@ LGGreenChallengeUI* FindReadyGreenScreen() {
 // The position in the window at which the finger has to be for a pull.
 Vec2 ToWindowPosition(const GreenChallengeView& view, const GreenPull& pull) {
     const GreenChallengeSession& session = *view.Session();
-    const Vec2 ball = session.Position(), way = Normalized(session.Hole() - ball);
-    const float turn = pull.degrees * 3.14159265f / 180, sine = std::sin(turn), cosine = std::cos(turn);
-    const Vec2 aim{way.x * cosine + way.y * sine, way.y * cosine - way.x * sine};
-    const Vec2 back = ball - aim * (pull.amount * view.GetPullDistance(pull.degrees));
-    const Vec3 seen = view.SceneCamera().Project(view.World(back, GreenBall::DisplayBallRadius));
-    return Canvas::Camera().WorldToWindow(view.Rect()->ToWorld()(view.ToLocalPosition({seen.x, seen.y})));
+    const Vec2 ball = session.Position(), toHole = Normalized(session.Hole() - ball);
+    const float angle = pull.degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
+    const Vec2 aim{toHole.x * cosine + toHole.y * sine, toHole.y * cosine - toHole.x * sine};
+    const Vec2 fingerPosition = ball - aim * (pull.amount * view.GetPullDistance(pull.degrees));
+    const Vec3 projected = view.SceneCamera().Project(view.World(fingerPosition, GreenBall::DisplayBallRadius));
+    return Canvas::Camera().WorldToWindow(view.Rect()->ToWorld()(view.ToLocalPosition({projected.x, projected.y})));
 }
 }  // namespace
 
-void SimulatedTouchPutter::Begin(int skill) {
+void SimulatedTouchPutter::PlayWithSkill(int skill) {
     skill_ = skill;
-    Start(Play());
+    StartCoroutine(Play());
 }
 
 Coroutine SimulatedTouchPutter::Play() {
@@ -44,7 +44,7 @@ Coroutine SimulatedTouchPutter::Play() {
         co_await Wait::Until([] { return FindReadyGreenScreen() != nullptr; });
         co_await Wait::Seconds(kGreenAimingSeconds);
         if (!FindReadyGreenScreen()) continue;
-        const CoroutineHandle putt = Start(Putt());
+        const CoroutineHandle putt = StartCoroutine(Putt());
         co_await Wait::For(putt);
     }
 }
@@ -52,20 +52,21 @@ Coroutine SimulatedTouchPutter::Play() {
 Coroutine SimulatedTouchPutter::Putt() {
     const Ref<LGGreenChallengeUI> screen = FindReadyGreenScreen();
     GreenChallengeController& challenge = *screen->challenge;
-    const float least = challenge.minimumDrag + 0.02f;
+    const float minPull = challenge.minimumDrag + 0.02f;
     // The seed follows from course and stroke, so that each run of a drive file plays the same putts.
-    RandomSource chance(
+    RandomSource random(
         static_cast<std::uint64_t>(challenge.CourseMap()->CourseId * 100 + challenge.Session()->Strokes()));
-    const GreenPull wanted = AddRandomMiss(BestPull(*challenge.Session(), least), skill_, least, chance);
+    const GreenPull planned = AddRandomError(FindBestPull(*challenge.Session(), minPull), skill_, minPull, random);
 
     const GreenChallengeView& view = *challenge.sceneImage;
-    Touches::Press(kGreenTouchId, ToWindowPosition(view, {0, wanted.degrees}));
-    for (float passed = 0; passed < kGreenPullSeconds && screen && view.Session();) {
+    Touches::Press(kGreenTouchId, ToWindowPosition(view, {0, planned.degrees}));
+    for (float elapsed = 0; elapsed < kGreenPullSeconds && screen && view.Session();) {
         co_await Wait::NextFrame();
-        passed += Clock::Delta();
+        elapsed += Clock::DeltaTime();
         if (!screen || !view.Session()) break;
-        Touches::Move(kGreenTouchId, ToWindowPosition(view, {wanted.amount * std::min(passed / kGreenPullSeconds, 1.f),
-                                                             wanted.degrees}));
+        Touches::Move(
+            kGreenTouchId,
+            ToWindowPosition(view, {planned.amount * std::min(elapsed / kGreenPullSeconds, 1.f), planned.degrees}));
     }
-    if (const auto touch = Touches::Find(kGreenTouchId)) Touches::Release(kGreenTouchId, touch->window);
+    if (const auto touch = Touches::Find(kGreenTouchId)) Touches::Release(kGreenTouchId, touch->windowPosition);
 }

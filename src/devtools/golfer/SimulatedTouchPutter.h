@@ -5,7 +5,7 @@
 
 class SimulatedTouchPutter final : public Component {
 public:
-    void Begin(int skill);
+    void PlayWithSkill(int skill);
 
 private:
     Coroutine Play();

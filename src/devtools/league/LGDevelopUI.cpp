@@ -32,7 +32,7 @@ void LGDevelopUI::AddListeners() {
     });
     for (const LeagueTool& tool : LeagueTools()) {
         On(this->*tool.button, [this, &tool] {
-            if (tool.act) return tool.act(*this);
+            if (tool.action) return tool.action(*this);
             int number = 0;
             std::string text = tool.textPrefix;
             if (*tool.label) {
@@ -68,15 +68,16 @@ void LGDevelopUI::SetGreenCourse() {
         !std::ranges::count(rows, course, &ConfPvpGreenCourseMap::CourseId)) {
         return UIUtil::ShowTip("请输入果岭地图配置表中有效的球场ID");
     }
-    const auto show = [course](proto::RetCode code, const std::shared_ptr<proto::MatchGreenInfoResp>& reply) {
+    const auto onSeasonReply = [course](proto::RetCode code, const std::shared_ptr<proto::MatchGreenInfoResp>& reply) {
         if (code != proto::SUCCESS || !reply->has_info()) return;
         LG::Match().matchGreenInfoData = {reply, reply->mutable_info()};
         UIUtil::ShowTip(reply->info().courseid() == course ? "球场切换成功！"
                                                            : "服务器未切换到指定球场，请检查服务器球场配置");
     };
-    LG::Network().SendDevelop("setGreenCourse", std::to_string(course), [show](proto::RetCode code, const auto&) {
-        if (code == proto::SUCCESS) LG::Network().SendMatchGreenInfo(show);
-    });
+    LG::Network().SendDevelop("setGreenCourse", std::to_string(course),
+                              [onSeasonReply](proto::RetCode code, const auto&) {
+                                  if (code == proto::SUCCESS) LG::Network().SendMatchGreenInfo(onSeasonReply);
+                              });
 }
 
 void LGDevelopUI::PreviewMatchEnd(bool isExtra) {
@@ -89,16 +90,16 @@ void LGDevelopUI::PreviewMatchEnd(bool isExtra) {
 }
 
 // A pixel of the test map is a metre, so the map needs no conversion.
-void LGDevelopUI::SimulatePutterOnce() {
+void LGDevelopUI::LogPuttSimulationTime() {
     if (!mapInfo_) {
         const auto json = Resources::Text("GolfSimulater/test");
-        std::string fault;
-        mapInfo_ = json ? ReadCourseMap(*json, fault) : std::nullopt;
-        if (!mapInfo_) return GolfDebug::LogError("无法加载 JSON 文件！", fault);
+        std::string error;
+        mapInfo_ = json ? ReadCourseMap(*json, error) : std::nullopt;
+        if (!mapInfo_) return GolfDebug::LogError("无法加载 JSON 文件！", error);
         golfBallistics_.InitGround(*mapInfo_);
     }
     const auto start = std::chrono::steady_clock::now();
     golfBallistics_.SimulatePutter(231, 200, 40, 0);
-    const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
-    GolfDebug::LogWarning(Utility::SafeFormat("SimulatePutter模拟打一次推杆耗时: {0:F4} ms", time.count()));
+    const std::chrono::duration<double, std::milli> elapsed = std::chrono::steady_clock::now() - start;
+    GolfDebug::LogWarning(Utility::SafeFormat("SimulatePutter模拟打一次推杆耗时: {0:F4} ms", elapsed.count()));
 }

@@ -45,15 +45,15 @@ public:
 
     void SetGreenCourse();
     void PreviewMatchEnd(bool isExtra);
-    void SimulatePutterOnce();
+    void LogPuttSimulationTime();
 
 private:
     bool nextNormalPreviewMyWin_ = true, nextExtraPreviewMyWin_ = true;
-    std::optional<GolfBallistics::MapInfo> mapInfo_;  // for SimulatePutterOnce
+    std::optional<GolfBallistics::MapInfo> mapInfo_;  // the map of simulated putts, loaded for the first one
     GolfBallistics golfBallistics_;
 };
 
-// A button of the panel. It sends a command to the server, or calls `act` instead.
+// A button of the panel. It sends a command to the server, or calls `action` instead.
 struct LeagueTool {
     Field<Button> LGDevelopUI::* button;
     Field<InputField> LGDevelopUI::* input = nullptr;
@@ -62,6 +62,6 @@ struct LeagueTool {
     const char* textPrefix = "";  // text that is sent before the typed one
     const char* tip = "";         // shown when the server has done what the command says
     void (*onSuccess)(LGDevelopUI& panel, int number) = nullptr;
-    void (*act)(LGDevelopUI& panel) = nullptr;
+    void (*action)(LGDevelopUI& panel) = nullptr;
 };
 const std::vector<LeagueTool>& LeagueTools();

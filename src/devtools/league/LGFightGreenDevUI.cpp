@@ -5,6 +5,7 @@
 #include "core/FibraUtil.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/LG.h"
 #include "league/play/PathLines.h"
 #include "ui/common/IconUtil.h"
@@ -14,12 +15,12 @@ namespace {
 constexpr int kPutterStars = 10;       // makes the putter fast enough for any putt
 constexpr double kMetersFromHole = 5;  // on both axes of the map
 
-void Place(RectTransform* flag, Vec2 place) { flag->SetLocalPosition({place.x, place.y, 0}); }
+void MoveFlag(RectTransform* flag, Vec2 position) { flag->SetLocalPosition({position.x, position.y, 0}); }
 
 // The speed of the ball where it stopped, or dropped into the cup.
 double FinalSpeed(const GolfBallistics& ball) {
-    const auto& way = ball.rollingResults2.empty() ? ball.rollingResults : ball.rollingResults2;
-    return way.empty() ? 0 : std::hypot(way.back().vx, way.back().vy);
+    const auto& rollingPath = ball.rollingResults2.empty() ? ball.rollingResults : ball.rollingResults2;
+    return rollingPath.empty() ? 0 : std::hypot(rollingPath.back().vx, rollingPath.back().vy);
 }
 }  // namespace
 
@@ -35,7 +36,7 @@ void LGFightGreenDevUI::OnCreate() {
         Aim();
     };
     bigBallDragActionComponent->DragMoveAction = [this](Touch& touch) {
-        drag_.Move(bigBallPanel->ToLocal(touch.world));
+        drag_.Move(bigBallPanel->ToLocal(touch.worldPosition));
         Aim();
     };
     bigBallDragActionComponent->DragEndAction = [this](Touch&) {
@@ -51,8 +52,8 @@ void LGFightGreenDevUI::OnPropertiesSet() {
 
     const Vector2Double tee = map->holePos - Vector2Double{kMetersFromHole, kMetersFromHole};
     mapImage->sprite = IconUtil::GetPvpMap(mapName.Get());
-    Place(teeFlag, MapPosToLocalPosition(*map, tee));
-    Place(holeFlag, MapPosToLocalPosition(*map, map->holePos));
+    MoveFlag(teeFlag, MapPosToLocalPosition(*map, tee));
+    MoveFlag(holeFlag, MapPosToLocalPosition(*map, map->holePos));
     drag_.SetDragInfo({.ballMaxYLocalPoint = smallBallImage->LocalPosition().y,
                        .halfLength = std::abs(angleHalfLengthPoint->LocalPosition().x),
                        .halfAngle = halfAngle});
@@ -62,11 +63,12 @@ void LGFightGreenDevUI::OnPropertiesSet() {
     puttPreview->PlayShowSlopePanelAnim();
     EndReplay();
 
-    const PuttSimulation& putt = puttPreview->Putt();
-    const double meters = Vector2Double::Distance(tee, map->holePos), hole = 2 * map->holeRadius;
+    const PuttSimulation& putt = puttPreview->Simulation();
+    const double meters = Vector2Double::Distance(tee, map->holePos), holeDiameter = 2 * map->holeRadius;
     GolfDebug::LogWarning(Utility::SafeFormat(
         "距离洞{0}米，距离洞像素{1}像素，洞口直径{2}米，洞口直径像素{3}， holeScale: {4} , renderLineScale: {5}",
-        meters, putt.HoleY(), hole, hole * putt.UnitsPerMeter(), putt.HoleScale(), putt.UnitsPerMeter()));
+        meters, putt.HoleY(), holeDiameter, holeDiameter * putt.UnitsPerMeter(), putt.HoleScale(),
+        putt.UnitsPerMeter()));
     GolfDebug::LogWarning("speedEnd:", putt.FullPullSpeed());
 }
 
@@ -85,7 +87,7 @@ void LGFightGreenDevUI::ShowBall() {
 void LGFightGreenDevUI::Aim() {
     ShowBall();
     puttPreview->DrawRenderLine(drag_.Pull(), drag_.AimDegrees());
-    const PuttSimulation& putt = puttPreview->Putt();
+    const PuttSimulation& putt = puttPreview->Simulation();
     GolfDebug::LogWarning(
         Utility::SafeFormat("停止时速度为: {0}, golfBallistics.rollingResults.Count = {1}，velocityMag = {2}，scale = "
                             "{3} , resultState ={4}",
@@ -102,20 +104,20 @@ void LGFightGreenDevUI::Shoot() {
     constexpr float kRollSeconds = 0.8f, kFadeSeconds = 0.2f, kResultSeconds = 1.5f;
     replay_.Kill();
     replay_ = Tweens::NewSequence(this);
-    if (puttPreview->Putt().Ball().resultState == 1) {
+    if (puttPreview->Simulation().Ball().resultState == 1) {
         replay_.Append(puttPreview->DOOffset(kRollSeconds));
     } else {
         puttPreview->HideLine();
         replay_.AppendInterval(kRollSeconds);
     }
     replay_
-        .Call([this] {
+        .AppendCallback([this] {
             puttPreview->DropBallIntoHole();
             parAnim->GetNode()->SetActive(true);
             parAnim->Play("Score/par");
         })
         .AppendInterval(kFadeSeconds + kResultSeconds)
-        .Call([this] { EndReplay(); });
+        .AppendCallback([this] { EndReplay(); });
 }
 
 void LGFightGreenDevUI::EndReplay() {

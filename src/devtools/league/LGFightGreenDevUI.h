@@ -1,5 +1,5 @@
-// A green on which developers try out putts, without a match or a server. Only a putt that goes in is shown rolling.
-// After any putt, even one that misses, the ball drops into the hole.
+// A green on which developers try out putts, without a match or a server. Only a putt that reaches the hole, at any
+// speed, is shown rolling. After any putt, even one that misses, the ball drops into the hole.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -34,7 +34,7 @@ private:
     void ShowBall();
     void Aim();
     void Shoot();
-    void EndReplay();  // shows the ball and its line again
+    void EndReplay();  // shows the ball and its predicted path again
 
     BallDrag drag_;
     Sequence replay_;

@@ -2,6 +2,7 @@
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
@@ -31,24 +32,24 @@ void FinishAchievements(LGDevelopUI&) {
                                   nullptr);
 }
 
-std::vector<LGItemData> RewardOf(int day) {
+std::vector<LGItemData> RewardOfDay(int day) {
     if (const auto* const row = ConfTable<ConfPvpDailyReward>().GetByID(day))
         return LGRewardUtil::StrToRewardList(row->Reward);
     GolfDebug::LogWarning("LGDevelopUI , there is no reward of day ", day);
     return {};
 }
 void ShowDailyReward(LGDevelopUI&) {
-    const int next = ConfTable<ConfPvpDailyReward>().GetList().size() > 1 ? 2 : 1;
+    const int nextDay = ConfTable<ConfPvpDailyReward>().GetList().size() > 1 ? 2 : 1;
     UIController::Instance().OpenWindow<LGDailyRewardUI>(
-        std::make_shared<LGDailyRewardUIProperties>(RewardOf(1), RewardOf(next)));
+        std::make_shared<LGDailyRewardUIProperties>(RewardOfDay(1), RewardOfDay(nextDay)));
 }
 
 void LogClubDistances(LGDevelopUI&) {
-    constexpr int kStars = 10;
+    constexpr int kMaxStars = 10;
     GolfBallistics ball;
     std::string list;
     for (const auto& [name, id] : EnumList<ConfPvpClubEnum>()) {
-        for (int star = 1; star <= kStars; ++star) {
+        for (int star = 1; star <= kMaxStars; ++star) {
             if (!ConfTable<ConfPvpClubAttribute>().GetByID(static_cast<int>(id) * 100 + star)) {
                 GolfDebug::LogWarning("LGDevelopUI , ", name, " has no star ", star);
                 continue;
@@ -96,7 +97,7 @@ const std::vector<LeagueTool>& LeagueTools() {
         {.button = &UI::finishAllConquestCourseBtn,
          .command = "finishAllConquestCourse",
          .tip = "完成所有球场征服成功！"},
-        {.button = &UI::finishAllAchvBtn, .act = FinishAchievements},
+        {.button = &UI::finishAllAchvBtn, .action = FinishAchievements},
 
         // ── seasons ──
         {.button = &UI::weeklyCourseBtn,
@@ -107,17 +108,18 @@ const std::vector<LeagueTool>& LeagueTools() {
          .onSuccess = RefreshWeeklySeason},
         {.button = &UI::nextWeeklyMatchBtn, .command = "nextWeeklyMatch", .tip = "下一场每周赛设置成功！"},
         {.button = &UI::clearWeeklyMatchCountBtn, .command = "clearWeeklyMatchCount", .tip = "清理每周赛次数成功！"},
-        {.button = &UI::greenCourseBtn, .act = [](UI& panel) { panel.SetGreenCourse(); }},
+        {.button = &UI::greenCourseBtn, .action = [](UI& panel) { panel.SetGreenCourse(); }},
         {.button = &UI::nextGreenMatchBtn, .command = "nextGreenMatch", .tip = "已请求推进果岭挑战赛一个阶段"},
 
         // ── tests ──
-        {.button = &UI::normalMatchEndTestBtn, .act = [](UI& panel) { panel.PreviewMatchEnd(false); }},
-        {.button = &UI::extraMatchEndTestBtn, .act = [](UI& panel) { panel.PreviewMatchEnd(true); }},
-        {.button = &UI::dailyRewardBtn, .act = ShowDailyReward},
-        {.button = &UI::fightGreenDevBtn, .act = [](UI&) { UIController::Instance().ShowPanel<LGFightGreenDevUI>(); }},
-        {.button = &UI::greenChallengeBtn, .act = [](UI&) { GreenChallengeLauncher::Open(); }},
-        {.button = &UI::simulatePutterOnceBtn, .act = [](UI& panel) { panel.SimulatePutterOnce(); }},
-        {.button = &UI::allClubDistanceBtn, .act = LogClubDistances},
+        {.button = &UI::normalMatchEndTestBtn, .action = [](UI& panel) { panel.PreviewMatchEnd(false); }},
+        {.button = &UI::extraMatchEndTestBtn, .action = [](UI& panel) { panel.PreviewMatchEnd(true); }},
+        {.button = &UI::dailyRewardBtn, .action = ShowDailyReward},
+        {.button = &UI::fightGreenDevBtn,
+         .action = [](UI&) { UIController::Instance().ShowPanel<LGFightGreenDevUI>(); }},
+        {.button = &UI::greenChallengeBtn, .action = [](UI&) { GreenChallengeLauncher::Open(); }},
+        {.button = &UI::simulatePutterOnceBtn, .action = [](UI& panel) { panel.LogPuttSimulationTime(); }},
+        {.button = &UI::allClubDistanceBtn, .action = LogClubDistances},
     };
     return tools;
 }

@@ -5,6 +5,7 @@
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpMatches.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
@@ -16,8 +17,9 @@ constexpr double kWinnerYards = 95.6, kLoserYards = 123.4;
 const ConfPvpCourseMap* FindHole(const ConfPvpMatch1vs1& level) {
     const auto& courses = level.RandCourses.Array;
     const auto& rows = ConfTable<ConfPvpCourseMap>().GetList();
-    const auto row = std::ranges::find_if(
-        rows, [&](const auto& one) { return one.Hole == 1 && std::ranges::count(courses, one.CourseId); });
+    const auto row = std::ranges::find_if(rows, [&](const auto& courseMap) {
+        return courseMap.Hole == 1 && std::ranges::count(courses, courseMap.CourseId);
+    });
     return row == rows.end() ? nullptr : &*row;
 }
 
@@ -33,7 +35,7 @@ void FillPlayoff(proto::StrikeData& strike, const GolfBallistics::MapInfo& map, 
 }
 }  // namespace
 
-std::shared_ptr<const LGMatchEndData> MakeMatchEndPreview(bool isExtra, bool myWins) {
+std::shared_ptr<const LGMatchEndData> MakeMatchEndPreview(bool isExtra, bool playerWins) {
     const auto& levels = ConfTable<ConfPvpMatch1vs1>().GetList();
     const ConfPvpCourseMap* const hole = levels.empty() ? nullptr : FindHole(levels.front());
     if (!hole) {
@@ -46,20 +48,20 @@ std::shared_ptr<const LGMatchEndData> MakeMatchEndPreview(bool isExtra, bool myW
     proto::Match1V1GameInfoData game;
     game.set_matchid(levels.front().Id);
     game.set_courseid(hole->CourseId);
-    proto::Role &me = *game.mutable_role1(), &other = *game.mutable_role2();
-    me = other = LG::Data().UpdateData().role();
-    other.set_uid(me.uid() == 1 ? 2 : 1);
-    other.set_name("测试对手");
-    FillReport(*game.mutable_report1(), isExtra || myWins ? 3 : 4);
-    FillReport(*game.mutable_report2(), myWins && !isExtra ? 4 : 3);
+    proto::Role &me = *game.mutable_role1(), &opponent = *game.mutable_role2();
+    me = opponent = LG::Data().UpdateData().role();
+    opponent.set_uid(me.uid() == 1 ? 2 : 1);
+    opponent.set_name("测试对手");
+    FillReport(*game.mutable_report1(), isExtra || playerWins ? 3 : 4);
+    FillReport(*game.mutable_report2(), playerWins && !isExtra ? 4 : 3);
     if (isExtra) {
-        FillPlayoff(*game.mutable_report1()->mutable_playoff(), *map, myWins ? kWinnerYards : kLoserYards);
-        FillPlayoff(*game.mutable_report2()->mutable_playoff(), *map, myWins ? kLoserYards : kWinnerYards);
+        FillPlayoff(*game.mutable_report1()->mutable_playoff(), *map, playerWins ? kWinnerYards : kLoserYards);
+        FillPlayoff(*game.mutable_report2()->mutable_playoff(), *map, playerWins ? kLoserYards : kWinnerYards);
     }
-    proto::NotifyMatch1V1End end;
-    end.set_winner(myWins ? me.uid() : other.uid());
-    end.set_wincup(levels.front().WinTrophy);
-    end.set_losecup(levels.front().LoseTrophy);
+    proto::NotifyMatch1V1End result;
+    result.set_winner(playerWins ? me.uid() : opponent.uid());
+    result.set_wincup(levels.front().WinTrophy);
+    result.set_losecup(levels.front().LoseTrophy);
     const std::int64_t uid = me.uid();
-    return std::make_shared<LGMatchEndData>(std::move(game), std::move(end), uid, isExtra);
+    return std::make_shared<LGMatchEndData>(std::move(game), std::move(result), uid, isExtra);
 }

@@ -5,7 +5,7 @@
 namespace {
 struct ApplicationState {
     bool focused = true, paused = false, quitting = false;
-    double lastInput = 0;
+    double lastInputTime = 0;
     Signal<void(bool)> onFocus, onPause;
     Signal<void()> onQuit;
 };
@@ -16,9 +16,9 @@ ApplicationState& TheApplicationState() {
 }
 }  // namespace
 
-bool Application::Focused() { return TheApplicationState().focused; }
-bool Application::Paused() { return TheApplicationState().paused; }
-bool Application::Quitting() { return TheApplicationState().quitting; }
+bool Application::IsFocused() { return TheApplicationState().focused; }
+bool Application::IsPaused() { return TheApplicationState().paused; }
+bool Application::IsQuitting() { return TheApplicationState().quitting; }
 
 void Application::SetFocus(bool focused) {
     if (TheApplicationState().focused == focused) return;
@@ -32,8 +32,8 @@ void Application::SetPaused(bool paused) {
     TheApplicationState().onPause.Raise(paused);
 }
 
-void Application::UpdateLastInputTime() { TheApplicationState().lastInput = Clock::UnscaledTime(); }
-double Application::LastInputTime() { return TheApplicationState().lastInput; }
+void Application::UpdateLastInputTime() { TheApplicationState().lastInputTime = Clock::UnscaledTime(); }
+double Application::LastInputTime() { return TheApplicationState().lastInputTime; }
 
 void Application::Quit() {
     if (TheApplicationState().quitting) return;
@@ -41,15 +41,15 @@ void Application::Quit() {
     TheApplicationState().onQuit.Raise();
 }
 
-Signal<void(bool)>& Application::OnFocus() { return TheApplicationState().onFocus; }
-Signal<void(bool)>& Application::OnPause() { return TheApplicationState().onPause; }
+Signal<void(bool)>& Application::OnFocusChanged() { return TheApplicationState().onFocus; }
+Signal<void(bool)>& Application::OnPauseChanged() { return TheApplicationState().onPause; }
 Signal<void()>& Application::OnQuit() { return TheApplicationState().onQuit; }
 
 void Application::Reset() {
     ApplicationState& state = TheApplicationState();
     state.focused = true;
     state.paused = state.quitting = false;
-    state.lastInput = 0;
+    state.lastInputTime = 0;
     state.onFocus.DetachAll();
     state.onPause.DetachAll();
     state.onQuit.DetachAll();

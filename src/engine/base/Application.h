@@ -4,9 +4,9 @@
 #include "engine/base/Signal.h"
 
 namespace Application {
-bool Focused();
-bool Paused();
-bool Quitting();
+bool IsFocused();
+bool IsPaused();
+bool IsQuitting();
 // For the window layer and drive files. The signals are raised only when the value changes.
 void SetFocus(bool focused);
 void SetPaused(bool paused);
@@ -15,8 +15,8 @@ void UpdateLastInputTime();  // called on any input: a finger, a button, a key, 
 double LastInputTime();      // Clock::UnscaledTime() of the last input
 void Quit();                 // the frame loop ends after this frame
 
-Signal<void(bool)>& OnFocus();
-Signal<void(bool)>& OnPause();
+Signal<void(bool)>& OnFocusChanged();
+Signal<void(bool)>& OnPauseChanged();
 Signal<void()>& OnQuit();
 void Reset();  // for tests: the state at the start of the program, without listeners
 }  // namespace Application

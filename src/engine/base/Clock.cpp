@@ -17,56 +17,60 @@ std::int64_t MachineTicks(clockid_t clock) {
     return now.tv_sec * kTicksPerSecond + now.tv_nsec / 100;
 }
 
-struct Frames {
+struct FrameClock {
     double delta = 0, unscaledDelta = 0, time = 0, unscaledTime = 0;
     std::int64_t frame = 0;
     float scale = 1;
 };
-Frames frames;
+FrameClock frameClock;
 
 std::int64_t startTicks = MachineTicks(CLOCK_MONOTONIC);
 // Atomic, because other threads read the device clocks, too.
-std::atomic<bool> driven = false;
-std::atomic<double> drivenSeconds = 0;  // simulated time since Simulate(); the real time since Run() is added to it
-std::atomic<std::int64_t> realBase = 0, systemBase = 0, utcBase = 0;  // the clocks' ticks when drivenSeconds is 0
-bool held = false;
+std::atomic<bool> isSimulated = false;
+std::atomic<double> simulatedSeconds =
+    0;  // simulated time since Simulate(); the real time since RunInRealTime() is added to it
+std::atomic<std::int64_t> baseTicksSinceStart = 0, baseTicksSinceBoot = 0,
+                          baseUtcTicks = 0;  // the clocks' ticks when simulatedSeconds is 0
+bool isFrozen = false;
 
-std::atomic<std::int64_t> runsSince = 0;  // the machine's ticks at the call of Run(), or 0
+std::atomic<std::int64_t> realTimeStart = 0;  // the machine's ticks at the call of RunInRealTime(), or 0
 
 std::int64_t SimulatedTicks() {
-    const std::int64_t passed = runsSince > 0 ? MachineTicks(CLOCK_MONOTONIC) - runsSince : 0;
-    return std::llround(drivenSeconds * kTicksPerSecond + passed);
+    const std::int64_t passed = realTimeStart > 0 ? MachineTicks(CLOCK_MONOTONIC) - realTimeStart : 0;
+    return std::llround(simulatedSeconds * kTicksPerSecond + passed);
 }
 }  // namespace
 
 void Clock::NextFrame(double seconds) {
-    frames.unscaledDelta = seconds;
-    frames.delta = seconds * frames.scale;
-    frames.time += frames.delta;
-    frames.unscaledTime += seconds;
-    ++frames.frame;
-    if (driven && !held) Advance(seconds);
+    frameClock.unscaledDelta = seconds;
+    frameClock.delta = seconds * frameClock.scale;
+    frameClock.time += frameClock.delta;
+    frameClock.unscaledTime += seconds;
+    ++frameClock.frame;
+    if (isSimulated && !isFrozen) Advance(seconds);
 }
 
-float Clock::Delta() { return static_cast<float>(frames.delta); }
-float Clock::UnscaledDelta() { return static_cast<float>(frames.unscaledDelta); }
-double Clock::Time() { return frames.time; }
-double Clock::UnscaledTime() { return frames.unscaledTime; }
-std::int64_t Clock::Frame() { return frames.frame; }
-void Clock::SetScale(float scale) { frames.scale = scale; }
-float Clock::Scale() { return frames.scale; }
+float Clock::DeltaTime() { return static_cast<float>(frameClock.delta); }
+float Clock::UnscaledDeltaTime() { return static_cast<float>(frameClock.unscaledDelta); }
+double Clock::Time() { return frameClock.time; }
+double Clock::UnscaledTime() { return frameClock.unscaledTime; }
+std::int64_t Clock::FrameCount() { return frameClock.frame; }
+void Clock::SetTimeScale(float scale) { frameClock.scale = scale; }
+float Clock::TimeScale() { return frameClock.scale; }
 
 double Clock::SecondsSinceStart() {
-    const std::int64_t ticks = driven ? realBase + SimulatedTicks() : MachineTicks(CLOCK_MONOTONIC) - startTicks;
+    const std::int64_t ticks =
+        isSimulated ? baseTicksSinceStart + SimulatedTicks() : MachineTicks(CLOCK_MONOTONIC) - startTicks;
     return static_cast<double>(ticks) / kTicksPerSecond;
 }
 
 std::int64_t Clock::MillisecondsSinceBoot() {
-    return (driven ? systemBase + SimulatedTicks() : MachineTicks(CLOCK_BOOTTIME)) / (kTicksPerSecond / 1000);
+    return (isSimulated ? baseTicksSinceBoot + SimulatedTicks() : MachineTicks(CLOCK_BOOTTIME)) /
+           (kTicksPerSecond / 1000);
 }
 
 std::int64_t Clock::UtcTicks() {
-    return driven ? utcBase + SimulatedTicks() : kUnixEpochTicks + MachineTicks(CLOCK_REALTIME);
+    return isSimulated ? baseUtcTicks + SimulatedTicks() : kUnixEpochTicks + MachineTicks(CLOCK_REALTIME);
 }
 
 int Clock::UtcOffsetSeconds(std::int64_t utcTicks) {
@@ -77,51 +81,51 @@ int Clock::UtcOffsetSeconds(std::int64_t utcTicks) {
 }
 
 void Clock::Simulate() {
-    if (driven) return;
-    realBase = MachineTicks(CLOCK_MONOTONIC) - startTicks;
-    systemBase = MachineTicks(CLOCK_BOOTTIME);
-    utcBase = kUnixEpochTicks + MachineTicks(CLOCK_REALTIME);
-    drivenSeconds = 0;
-    driven = true;
+    if (isSimulated) return;
+    baseTicksSinceStart = MachineTicks(CLOCK_MONOTONIC) - startTicks;
+    baseTicksSinceBoot = MachineTicks(CLOCK_BOOTTIME);
+    baseUtcTicks = kUnixEpochTicks + MachineTicks(CLOCK_REALTIME);
+    simulatedSeconds = 0;
+    isSimulated = true;
 }
 
-bool Clock::IsSimulated() { return driven; }
+bool Clock::IsSimulated() { return isSimulated; }
 
 void Clock::SetUtcTicks(std::int64_t ticks) {
     Simulate();
-    utcBase = ticks - SimulatedTicks();
+    baseUtcTicks = ticks - SimulatedTicks();
 }
 
 void Clock::Advance(double seconds) {
     Simulate();
-    drivenSeconds = drivenSeconds + seconds;
+    simulatedSeconds = simulatedSeconds + seconds;
 }
 
 void Clock::SimulateSleep(double seconds) {
     Simulate();
     const std::int64_t ticks = std::llround(seconds * kTicksPerSecond);
-    systemBase += ticks;
-    utcBase += ticks;
+    baseTicksSinceBoot += ticks;
+    baseUtcTicks += ticks;
 }
 
-void Clock::SetFrozen(bool hold) {
+void Clock::SetFrozen(bool frozen) {
     Simulate();
-    held = hold;
+    isFrozen = frozen;
 }
 
-void Clock::Run() {
+void Clock::RunInRealTime() {
     Simulate();
-    drivenSeconds = static_cast<double>(SimulatedTicks()) / kTicksPerSecond;
-    runsSince = MachineTicks(CLOCK_MONOTONIC);
+    simulatedSeconds = static_cast<double>(SimulatedTicks()) / kTicksPerSecond;
+    realTimeStart = MachineTicks(CLOCK_MONOTONIC);
 }
 
 void Clock::SetTimeZone(const char* name) {
-    static const char* const machine = getenv("TZ");
-    static const std::string kept = machine ? machine : "";
+    static const char* const machineValue = getenv("TZ");
+    static const std::string machineZone = machineValue ? machineValue : "";
     if (name) {
         setenv("TZ", name, 1);
-    } else if (machine) {
-        setenv("TZ", kept.c_str(), 1);
+    } else if (machineValue) {
+        setenv("TZ", machineZone.c_str(), 1);
     } else {
         unsetenv("TZ");
     }
@@ -129,10 +133,10 @@ void Clock::SetTimeZone(const char* name) {
 }
 
 void Clock::Reset() {
-    frames = {};
-    driven = false;
-    held = false;
-    runsSince = 0;
+    frameClock = {};
+    isSimulated = false;
+    isFrozen = false;
+    realTimeStart = 0;
     startTicks = MachineTicks(CLOCK_MONOTONIC);
     SetTimeZone(nullptr);
 }

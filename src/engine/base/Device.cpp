@@ -83,7 +83,7 @@ std::string ReadNamedValue(const char* file, std::string_view name) {
     return {};
 }
 
-DeviceInfo Look() {
+DeviceInfo DetectDevice() {
     DeviceInfo info;
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
         const char* const text = std::getenv(name);
@@ -92,10 +92,10 @@ DeviceInfo Look() {
         // LANGUAGE may list the player's languages, best first. The locale C switches it off.
         const char* const languages = std::getenv("LANGUAGE");
         std::istringstream list(languages && *languages && locale[0] != 'C' ? languages : locale);
-        std::string one;
-        std::getline(list, one, ':');
-        info.language = LanguageName(one);
-        while (std::getline(list, one, ':')) info.furtherLanguages.push_back(LanguageName(one));
+        std::string entry;
+        std::getline(list, entry, ':');
+        info.language = LanguageName(entry);
+        while (std::getline(list, entry, ':')) info.furtherLanguages.push_back(LanguageName(entry));
         if (locale.size() >= 5 && locale[2] == '_') info.country = locale.substr(3, 2);
         break;
     }
@@ -111,8 +111,8 @@ DeviceInfo Look() {
 }
 
 struct DeviceState {
-    DeviceInfo info = Look();
-    Device::DeviceCallbacks ports;
+    DeviceInfo info = DetectDevice();
+    Device::DeviceCallbacks callbacks;
     int targetFrameRate = 60;
     std::string clipboard;
 };
@@ -124,7 +124,7 @@ DeviceState& TheDeviceState() {
 }  // namespace
 
 DeviceInfo& Device::Info() { return TheDeviceState().info; }
-Device::DeviceCallbacks& Device::TheDeviceCallbacks() { return TheDeviceState().ports; }
+Device::DeviceCallbacks& Device::TheDeviceCallbacks() { return TheDeviceState().callbacks; }
 
 std::string Device::UniqueId() {
     constexpr const char* kKey = "DeviceUniqueId";
@@ -157,10 +157,10 @@ void Device::SetClipboard(const std::string& text) {
     if (TheDeviceCallbacks().setClipboard) TheDeviceCallbacks().setClipboard(text);
 }
 
-void Device::OpenUrl(const std::string& address) {
+void Device::OpenUrl(const std::string& url) {
     if (TheDeviceCallbacks().openUrl) {
-        TheDeviceCallbacks().openUrl(address);
+        TheDeviceCallbacks().openUrl(url);
     } else {
-        Log::Information("open address " + address);
+        Log::Information("open address " + url);
     }
 }

@@ -32,7 +32,7 @@ void SetNeverSleep(bool on);
 void SetVerticalSync(bool on);
 std::string Clipboard();
 void SetClipboard(const std::string& text);
-void OpenUrl(const std::string& address);  // opens the browser or the system's store; never uses a shell
+void OpenUrl(const std::string& url);  // opens the browser or the system's store; never uses a shell
 
 // Set by the window layer. Headless, the clipboard is kept in memory and addresses are only logged.
 struct DeviceCallbacks {

@@ -12,8 +12,8 @@ namespace {
 struct DiskState {
     std::mutex mutex;
     std::condition_variable changed;
-    std::deque<std::function<void()>> works;  // a running task stays first until it is done
-    bool begun = false, seen = false;
+    std::deque<std::function<void()>> tasks;  // a running task stays first until it is done
+    bool isThreadStarted = false, usesThreadForResults = false;
 };
 
 DiskState& TheDiskState() {
@@ -21,33 +21,33 @@ DiskState& TheDiskState() {
     return state;
 }
 
-void Live() {
+void RunTasks() {
     DiskState& state = TheDiskState();
     std::unique_lock lock(state.mutex);
     for (;;) {
-        state.changed.wait(lock, [&] { return !state.works.empty(); });
-        const auto& work = state.works.front();
+        state.changed.wait(lock, [&] { return !state.tasks.empty(); });
+        const auto& task = state.tasks.front();
         lock.unlock();
-        RunAndLogErrors("work on the disk", work);
+        RunAndLogErrors("work on the disk", task);
         lock.lock();
-        state.works.pop_front();
+        state.tasks.pop_front();
         state.changed.notify_all();
     }
 }
 }  // namespace
 
-void DiskQueue::Begin() {
+void DiskQueue::StartThread() {
     DiskState& state = TheDiskState();
     const std::lock_guard lock(state.mutex);
-    if (!std::exchange(state.begun, true)) std::thread(&Live).detach();
+    if (!std::exchange(state.isThreadStarted, true)) std::thread(&RunTasks).detach();
 }
 
 void DiskQueue::Do(std::function<void()> work) {
     DiskState& state = TheDiskState();
     {
         const std::lock_guard lock(state.mutex);
-        if (state.begun) {
-            state.works.push_back(std::move(work));
+        if (state.isThreadStarted) {
+            state.tasks.push_back(std::move(work));
             state.changed.notify_all();
             return;
         }
@@ -58,18 +58,18 @@ void DiskQueue::Do(std::function<void()> work) {
 void DiskQueue::Wait() {
     DiskState& state = TheDiskState();
     std::unique_lock lock(state.mutex);
-    state.changed.wait(lock, [&] { return state.works.empty(); });
+    state.changed.wait(lock, [&] { return state.tasks.empty(); });
 }
 
 void DiskQueue::DoForResult(std::function<void()> work) {
-    const bool seen = [] {
+    const bool usesThreadForResults = [] {
         const std::lock_guard lock(TheDiskState().mutex);
-        return TheDiskState().seen;
+        return TheDiskState().usesThreadForResults;
     }();
-    seen ? Do(std::move(work)) : work();
+    usesThreadForResults ? Do(std::move(work)) : work();
 }
 
-void DiskQueue::UseThreadForAwaitedWork() {
+void DiskQueue::UseThreadForResults() {
     const std::lock_guard lock(TheDiskState().mutex);
-    TheDiskState().seen = true;
+    TheDiskState().usesThreadForResults = true;
 }

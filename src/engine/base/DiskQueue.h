@@ -5,12 +5,12 @@
 
 namespace DiskQueue {
 // Starts the thread. Until then, and always in programs without frames, Do runs each task immediately.
-void Begin();
+void StartThread();
 void Do(std::function<void()> work);
 void Wait();  // waits until all tasks are done
 
 // Like Do, for a task whose result the game needs in a later frame. Without a window, the task runs immediately: such
 // frames follow each other without a pause, so any number of them could pass before a slow disk answers.
 void DoForResult(std::function<void()> work);
-void UseThreadForAwaitedWork();  // from now on, DoForResult uses the thread
+void UseThreadForResults();  // from now on, DoForResult uses the thread
 }  // namespace DiskQueue

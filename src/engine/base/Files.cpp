@@ -21,7 +21,7 @@
 #include "engine/base/Log.h"
 
 namespace {
-std::atomic<bool> syncing = true;
+std::atomic<bool> isFlushing = true;
 
 // Repeats a call that a signal interrupted.
 template <class Call>
@@ -45,32 +45,32 @@ bool WriteBytes(int file, std::string_view bytes) {
 // the file, which survives a rename and leaves the format alone. On disks without such attributes nothing is repaired.
 // The attribute also survives when somebody edits the file or copies another one over it. That is why it contains the
 // time of the last change: an edit changes this time, a flipped bit doesn't.
-struct Sums {
+struct Checksums {
     std::uint32_t crc = 0, adler = 0;
     std::uint64_t size = 0;
     std::int64_t seconds = 0, nanoseconds = 0;  // time of the file's last change
-    bool operator==(const Sums&) const = default;
+    bool operator==(const Checksums&) const = default;
 };
 constexpr const char* kChecksumAttribute = "user.sums";
 
-Sums ComputeChecksums(std::string_view bytes, int file) {
+Checksums ComputeChecksums(std::string_view bytes, int file) {
     const auto* const data = reinterpret_cast<const Bytef*>(bytes.data());
-    struct stat facts{};
-    fstat(file, &facts);
+    struct stat status{};
+    fstat(file, &status);
     return {static_cast<std::uint32_t>(crc32_z(0, data, bytes.size())),
-            static_cast<std::uint32_t>(adler32_z(1, data, bytes.size())), bytes.size(), facts.st_mtim.tv_sec,
-            facts.st_mtim.tv_nsec};
+            static_cast<std::uint32_t>(adler32_z(1, data, bytes.size())), bytes.size(), status.st_mtim.tv_sec,
+            status.st_mtim.tv_nsec};
 }
 
 // Repairs a single flipped bit. Such a bit changes the CRC by a value that depends only on its distance from the end of
-// the file: `last` for the last bit, and one more step of the CRC register for each bit before it.
-void RepairFlippedBit(std::string& bytes, const Sums& written, int file, const std::string& path) {
-    const Sums now = ComputeChecksums(bytes, file);
+// the file: `lastBitChange` for the last bit, and one more step of the CRC register for each bit before it.
+void RepairFlippedBit(std::string& bytes, const Checksums& written, int file, const std::string& path) {
+    const Checksums now = ComputeChecksums(bytes, file);
     if (now == written) return;
-    constexpr std::uint32_t last = 0xEDB88320;
-    std::uint32_t change = last;
+    constexpr std::uint32_t lastBitChange = 0xEDB88320;
+    std::uint32_t change = lastBitChange;
     std::size_t bit = bytes.size() * 8;
-    for (; bit > 0 && change != (now.crc ^ written.crc); --bit) change = change >> 1 ^ (change & 1 ? last : 0);
+    for (; bit > 0 && change != (now.crc ^ written.crc); --bit) change = change >> 1 ^ (change & 1 ? lastBitChange : 0);
     if (bit-- == 0) return;
     const auto flip = [&] { bytes[bit / 8] = static_cast<char>(bytes[bit / 8] ^ 1 << bit % 8); };
     flip();
@@ -84,13 +84,13 @@ public:
         bytes.clear();
         const int file = RetryInterrupted([&] { return open(path.c_str(), O_RDONLY | O_CLOEXEC); });
         if (file < 0) return errno == ENOENT || errno == ENOTDIR ? FileState::Missing : FileState::Failed;
-        struct stat facts{};
-        if (fstat(file, &facts) == 0 && S_ISREG(facts.st_mode)) bytes.reserve(facts.st_size);
+        struct stat status{};
+        if (fstat(file, &status) == 0 && S_ISREG(status.st_mode)) bytes.reserve(status.st_size);
         char block[65536];
         ssize_t count = 0;
         while ((count = RetryInterrupted([&] { return read(file, block, sizeof block); })) > 0)
             bytes.append(block, count);
-        Sums written;
+        Checksums written;
         if (count == 0 && fgetxattr(file, kChecksumAttribute, &written, sizeof written) == sizeof written)
             RepairFlippedBit(bytes, written, file, path);
         close(file);
@@ -101,12 +101,12 @@ public:
         const int file =
             RetryInterrupted([&] { return open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); });
         if (file < 0) return false;
-        bool good = WriteBytes(file, bytes);
-        const Sums sums = flush ? ComputeChecksums(bytes, file) : Sums();
+        bool isWritten = WriteBytes(file, bytes);
+        const Checksums sums = flush ? ComputeChecksums(bytes, file) : Checksums();
         if (!flush || fsetxattr(file, kChecksumAttribute, &sums, sizeof sums, 0) != 0)
             fremovexattr(file, kChecksumAttribute);
-        if (good && flush && syncing) good = RetryInterrupted([&] { return fsync(file); }) == 0;
-        return close(file) == 0 && good;
+        if (isWritten && flush && isFlushing) isWritten = RetryInterrupted([&] { return fsync(file); }) == 0;
+        return close(file) == 0 && isWritten;
     }
 
     std::int64_t Append(const std::string& path, std::string_view bytes) override {
@@ -131,8 +131,8 @@ public:
         DIR* const handle = opendir(folder.c_str());
         if (!handle) return names;
         while (const dirent* entry = readdir(handle)) {
-            struct stat facts{};
-            if (stat((folder + "/" + entry->d_name).c_str(), &facts) == 0 && S_ISREG(facts.st_mode)) {
+            struct stat status{};
+            if (stat((folder + "/" + entry->d_name).c_str(), &status) == 0 && S_ISREG(status.st_mode)) {
                 names.emplace_back(entry->d_name);
             }
         }
@@ -149,26 +149,26 @@ public:
             return slash != folder.npos && slash > 0 && MakeFolder(folder.substr(0, slash)) &&
                    (mkdir(folder.c_str(), 0755) == 0 || errno == EEXIST);
         }
-        struct stat facts{};
-        return errno == EEXIST && stat(folder.c_str(), &facts) == 0 && S_ISDIR(facts.st_mode);
+        struct stat status{};
+        return errno == EEXIST && stat(folder.c_str(), &status) == 0 && S_ISDIR(status.st_mode);
     }
 
     bool DeleteFolder(const std::string& folder) override {
-        std::error_code fault;
-        std::filesystem::remove_all(folder, fault);
-        return !fault;
+        std::error_code error;
+        std::filesystem::remove_all(folder, error);
+        return !error;
     }
 
     bool FlushFolder(const std::string& folder) override {
-        if (!syncing) return true;
+        if (!isFlushing) return true;
         const int file = RetryInterrupted([&] { return open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); });
         if (file < 0) return false;
         // Shared folders of virtual machines and some network disks cannot flush a folder. That is no error: the save
         // is as safe as the disk allows.
-        const bool good = RetryInterrupted([&] { return fsync(file); }) == 0 || errno == EINVAL || errno == ENOTSUP ||
-                          errno == ENOSYS || errno == ENOTTY;
+        const bool isFlushed = RetryInterrupted([&] { return fsync(file); }) == 0 || errno == EINVAL ||
+                               errno == ENOTSUP || errno == ENOSYS || errno == ENOTTY;
         close(file);
-        return good;
+        return isFlushed;
     }
 };
 
@@ -207,7 +207,7 @@ void Files::UseDisk(std::shared_ptr<Disk> disk) {
     state.disk = std::move(disk);
 }
 
-void Files::SetFlushing(bool on) { syncing = on; }
+void Files::SetFlushing(bool on) { isFlushing = on; }
 
 std::optional<std::string> Files::Read(const std::string& path) {
     std::string bytes;
@@ -215,11 +215,11 @@ std::optional<std::string> Files::Read(const std::string& path) {
     return bytes;
 }
 
-void Files::Append(const std::string& path, std::string_view bytes, std::int64_t most) {
+void Files::Append(const std::string& path, std::string_view bytes, std::int64_t maxBytes) {
     Disk& disk = TheDisk();
     std::int64_t size = disk.Append(path, bytes);
     if (size < 0 && disk.MakeFolder(FolderOf(path))) size = disk.Append(path, bytes);
-    if (size >= most) disk.Rename(path, path + ".old");
+    if (size >= maxBytes) disk.Rename(path, path + ".old");
 }
 
 char* Files::Map(const std::string& path, std::size_t size) {
@@ -237,9 +237,9 @@ char* Files::Map(const std::string& path, std::size_t size) {
 bool Files::Replace(const std::string& path, std::string_view bytes) {
     Disk& disk = TheDisk();
     const std::string folder = FolderOf(path);
-    const std::string fresh = path + ".new";
-    if (!disk.MakeFolder(folder) || !disk.Write(fresh, bytes, true) || !disk.Rename(fresh, path)) {
-        disk.Delete(fresh);
+    const std::string newFile = path + ".new";
+    if (!disk.MakeFolder(folder) || !disk.Write(newFile, bytes, true) || !disk.Rename(newFile, path)) {
+        disk.Delete(newFile);
         return false;
     }
     return disk.FlushFolder(folder);

@@ -9,7 +9,7 @@ namespace {
 struct LogState {
     std::mutex mutex;
     std::deque<LogLine> lines;
-    std::vector<std::string> troubles;
+    std::vector<std::string> warningsAndErrors;
     std::FILE* file = nullptr;
     bool quiet = false;
 };
@@ -39,8 +39,8 @@ void Log::Write(LogLevel level, std::string_view text) {
     const std::lock_guard lock(state.mutex);
     state.lines.push_back({level, std::string(text)});
     if (state.lines.size() > kMaxLines) state.lines.pop_front();
-    if (level != LogLevel::Information && state.troubles.size() < kMaxWarningsAndErrors)
-        state.troubles.emplace_back(text);
+    if (level != LogLevel::Information && state.warningsAndErrors.size() < kMaxWarningsAndErrors)
+        state.warningsAndErrors.emplace_back(text);
     if (!state.quiet || level != LogLevel::Information) std::fwrite(line.data(), 1, line.size(), stderr);
     if (state.file) {
         std::fwrite(line.data(), 1, line.size(), state.file);
@@ -57,14 +57,14 @@ std::vector<LogLine> Log::Lines() {
 std::vector<std::string> Log::WarningsAndErrors() {
     LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
-    return state.troubles;
+    return state.warningsAndErrors;
 }
 
 void Log::Clear() {
     LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
     state.lines.clear();
-    state.troubles.clear();
+    state.warningsAndErrors.clear();
 }
 
 void Log::SetFile(const std::string& path) {
@@ -80,8 +80,8 @@ void Log::SetQuiet(bool quiet) {
     state.quiet = quiet;
 }
 
-void LogCurrentException(std::string_view place) {
-    std::string line(place);
+void LogCurrentException(std::string_view context) {
+    std::string line(context);
     try {
         throw;
     } catch (const std::exception& error) {

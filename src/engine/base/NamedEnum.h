@@ -31,6 +31,14 @@ void Print(std::string_view text, int value, std::ostream& out);
     }                                                                           \
     static_assert(true, "a semicolon may follow")
 
+// Declares an enumeration for headers that only pass its values on. A file that names or prints values must include the
+// definition; otherwise the compiler warns of a function that is used but never defined.
+#define DECLARE_NAMED_ENUM(Type)               \
+    enum class Type : int;                     \
+    constexpr const char* NamedEnumText(Type); \
+    constexpr const char* NamedEnumType(Type); \
+    inline void PrintTo(Type, std::ostream* out)
+
 template <class Enum>
 const std::vector<EnumEntry>& EnumList() {
     static const std::vector<EnumEntry> entries = named_enum::Parse(NamedEnumText(Enum{}));

@@ -3,7 +3,7 @@
 #include <sys/resource.h>
 
 std::size_t MaxOpenFiles() {
-    rlimit most{};
+    rlimit limit{};
     constexpr std::size_t kDefaultLimit = 1024;
-    return getrlimit(RLIMIT_NOFILE, &most) == 0 ? static_cast<std::size_t>(most.rlim_cur) : kDefaultLimit;
+    return getrlimit(RLIMIT_NOFILE, &limit) == 0 ? static_cast<std::size_t>(limit.rlim_cur) : kDefaultLimit;
 }

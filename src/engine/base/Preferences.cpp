@@ -57,7 +57,7 @@ std::optional<std::string> Unescape(std::string_view text) {
     return result;
 }
 
-std::string Write(const Values& values) {
+std::string FormatValues(const Values& values) {
     std::string bytes;
     for (const auto& [key, value] : values) {
         if (const int* number = std::get_if<int>(&value)) {
@@ -69,7 +69,7 @@ std::string Write(const Values& values) {
     return bytes;
 }
 
-bool ReadLine(std::string_view line, Values& values) {
+bool ParseLine(std::string_view line, Values& values) {
     const auto equals = line.find('=');
     if (equals == line.npos || equals < 2 || line[1] != ' ') return false;
     const auto key = Unescape(line.substr(2, equals - 2));
@@ -87,12 +87,12 @@ bool ReadLine(std::string_view line, Values& values) {
     return true;
 }
 
-// Reads all valid lines, even in a damaged file. `isWhole` becomes false when any other line is found.
-Values Read(std::string_view bytes, bool& isWhole) {
+// Reads all valid lines, even in a damaged file. `isIntact` becomes false when any other line is found.
+Values ParseValues(std::string_view bytes, bool& isIntact) {
     Values values;
     while (!bytes.empty()) {
         const auto end = bytes.find('\n');
-        isWhole &= end != bytes.npos && ReadLine(bytes.substr(0, end), values);
+        isIntact &= end != bytes.npos && ParseLine(bytes.substr(0, end), values);
         bytes.remove_prefix(end == bytes.npos ? bytes.size() : end + 1);
     }
     return values;
@@ -103,65 +103,65 @@ PreferenceState& ThePreferenceState() {
     return state;
 }
 
-// Call Load and Loaded only with the mutex locked.
-void Load(PreferenceState& state) {
+// Call LoadFromDisk and LoadedValues only with the mutex locked.
+void LoadFromDisk(PreferenceState& state) {
     state.path = Files::DataFolder() + "/preferences.txt";
     state.values.clear();
     state.changed = state.failed = false;
     std::string bytes;
     const FileState file = Files::TheDisk().Read(state.path, bytes);
     if (file == FileState::Missing) return;
-    bool isWhole = file == FileState::Read;
-    state.values = Read(bytes, isWhole);
-    if (isWhole) return;
-    const std::string aside = state.path + ".bad";
-    Log::Warning("Some preferences cannot be read and are lost; their file is kept as " + aside);
-    if (file != FileState::Read || !Files::Replace(aside, bytes)) Files::TheDisk().Rename(state.path, aside);
+    bool isIntact = file == FileState::Read;
+    state.values = ParseValues(bytes, isIntact);
+    if (isIntact) return;
+    const std::string backup = state.path + ".bad";
+    Log::Warning("Some preferences cannot be read and are lost; their file is kept as " + backup);
+    if (file != FileState::Read || !Files::Replace(backup, bytes)) Files::TheDisk().Rename(state.path, backup);
     state.changed = true;
 }
 
-Values& Loaded(PreferenceState& state) {
-    if (state.path.empty()) Load(state);
+Values& LoadedValues(PreferenceState& state) {
+    if (state.path.empty()) LoadFromDisk(state);
     return state.values;
 }
 
-void Set(const std::string& key, Value value) {
+void SetValue(const std::string& key, Value value) {
     PreferenceState& state = ThePreferenceState();
     const std::lock_guard lock(state.mutex);
-    const auto [entry, fresh] = Loaded(state).try_emplace(key);
+    const auto [entry, fresh] = LoadedValues(state).try_emplace(key);
     if (!fresh && entry->second == value) return;
     entry->second = std::move(value);
     state.changed = true;
 }
 
 template <class Kind>
-Kind Get(const std::string& key, const Kind& otherwise) {
+Kind GetValue(const std::string& key, const Kind& defaultValue) {
     PreferenceState& state = ThePreferenceState();
     const std::lock_guard lock(state.mutex);
-    const Values& values = Loaded(state);
+    const Values& values = LoadedValues(state);
     const auto entry = values.find(key);
     const Kind* const value = entry == values.end() ? nullptr : std::get_if<Kind>(&entry->second);
-    return value ? *value : otherwise;
+    return value ? *value : defaultValue;
 }
 }  // namespace
 
-int Preferences::GetInt(const std::string& key, int otherwise) { return Get<int>(key, otherwise); }
-std::string Preferences::GetText(const std::string& key, const std::string& otherwise) {
-    return Get<std::string>(key, otherwise);
+int Preferences::GetInt(const std::string& key, int defaultValue) { return GetValue<int>(key, defaultValue); }
+std::string Preferences::GetText(const std::string& key, const std::string& defaultValue) {
+    return GetValue<std::string>(key, defaultValue);
 }
-void Preferences::SetInt(const std::string& key, int value) { Set(key, value); }
-void Preferences::SetText(const std::string& key, const std::string& value) { Set(key, value); }
+void Preferences::SetInt(const std::string& key, int value) { SetValue(key, value); }
+void Preferences::SetText(const std::string& key, const std::string& value) { SetValue(key, value); }
 
 bool Preferences::Has(const std::string& key) {
     PreferenceState& state = ThePreferenceState();
     const std::lock_guard lock(state.mutex);
-    return Loaded(state).contains(key);
+    return LoadedValues(state).contains(key);
 }
 
 void Preferences::Delete(const std::string& key) {
     PreferenceState& state = ThePreferenceState();
     const std::lock_guard lock(state.mutex);
-    state.changed |= Loaded(state).erase(key) > 0;
+    state.changed |= LoadedValues(state).erase(key) > 0;
 }
 
 void Preferences::Flush() {
@@ -171,7 +171,7 @@ void Preferences::Flush() {
         const std::lock_guard lock(state.mutex);
         if (!std::exchange(state.changed, false)) return;
         path = state.path;
-        bytes = Write(state.values);
+        bytes = FormatValues(state.values);
     }
     DiskQueue::Do([&state, path, bytes] {
         const bool saved = Files::Replace(path, bytes);
@@ -185,5 +185,5 @@ void Preferences::Flush() {
 void Preferences::Reload() {
     PreferenceState& state = ThePreferenceState();
     const std::lock_guard lock(state.mutex);
-    Load(state);
+    LoadFromDisk(state);
 }

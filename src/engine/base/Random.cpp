@@ -6,9 +6,9 @@
 namespace {
 // The initial state for the next thread that uses Random for the first time.
 std::atomic<std::uint64_t>& NextThreadSeed() {
-    static auto& fresh =
+    static auto& seed =
         *new std::atomic<std::uint64_t>((std::uint64_t{std::random_device{}()} << 32) | std::random_device{}());
-    return fresh;
+    return seed;
 }
 
 std::uint64_t& State() {

@@ -12,9 +12,9 @@ void Seed(std::uint64_t seed);       // for this thread, and for threads that us
 
 template <class T>
 void Shuffle(std::vector<T>& list) {
-    for (int left = static_cast<int>(list.size()); left > 1; --left) {
+    for (int remaining = static_cast<int>(list.size()); remaining > 1; --remaining) {
         using std::swap;
-        swap(list[static_cast<std::size_t>(left - 1)], list[static_cast<std::size_t>(Range(0, left))]);
+        swap(list[static_cast<std::size_t>(remaining - 1)], list[static_cast<std::size_t>(Range(0, remaining))]);
     }
 }
 }  // namespace Random

@@ -8,9 +8,9 @@
 
 namespace {
 const std::vector<std::string>& FileExtensions(ResourceKind kind) {
-    static const std::vector<std::string> endings[] = {
+    static const std::vector<std::string> extensions[] = {
         {".csv", ".txt", ".json", ".bytes"}, {".png"}, {".atlas"}, {".wav"}, {".xml"}};
-    return endings[static_cast<int>(kind)];
+    return extensions[static_cast<int>(kind)];
 }
 
 // The build puts pictures, sounds and fonts into `assets` beside the program (tests and benchmarks may lie one folder
@@ -18,13 +18,13 @@ const std::vector<std::string>& FileExtensions(ResourceKind kind) {
 // the current folder does not matter.
 std::vector<std::string> FindDefaultRoots() {
     using std::filesystem::path;
-    std::error_code none;
-    const path program = std::filesystem::read_symlink("/proc/self/exe", none).parent_path();
-    const path home = std::filesystem::exists(program / "assets", none) ? program : program.parent_path();
-    std::vector<std::string> roots = {home / "assets"};
-    for (path above = home; above.has_relative_path() && roots.size() < 2;) {
-        above = above.parent_path();
-        if (std::filesystem::exists(above / "assets/Config", none)) roots.push_back(above / "assets");
+    std::error_code ignored;
+    const path program = std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path();
+    const path buildFolder = std::filesystem::exists(program / "assets", ignored) ? program : program.parent_path();
+    std::vector<std::string> roots = {buildFolder / "assets"};
+    for (path parent = buildFolder; parent.has_relative_path() && roots.size() < 2;) {
+        parent = parent.parent_path();
+        if (std::filesystem::exists(parent / "assets/Config", ignored)) roots.push_back(parent / "assets");
     }
     return roots;
 }
@@ -44,8 +44,8 @@ bool IsOutsideAssets(const std::string& path) {
 std::string Resources::Find(const std::string& path, ResourceKind kind) {
     if (IsOutsideAssets(path)) return {};
     for (const auto& root : TheRoots()) {
-        for (const auto& ending : FileExtensions(kind)) {
-            std::string file = root + "/" + path + ending;
+        for (const auto& extension : FileExtensions(kind)) {
+            std::string file = root + "/" + path + extension;
             if (Files::RealDisk().Exists(file)) return file;
         }
     }
@@ -64,8 +64,8 @@ std::vector<std::string> Resources::List(const std::string& folder, ResourceKind
     std::set<std::string> names;
     for (const auto& root : TheRoots()) {
         for (const auto& name : Files::RealDisk().List(root + "/" + folder)) {
-            for (const auto& ending : FileExtensions(kind)) {
-                if (name.ends_with(ending)) names.insert(name.substr(0, name.size() - ending.size()));
+            for (const auto& extension : FileExtensions(kind)) {
+                if (name.ends_with(extension)) names.insert(name.substr(0, name.size() - extension.size()));
             }
         }
     }

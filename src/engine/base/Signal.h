@@ -57,7 +57,7 @@ public:
     }
     template <class T, class Class>
     SignalKey Attach(T* object, Result (Class::*method)(Args...)) {
-        return Add(Aim<Class>(object, method), nullptr);
+        return Add(MakeTarget<Class>(object, method), nullptr);
     }
 
     bool Detach(SignalKey key) {
@@ -66,7 +66,7 @@ public:
     // Detaches this method of this object; only its last attachment if there are several.
     template <class T, class Class>
     bool Detach(T* object, Result (Class::*method)(Args...)) {
-        const Target target = Aim<Class>(object, method);
+        const Target target = MakeTarget<Class>(object, method);
         return DetachLast([&](const Slot& slot) { return slot.key != 0 && slot.target == target; });
     }
     void DetachAll() {
@@ -90,7 +90,7 @@ public:
     template <class Wrapper>
     Result RaiseWrapped(const Wrapper& wrapper, Args... args) const {
         if (!list_) return Result();
-        const Running running(list_);
+        const RaiseGuard running(list_);
         const std::size_t size = running.list->slots.size();
         const auto each = [&](const auto& use) {
             for (std::size_t i = 0; i < size; ++i) {
@@ -132,9 +132,9 @@ private:
         int raising = 0;
         bool detached = false, orphan = false;
     };
-    struct Running {
-        explicit Running(List* list) : list(list) { ++list->raising; }
-        ~Running() {
+    struct RaiseGuard {
+        explicit RaiseGuard(List* list) : list(list) { ++list->raising; }
+        ~RaiseGuard() {
             if (--list->raising > 0) return;
             if (list->orphan) {
                 delete list;
@@ -146,7 +146,7 @@ private:
     };
 
     template <class Class>
-    static Target Aim(Class* object, Result (Class::*method)(Args...)) {
+    static Target MakeTarget(Class* object, Result (Class::*method)(Args...)) {
         Target target{const_cast<std::remove_const_t<Class>*>(object), {}, &CallMethod<Class>};
         static_assert(sizeof method == sizeof target.method);
         std::memcpy(target.method, &method, sizeof method);

@@ -31,19 +31,19 @@ std::vector<DirectionRun> SplitByDirection(std::string_view line) {
     const int count = static_cast<int>(letters.size());
     starts.push_back(line.size());
 
-    std::vector<FriBidiStrIndex> places(letters.size());  // from left to right: each letter's index in `letters`
-    std::vector<FriBidiLevel> levels(letters.size());     // odd: runs from right to left
-    FriBidiParType direction = FRIBIDI_PAR_ON;            // taken from the first letter outside of marked names
-    if (!fribidi_log2vis(letters.data(), count, &direction, nullptr, nullptr, places.data(), levels.data())) {
+    std::vector<FriBidiStrIndex> visualOrder(letters.size());  // from left to right: each letter's index in `letters`
+    std::vector<FriBidiLevel> levels(letters.size());          // odd: runs from right to left
+    FriBidiParType direction = FRIBIDI_PAR_ON;                 // taken from the first letter outside of marked names
+    if (!fribidi_log2vis(letters.data(), count, &direction, nullptr, nullptr, visualOrder.data(), levels.data())) {
         return {{line, false}};
     }
-    std::vector<DirectionRun> order;
+    std::vector<DirectionRun> runs;
     for (int at = 0; at < count;) {
-        int from = places[at], to = from + 1;
+        int from = visualOrder[at], to = from + 1;
         while (from > 0 && levels[from - 1] == levels[from]) --from;
         while (to < count && levels[to] == levels[from]) ++to;
-        order.push_back({line.substr(starts[from], starts[to] - starts[from]), levels[from] % 2 == 1});
+        runs.push_back({line.substr(starts[from], starts[to] - starts[from]), levels[from] % 2 == 1});
         at += to - from;
     }
-    return order;
+    return runs;
 }

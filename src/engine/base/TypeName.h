@@ -6,7 +6,7 @@
 
 template <class T>
 constexpr std::string_view TypeName() {
-    std::string_view name = __PRETTY_FUNCTION__;  // "... [with T = some::Name; ...]" or "... [T = some::Name]"
+    std::string_view name = __PRETTY_FUNCTION__;  // "... [with T = group::Name; ...]" or "... [T = group::Name]"
     name.remove_prefix(name.find("T = ") + 4);
     name = name.substr(0, name.find_first_of(";]"));
     const auto plain = name.substr(0, name.find('<'));

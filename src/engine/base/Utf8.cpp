@@ -3,7 +3,7 @@
 #include <utf8proc.h>
 
 namespace {
-std::string Map(std::string_view text, utf8proc_int32_t (*change)(utf8proc_int32_t)) {
+std::string MapCharacters(std::string_view text, utf8proc_int32_t (*convert)(utf8proc_int32_t)) {
     std::string result;
     std::size_t length;
     for (std::size_t at = 0; at < text.size(); at += length) {
@@ -13,7 +13,7 @@ std::string Map(std::string_view text, utf8proc_int32_t (*change)(utf8proc_int32
             continue;
         }
         utf8proc_uint8_t bytes[4];
-        const auto size = utf8proc_encode_char(change(static_cast<utf8proc_int32_t>(character)), bytes);
+        const auto size = utf8proc_encode_char(convert(static_cast<utf8proc_int32_t>(character)), bytes);
         result.append(reinterpret_cast<const char*>(bytes), static_cast<std::size_t>(size));
     }
     return result;
@@ -39,6 +39,6 @@ std::size_t CharacterCount(std::string_view text) {
 
 std::string ToUpper(std::string_view text) {
     // Few fonts have the capital of "ß".
-    return Map(text, [](utf8proc_int32_t c) { return c == 0xDF ? c : utf8proc_toupper(c); });
+    return MapCharacters(text, [](utf8proc_int32_t c) { return c == 0xDF ? c : utf8proc_toupper(c); });
 }
-std::string ToLower(std::string_view text) { return Map(text, &utf8proc_tolower); }
+std::string ToLower(std::string_view text) { return MapCharacters(text, &utf8proc_tolower); }

@@ -22,7 +22,7 @@ struct MeshData {
     std::vector<MeshVertex> vertices;
     std::vector<int> indices;  // three per triangle
     void Clear();
-    int Add(Vec2 place, Color color = {}, Vec2 uv = {});  // returns the new vertex's index
+    int AddVertex(Vec2 position, Color color = {}, Vec2 uv = {});  // returns the new vertex's index
     void AddTriangle(int a, int b, int c);
     // `uv` is the part of the texture that fills the box: 0 to 1, y down from the top.
     void AddBox(const Box& box, Color color = {}, const Box& uv = {0, 0, 1, 1});
@@ -47,29 +47,29 @@ public:
     MeshModifier* meshModifier = nullptr;  // a component on the graphic's node, or null
     Paint paint;  // applies to all that is drawn next; includes the alpha of groups and buttons
 
-    void Picture(const TexturePtr& texture, const Box& source, const Box& target);
+    void DrawPicture(const TexturePtr& texture, const Box& source, const Box& target);
     void Fill(const Box& target, Color color = {});
     // A convex shape with soft edges. Its corners may run clockwise or counter-clockwise.
-    void Polygon(std::span<const Vec2> corners, Color color = {});
-    void Mesh(const TexturePtr& texture, const MeshData& mesh);
+    void DrawPolygon(std::span<const Vec2> corners, Color color = {});
+    void DrawMesh(const TexturePtr& texture, const MeshData& mesh);
     // Draws a graphic's own triangles. `meshModifier` may change them first, and may draw them itself.
     void ModifyAndDrawMesh(const TexturePtr& texture, MeshData& mesh);
-    void DrawModifiedMesh(const TexturePtr& texture,
-                          const MeshData& mesh);  // like ModifyAndDrawMesh, for a mesh changed by ModifyMesh
-    void Line(TextRun run, Vec2 baseline);        // in the run's colour; only the alpha of `paint.tint` is used
+    // Like ModifyAndDrawMesh, for a mesh that ModifyMesh has already changed.
+    void DrawModifiedMesh(const TexturePtr& texture, const MeshData& mesh);
+    void DrawTextLine(TextRun run, Vec2 baseline);  // in the run's colour; only the alpha of `paint.tint` is used
     TexturePtr MakeTextTexture(const TextRun& run, float& ascent) {
         return painter_.MakeTextTexture(run, scale_, ascent);
     }
 
-    bool IsAxisAligned() const { return upright_; }
+    bool IsAxisAligned() const { return isAxisAligned_; }
     float PixelsPerUnit() const { return scale_; }
 
 private:
     Color ApplyGreyAndGlow(Color color) const;
-    Box Pixels(const Box& box) const;
+    Box ToPixels(const Box& box) const;
 
     Painter& painter_;
-    Affine matrix_;
+    Affine toPixels_;
     float scale_;
-    bool upright_;
+    bool isAxisAligned_;
 };

@@ -3,7 +3,7 @@
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
 
-bool Button::IsInteractable() const { return interactable && ActiveAndEnabled() && Group::IsInteractable(GetNode()); }
+bool Button::IsInteractable() const { return interactable && IsActiveAndEnabled() && Group::IsInteractable(GetNode()); }
 
 void Button::Click() {
     if (IsInteractable()) onClick.Raise();
@@ -18,22 +18,22 @@ void Button::OnDisable() { ShowPressed(false); }
 void Button::OnClick(Touch&) { Click(); }
 
 void Button::SetStaysPressed(bool staysPressed) {
-    stays_ = staysPressed;
+    staysPressed_ = staysPressed;
     ShowPressed(staysPressed);
 }
 
 void Button::ShowPressed(bool pressed) {
-    pressed |= stays_;
-    if (pressed == down_) return;
-    down_ = pressed;
+    pressed |= staysPressed_;
+    if (pressed == isPressed_) return;
+    isPressed_ = pressed;
     RectTransform::Of(GetNode())->SetChildrenOffset({0, pressed ? -sink : 0});
     auto* image = GetNode()->Get<Image>();
     if (!image || !pressedSprite.Get()) return;
     if (pressed) {
-        up_ = image->sprite;
+        unpressedSprite_ = image->sprite;
         image->sprite = pressedSprite;
     } else if (image->sprite == pressedSprite) {  // unless the sprite was changed meanwhile
-        image->sprite = up_;
+        image->sprite = unpressedSprite_;
     }
 }
 

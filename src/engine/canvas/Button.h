@@ -27,8 +27,8 @@ public:
 
 private:
     void ShowPressed(bool pressed);
-    SpritePtr up_;
-    bool down_ = false, stays_ = false;
+    SpritePtr unpressedSprite_;
+    bool isPressed_ = false, staysPressed_ = false;
 };
 
 // Instantiated once, in Button.cpp.

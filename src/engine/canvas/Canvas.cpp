@@ -27,9 +27,10 @@ Ref<Canvas>& TheMainCanvas() {
 
 // ── the roles of components in the canvas, looked up once for each class ──
 struct Role {
-    bool graphic = false, layout = false, group = false, button = false, mask = false, canvas = false, changer = false;
-    bool cover = false;  // an Occluder; None() ignores this, because Occluders are always graphics, too
-    bool None() const { return !graphic && !layout && !group && !button && !mask && !canvas && !changer; }
+    bool graphic = false, layout = false, group = false, button = false, mask = false, canvas = false,
+         meshModifier = false;
+    bool occluder = false;  // an Occluder; IsNone() ignores this, because Occluders are always graphics, too
+    bool IsNone() const { return !graphic && !layout && !group && !button && !mask && !canvas && !meshModifier; }
 };
 const Role& RoleOf(Component* component) {
     static std::unordered_map<const void*, Role> roles;
@@ -46,13 +47,13 @@ const Role& RoleOf(Component* component) {
 
 // ── the tree as flat lists, rebuilt only when the tree has changed ──
 // A group or button, which fades everything on its node and below. `parent` is the index of the next one above or -1.
-struct Fade {
+struct FadeEntry {
     const Group* group;
     const Button* button;
     int parent;
     float alpha = 1;  // in this frame, multiplied by the alpha of `parent`
 
-    float Own() const {
+    float LocalAlpha() const {
         if (button) return button->interactable && !button->pale ? 1 : kDisabledAlpha;
         return std::clamp(group->alpha.Get(), 0.0f, 1.0f);
     }
@@ -67,33 +68,33 @@ struct Item {
     Graphic* graphic;
     const RectTransform* rect;
     const Canvas* canvas = nullptr;
-    const Occluder* cover = nullptr;
-    MeshModifier* changer = nullptr;
+    const Occluder* occluder = nullptr;
+    MeshModifier* meshModifier = nullptr;
     int fade = -1, maskIndex = -1;  // -1: none
 };
 struct FlatTree {
-    std::vector<Item> items;  // in drawing order
-    std::vector<Fade> fades;  // parents come first
+    std::vector<Item> items;       // in drawing order
+    std::vector<FadeEntry> fades;  // parents come first
     std::vector<MaskEntry> masks;
     std::vector<Layout*> layouts;  // parents come first
     unsigned version = 0;
     Ref<Canvas> root;
 };
 
-void Collect(FlatTree& flat, Node* node, const Canvas* canvas, int fade, int maskIndex, bool& lifted) {
-    if (!node->Active()) return;
+void AddSubtree(FlatTree& flat, Node* node, const Canvas* canvas, int fade, int maskIndex, bool& hasNestedCanvas) {
+    if (!node->IsActive()) return;
     const Mask* mask = nullptr;
-    MeshModifier* changer = nullptr;
+    MeshModifier* meshModifier = nullptr;
     const std::size_t first = flat.items.size();
     // Loop by index, because RectTransform::Of may add a component to this list.
     for (std::size_t i = 0; i < node->Components().size(); ++i) {
         Component* const component = node->Components()[i];
-        if (!component->Enabled()) continue;
+        if (!component->IsEnabled()) continue;
         const Role& role = RoleOf(component);
-        if (role.None()) continue;
+        if (role.IsNone()) continue;
         if (role.graphic) {
             flat.items.push_back({static_cast<Graphic*>(component), RectTransform::Of(node)});
-            if (role.cover) flat.items.back().cover = dynamic_cast<const Occluder*>(component);
+            if (role.occluder) flat.items.back().occluder = dynamic_cast<const Occluder*>(component);
         } else if (role.layout) {
             flat.layouts.push_back(static_cast<Layout*>(component));
         } else if (role.group) {
@@ -104,16 +105,16 @@ void Collect(FlatTree& flat, Node* node, const Canvas* canvas, int fade, int mas
             fade = static_cast<int>(flat.fades.size()) - 1;
         } else if (role.mask) {
             mask = static_cast<const Mask*>(component);
-        } else if (role.changer) {
-            changer = dynamic_cast<MeshModifier*>(component);
+        } else if (role.meshModifier) {
+            meshModifier = dynamic_cast<MeshModifier*>(component);
         } else {
-            lifted |= canvas && canvas != component;
+            hasNestedCanvas |= canvas && canvas != component;
             canvas = static_cast<const Canvas*>(component);
         }
     }
     for (std::size_t i = first; i < flat.items.size(); ++i) {
         flat.items[i].canvas = canvas;
-        flat.items[i].changer = changer;
+        flat.items[i].meshModifier = meshModifier;
         flat.items[i].fade = fade;
         flat.items[i].maskIndex = maskIndex;
     }
@@ -121,24 +122,24 @@ void Collect(FlatTree& flat, Node* node, const Canvas* canvas, int fade, int mas
         flat.masks.push_back({mask, maskIndex, maskIndex < 0 ? 0 : flat.masks[maskIndex].depth + 1});
         maskIndex = static_cast<int>(flat.masks.size()) - 1;
     }
-    for (Node* child : node->Children()) Collect(flat, child, canvas, fade, maskIndex, lifted);
+    for (Node* child : node->Children()) AddSubtree(flat, child, canvas, fade, maskIndex, hasNestedCanvas);
 }
 
-bool reordered = false;  // the `order` of a canvas may have changed
+bool canvasOrderChanged = false;  // the `order` of a canvas may have changed
 
 FlatTree& TheFlatTree() {
     static FlatTree flat;
     const auto& main = TheMainCanvas();
-    if (flat.version == Scene::Version() && flat.root == main && !reordered) return flat;
-    reordered = false;
+    if (flat.version == Scene::Version() && flat.root == main && !canvasOrderChanged) return flat;
+    canvasOrderChanged = false;
     flat.items.clear();
     flat.fades.clear();
     flat.masks.clear();
     flat.layouts.clear();
     flat.root = main;
-    bool lifted = false;
-    if (main) Collect(flat, main->GetNode(), nullptr, -1, -1, lifted);
-    if (lifted) {
+    bool hasNestedCanvas = false;
+    if (main) AddSubtree(flat, main->GetNode(), nullptr, -1, -1, hasNestedCanvas);
+    if (hasNestedCanvas) {
         std::stable_sort(flat.items.begin(), flat.items.end(),
                          [](const Item& a, const Item& b) { return a.canvas->order < b.canvas->order; });
     }
@@ -154,13 +155,13 @@ public:
         window_ = {0, 0, static_cast<float>(camera.Width()), static_cast<float>(camera.Height())};
         toPixels_ = {scale, 0, 0, -scale, window_.width / 2, window_.height / 2};
         for (const Vec2 corner : {Vec2{0, 0}, Vec2{1, 0}, Vec2{0, 1}, Vec2{1, 1}})
-            corners_.push_back(camera.ViewToWorld(corner));
-        seen_ = {window_};
+            windowCorners_.push_back(camera.ViewToWorld(corner));
+        visibleBoxes_ = {window_};
     }
 
     void Run() {
-        for (Fade& fade : flat_.fades) {
-            fade.alpha = fade.Own() * (fade.parent < 0 ? 1 : flat_.fades[fade.parent].alpha);
+        for (FadeEntry& fade : flat_.fades) {
+            fade.alpha = fade.LocalAlpha() * (fade.parent < 0 ? 1 : flat_.fades[fade.parent].alpha);
         }
         for (MaskEntry& entry : flat_.masks) entry.state = MaskEntry::Unknown;
         // Graphics behind one that fills the window are invisible: drawing starts with the topmost one that fills it.
@@ -169,18 +170,18 @@ public:
                      }).base();
         if (first != flat_.items.begin()) --first;
         for (; first != flat_.items.end(); ++first) DrawItem(*first);
-        GoTo(-1);
+        SwitchToMask(-1);
     }
 
 private:
     bool FillsWindow(const Item& item) {
-        if (!item.cover || !item.graphic->drawn) return false;
+        if (!item.occluder || !item.graphic->drawn) return false;
         if (item.graphic->Alpha() * (item.fade < 0 ? 1 : flat_.fades[item.fade].alpha) < 1) return false;
         for (int index = item.maskIndex; index >= 0; index = flat_.masks[index].parent) {
             if (StateOf(flat_.masks[index]) != MaskEntry::Everything) return false;
         }
         const Affine matrix = toPixels_ * item.rect->ToWorld();
-        const Box box = Around(matrix, item.cover->OpaqueBox());
+        const Box box = BoundingBox(matrix, item.occluder->OpaqueBox());
         constexpr float kHalfPixel = 0.5f;  // painters round to whole pixels, so they fill smaller gaps at the edge
         return matrix.b == 0 && matrix.c == 0 && box.x < kHalfPixel && box.y < kHalfPixel &&
                box.Right() >= window_.width - kHalfPixel && box.Top() >= window_.height - kHalfPixel;
@@ -191,16 +192,16 @@ private:
         if (!graphic.drawn) return;
         Paint paint{graphic.color, graphic.grey, graphic.glow};
         if (item.fade >= 0) paint.tint.a *= flat_.fades[item.fade].alpha;
-        if (paint.tint.a <= 0 || !Shows(item.maskIndex)) return;
+        if (paint.tint.a <= 0 || !CanMaskShowAnything(item.maskIndex)) return;
         const Affine matrix = toPixels_ * item.rect->ToWorld();
         if (matrix.IsDegenerate()) return;
         const bool inside = graphic.IsDrawnInsideRect();
-        const Box box = Around(matrix, item.rect->LocalBox());
+        const Box box = BoundingBox(matrix, item.rect->LocalBox());
         if (inside && !Overlaps(box, window_)) return;
-        GoTo(item.maskIndex);
-        if (inside && !Overlaps(box, seen_.back())) return;
+        SwitchToMask(item.maskIndex);
+        if (inside && !Overlaps(box, visibleBoxes_.back())) return;
         Brush brush(painter_, matrix, paint);
-        brush.meshModifier = item.changer;
+        brush.meshModifier = item.meshModifier;
         graphic.Draw(brush);
         if (graphic.shine) DrawShine(graphic, box, brush);
     }
@@ -211,98 +212,99 @@ private:
         constexpr float kStripeGlow[] = {0.15f, 0.35f, 0.5f, 0.35f, 0.15f};
         const double time = std::fmod(Clock::Time(), kShineIntervalSeconds) / kShineSeconds;
         if (time >= 1) return;
-        const float stripe = std::round(std::max(box.width / 30, 2.0f));  // whole pixels: stripes must not overlap
-        float x = std::round(box.x + static_cast<float>(time) * (box.width + 5 * stripe)) - 5 * stripe;
+        const float stripeWidth = std::round(std::max(box.width / 30, 2.0f));  // whole pixels: stripes must not overlap
+        float x = std::round(box.x + static_cast<float>(time) * (box.width + 5 * stripeWidth)) - 5 * stripeWidth;
         for (const float glow : kStripeGlow) {
-            const Box cut = Common({x, box.y, stripe, box.height}, box);
-            x += stripe;
-            if (cut.width <= 0) continue;
-            painter_.PushClip(cut);
+            const Box stripeBox = Intersection({x, box.y, stripeWidth, box.height}, box);
+            x += stripeWidth;
+            if (stripeBox.width <= 0) continue;
+            painter_.PushClip(stripeBox);
             brush.paint.glow = glow;
             graphic.Draw(brush);
             painter_.PopClip();
         }
     }
 
-    bool Shows(int index) {
+    bool CanMaskShowAnything(int index) {
         if (index < 0) return true;
         MaskEntry& entry = flat_.masks[index];
-        return StateOf(entry) != MaskEntry::Nothing && Shows(entry.parent);
+        return StateOf(entry) != MaskEntry::Nothing && CanMaskShowAnything(entry.parent);
     }
     decltype(MaskEntry::state) StateOf(MaskEntry& entry) const {
-        if (entry.state == MaskEntry::Unknown) entry.state = Look(entry);
+        if (entry.state == MaskEntry::Unknown) entry.state = ComputeState(entry);
         return entry.state;
     }
 
     // A mask that shows the whole window, or nothing of it, needs no clipping.
-    decltype(MaskEntry::state) Look(const MaskEntry& entry) const {
+    decltype(MaskEntry::state) ComputeState(const MaskEntry& entry) const {
         const Mask& mask = *entry.mask;
         const RectTransform* area = mask.Area();
-        const bool visible =
-            !area->ToWorld().IsDegenerate() && Overlaps(Around(toPixels_ * area->ToWorld(), area->LocalBox()), window_);
+        const bool visible = !area->ToWorld().IsDegenerate() &&
+                             Overlaps(BoundingBox(toPixels_ * area->ToWorld(), area->LocalBox()), window_);
         if (!visible) return mask.inverse ? MaskEntry::Everything : MaskEntry::Nothing;
         const auto inside = [&](Vec2 corner) { return mask.Shows(corner) != mask.inverse; };
-        if (std::all_of(corners_.begin(), corners_.end(), inside))
+        if (std::all_of(windowCorners_.begin(), windowCorners_.end(), inside))
             return mask.inverse ? MaskEntry::Nothing : MaskEntry::Everything;
         return mask.shape == MaskShape::Box && !mask.inverse ? MaskEntry::Clip : MaskEntry::Shape;
     }
 
-    int Depth(int index) const { return index < 0 ? -1 : flat_.masks[index].depth; }
+    int MaskDepth(int index) const { return index < 0 ? -1 : flat_.masks[index].depth; }
 
     // Leaves the masks that the next graphic is not in and enters those that it is in.
-    void GoTo(int index) {
-        enter_.clear();
-        while (index != now_) {
-            const bool above = Depth(index)<Depth(now_), below = Depth(index)> Depth(now_);
-            if (!above) {
-                enter_.push_back(index);
+    void SwitchToMask(int index) {
+        masksToEnter_.clear();
+        while (index != currentMask_) {
+            const bool isShallower =
+                MaskDepth(index)<MaskDepth(currentMask_), isDeeper = MaskDepth(index)> MaskDepth(currentMask_);
+            if (!isShallower) {
+                masksToEnter_.push_back(index);
                 index = flat_.masks[index].parent;
             }
-            if (!below) Leave();
+            if (!isDeeper) LeaveMask();
         }
-        for (auto next = enter_.rbegin(); next != enter_.rend(); ++next) Push(*next);
+        for (auto next = masksToEnter_.rbegin(); next != masksToEnter_.rend(); ++next) EnterMask(*next);
     }
-    void Push(int index) {
+    void EnterMask(int index) {
         const MaskEntry& entry = flat_.masks[index];
         const RectTransform* area = entry.mask->Area();
         const Affine matrix = toPixels_ * area->ToWorld();
-        const Box box = Around(matrix, area->LocalBox());
+        const Box box = BoundingBox(matrix, area->LocalBox());
         if (entry.state == MaskEntry::Clip) painter_.PushClip(box);
         if (entry.state == MaskEntry::Shape) {
             const float radius = entry.mask->radius * std::hypot(matrix.a, matrix.b);
             painter_.PushMask(box, entry.mask->shape, radius, entry.mask->inverse);
         }
-        const bool cuts = entry.state != MaskEntry::Everything && !entry.mask->inverse;
-        seen_.push_back(cuts ? Common(box, seen_.back()) : seen_.back());
-        now_ = index;
+        const bool isClipping = entry.state != MaskEntry::Everything && !entry.mask->inverse;
+        visibleBoxes_.push_back(isClipping ? Intersection(box, visibleBoxes_.back()) : visibleBoxes_.back());
+        currentMask_ = index;
     }
-    void Leave() {
-        const MaskEntry& entry = flat_.masks[now_];
+    void LeaveMask() {
+        const MaskEntry& entry = flat_.masks[currentMask_];
         if (entry.state == MaskEntry::Clip) painter_.PopClip();
         if (entry.state == MaskEntry::Shape) painter_.PopMask();
-        seen_.pop_back();
-        now_ = entry.parent;
+        visibleBoxes_.pop_back();
+        currentMask_ = entry.parent;
     }
 
     Painter& painter_;
     FlatTree& flat_;
     Box window_;
     Affine toPixels_;
-    std::vector<Vec2> corners_;  // corners of the window in the world
-    std::vector<Box> seen_;      // the part of the window that is still visible inside each open mask
-    std::vector<int> enter_;
-    int now_ = -1;
+    std::vector<Vec2> windowCorners_;  // corners of the window in the world
+    std::vector<Box> visibleBoxes_;    // the part of the window that is still visible inside each open mask
+    std::vector<int> masksToEnter_;
+    int currentMask_ = -1;
 };
 
 // The last frame that was drawn. The next frame draws only what has changed, or nothing at all, which saves a phone's
 // battery.
-struct Shown {
+struct FrameCache {
     Recording last, next;
     const Painter* painter = nullptr;  // the painter that still holds the last frame, or null
 };
-Shown& TheShown() {
-    static Shown& shown = *new Shown;
-    return shown;
+FrameCache& TheFrameCache() {
+    static FrameCache& frames = *new FrameCache;
+    return frames;
 }
 }  // namespace
 
@@ -323,8 +325,8 @@ Vec2 InterfaceCamera::WorldToWindow(Vec2 world) const { return world * PixelsPer
 
 TexturePtr InterfaceCamera::TakeScreenshot() const {
     TexturePtr picture;
-    if (Painter* painter = CanvasPorts::ThePainter()) {
-        TheShown().painter = nullptr;
+    if (Painter* painter = CanvasBackend::ThePainter()) {
+        TheFrameCache().painter = nullptr;
         painter->Begin(width_, height_, true);
         Drawing(*painter, *this, TheFlatTree()).Run();
         picture = painter->Snapshot();
@@ -366,59 +368,59 @@ Canvas& Canvas::Main() {
 
 void Canvas::SetWindowSize(int width, int height) {
     if (width < 1 || height < 1) return;  // a minimised window keeps its last size
-    TheShown().painter = nullptr;         // the window may have lost what was drawn
+    TheFrameCache().painter = nullptr;    // the window may have lost what was drawn
     InterfaceCamera& camera = Camera();
-    const bool isNew = width != camera.width_ || height != camera.height_;
+    const bool isResized = width != camera.width_ || height != camera.height_;
     camera.width_ = width;
     camera.height_ = height;
     if (!TheMainCanvas()) return;
     const float scale = camera.PixelsPerUnit();
     RectTransform::Of(TheMainCanvas()->GetNode())
         ->SetSizeDelta({static_cast<float>(width) / scale, static_cast<float>(height) / scale});
-    if (isNew) TheMainCanvas()->FitContentToWindow();
+    if (isResized) TheMainCanvas()->FitContentToWindow();
 }
 
-void Canvas::FitContentToWindow(float greatestHeight) {
+void Canvas::FitContentToWindow(float maxHeight) {
     const float height = static_cast<float>(Camera().height_) / static_cast<float>(Camera().width_) * kDesignSize.x;
-    const float highest = std::max(kDesignSize.y, greatestHeight);
-    if (content_) content_->SetSizeDelta({kDesignSize.x, std::clamp(height, kDesignSize.y, highest)});
+    const float upperLimit = std::max(kDesignSize.y, maxHeight);
+    if (content_) content_->SetSizeDelta({kDesignSize.x, std::clamp(height, kDesignSize.y, upperLimit)});
 }
 
 void Canvas::LayOut() { Layout::Refresh(TheFlatTree().layouts); }
 
 void Canvas::Draw() {
-    Painter* painter = CanvasPorts::ThePainter();
-    Shown& shown = TheShown();
+    Painter* painter = CanvasBackend::ThePainter();
+    FrameCache& frames = TheFrameCache();
     if (!painter || !painter->IsWindowVisible() || !TheMainCanvas()) {
-        shown = {};
+        frames = {};
         return;
     }
     const int width = Camera().Width(), height = Camera().Height();
-    shown.next.Begin(width, height, false);
-    Drawing(shown.next, Camera(), TheFlatTree()).Run();
+    frames.next.Begin(width, height, false);
+    Drawing(frames.next, Camera(), TheFlatTree()).Run();
     const Box window{0, 0, static_cast<float>(width), static_cast<float>(height)};
-    const auto changed = shown.painter == painter ? shown.next.Differences(shown.last) : std::vector<Box>{window};
-    std::swap(shown.last, shown.next);
+    const auto changed = frames.painter == painter ? frames.next.Differences(frames.last) : std::vector<Box>{window};
+    std::swap(frames.last, frames.next);
     if (changed.empty()) return;
-    shown.painter = painter;
+    frames.painter = painter;
     painter->Begin(width, height, false);
     for (const Box& box : changed) {
         painter->BeginRedraw(box);
-        shown.last.Draw(*painter);
+        frames.last.Draw(*painter);
     }
     painter->End();
 }
 
-Graphic* Canvas::Hit(Vec2 world) {
+Graphic* Canvas::HitTest(Vec2 world) {
     const FlatTree& flat = TheFlatTree();
-    const auto falls = [&](int fade) {
+    const auto letsTouchesThrough = [&](int fade) {
         for (; fade >= 0; fade = flat.fades[fade].parent) {
             const Group* group = flat.fades[fade].group;
             if (group && !group->takesTouches) return true;
         }
         return false;
     };
-    const auto hidden = [&](int index) {
+    const auto isMasked = [&](int index) {
         for (; index >= 0; index = flat.masks[index].parent) {
             if (!flat.masks[index].mask->Shows(world)) return true;
         }
@@ -427,14 +429,15 @@ Graphic* Canvas::Hit(Vec2 world) {
     for (auto item = flat.items.rbegin(); item != flat.items.rend(); ++item) {
         const Graphic& graphic = *item->graphic;
         if (!graphic.takesTouches || !item->canvas->takesTouches || item->rect->ToWorld().IsDegenerate()) continue;
-        const Vec2 place = item->rect->ToLocal(world);
-        if (!item->rect->LocalBox().Contains(place) || falls(item->fade) || hidden(item->maskIndex)) continue;
-        if (graphic.IsTouchableAt(place)) return item->graphic;
+        const Vec2 localPoint = item->rect->ToLocal(world);
+        if (!item->rect->LocalBox().Contains(localPoint) || letsTouchesThrough(item->fade) || isMasked(item->maskIndex))
+            continue;
+        if (graphic.IsTouchableAt(localPoint)) return item->graphic;
     }
     return nullptr;
 }
 
 void Canvas::OnValueChanged() {
-    reordered = true;
+    canvasOrderChanged = true;
     if (!takesTouches) Touches::CancelClicks();
 }

@@ -44,8 +44,7 @@ public:
     static void SetWindowSize(int width, int height);
 
     Value<int> order{this, "order", 0};
-    // False: nothing on this canvas can be touched, and touches that are down at the moment of the change will not
-    // click.
+    // False: nothing on this canvas can be touched, and touches that are already down will not click.
     Value<bool> takesTouches{this, "takesTouches", true};
 
     // The area for screens: centred, 720 wide, as high as the window but at least 1280 and at most `maxHeight`.
@@ -55,8 +54,8 @@ public:
     // These are called in every frame. Tests may call them directly.
     static void LayOut();
     static void Draw();
-    // The topmost graphic that takes touches at this place in the world, drawn or not; null when there is none.
-    static Graphic* Hit(Vec2 world);
+    // The topmost graphic that takes touches at this position, drawn or not; null when there is none.
+    static Graphic* HitTest(Vec2 world);
 
     void OnValueChanged() override;
 

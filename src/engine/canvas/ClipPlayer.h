@@ -29,7 +29,7 @@ public:
     // Stops a track, or all tracks, and empties the queue. onEnd is not raised, and the nodes stay where they are.
     void Clear(int track);
     void Clear() { tracks_.clear(); }
-    bool Playing(int track = 0) const;
+    bool IsPlaying(int track = 0) const;
     float Time(int track = 0) const;               // seconds into the clip
     void SetTime(float seconds, int track = 0);    // shows that moment immediately
     static float Length(const std::string& name);  // seconds; 0 when missing
@@ -38,19 +38,19 @@ public:
     void OnFrame() override;
 
 private:
-    struct Named {
+    struct QueuedClip {
         std::string name;
         bool loops = false;
     };
     struct Track {
-        Named playing;
+        QueuedClip playing;
         std::shared_ptr<const Clip> clip;  // null when nothing plays or the clip is missing
         float time = 0;
-        std::vector<Named> next;
+        std::vector<QueuedClip> queue;
         bool active = false;
     };
-    Track* Find(int track);
-    void Begin(Track& track, const Named& named);
-    void Apply(const Track& track);
+    Track* FindActiveTrack(int track);
+    void StartClip(Track& track, const QueuedClip& queued);
+    void ApplyToNodes(const Track& track);
     std::vector<Track> tracks_;
 };

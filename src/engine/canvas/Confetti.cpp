@@ -16,7 +16,7 @@ constexpr Color kPaperColors[] = {{0.898f, 0.702f, 0.263f, 1},
 }  // namespace
 
 void Confetti::Play() {
-    if (Playing()) return;
+    if (IsPlaying()) return;
     time_ = 0;
     const Vec2 size = Rect()->Size();
     for (int i = 0; i < pieces; ++i) {
@@ -43,29 +43,29 @@ void Confetti::OnEnable() {
 }
 
 void Confetti::OnFrame() {
-    if (!Playing()) return;
-    const float step = Clock::Delta();
-    time_ += step;
+    if (!IsPlaying()) return;
+    const float delta = Clock::DeltaTime();
+    time_ += delta;
     if (time_ >= seconds) return loop ? Restart() : Stop();
-    const float kept = std::pow(kDrag, step);
+    const float speedFactor = std::pow(kDrag, delta);
     for (Piece& piece : pieces_) {
-        piece.speed = piece.speed * kept + Vec2{0, -kGravity * step};
-        piece.place = piece.place + piece.speed * step;
+        piece.speed = piece.speed * speedFactor + Vec2{0, -kGravity * delta};
+        piece.position = piece.position + piece.speed * delta;
     }
 }
 
 void Confetti::Draw(Brush& brush) {
     const Box box = Rect()->LocalBox();
     const Vec2 middle{box.x + box.width / 2, box.y + box.height / 2};
-    const float left = 1 - time_ / seconds;
-    const float alpha = left < 0.25f ? left * 4 : 1;
+    const float remaining = 1 - time_ / seconds;
+    const float alpha = remaining < 0.25f ? remaining * 4 : 1;
     for (const Piece& piece : pieces_) {
         // Tumbling paper looks like a box whose height shrinks and grows.
-        const float turn = std::cos(piece.phase + piece.spin * time_);
-        const float height = piece.size * (0.15f + 0.85f * std::abs(turn));
-        const Vec2 place = middle + piece.place;
-        Color color = piece.color * (turn < 0 ? 0.8f : 1.0f);
+        const float tilt = std::cos(piece.phase + piece.spin * time_);
+        const float height = piece.size * (0.15f + 0.85f * std::abs(tilt));
+        const Vec2 position = middle + piece.position;
+        Color color = piece.color * (tilt < 0 ? 0.8f : 1.0f);
         color.a = alpha;
-        brush.Fill({place.x - piece.size / 2, place.y - height / 2, piece.size, height}, color);
+        brush.Fill({position.x - piece.size / 2, position.y - height / 2, piece.size, height}, color);
     }
 }

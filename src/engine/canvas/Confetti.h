@@ -14,7 +14,7 @@ public:
     void Play();  // does nothing while it is playing
     void Stop();  // removes all pieces immediately
     void Restart();
-    bool Playing() const { return !pieces_.empty(); }
+    bool IsPlaying() const { return !pieces_.empty(); }
 
     void Draw(Brush& brush) override;
     void OnEnable() override;
@@ -23,7 +23,7 @@ public:
 
 private:
     struct Piece {
-        Vec2 place, speed;
+        Vec2 position, speed;
         float spin, phase, size;
         Color color;
     };

@@ -19,25 +19,25 @@ public:
     Field<RectTransform> startImage{this, "startImage", kOptional}, endImage{this, "endImage", kOptional};
     Value<float> startOffset{this, "startOffset", 0}, endOffset{this, "endOffset", 1};
 
-    void SetKnots(const std::vector<Vec2>& knots);
+    void SetKnots(const std::vector<Vec2>& allKnots);
     float Length() const { return points_.empty() ? 0 : points_.back().length; }
     // The point at this part of the line's length, 0 to 1.
-    Vec2 At(float part) const;
+    Vec2 PointAt(float fraction) const;
 
     void OnValueChanged() override;
     void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 protected:
-    void Build(MeshData& mesh) override;
+    void BuildMesh(MeshData& mesh) override;
 
 private:
-    struct Slice {
-        Vec2 place, aside;  // `aside` points to the line's right and has length 1
+    struct CrossSection {
+        Vec2 position, right;  // `right` points to the line's right and has length 1
     };
-    struct Point : Slice {
+    struct Point : CrossSection {
         float length;  // distance from the line's start
     };
-    Slice SliceAt(float length) const;
+    CrossSection CrossSectionAt(float length) const;
 
     std::vector<Point> points_;  // close enough together to draw straight lines between them
 };

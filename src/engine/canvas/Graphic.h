@@ -28,7 +28,7 @@ public:
     // Whether the graphic takes a touch at this point, in its own units. Only called for points inside its rectangle.
     virtual bool IsTouchableAt(Vec2 /*localPoint*/) const { return true; }
     // Call this when the shape has changed: graphics that keep their triangles then build them again when drawn.
-    virtual void Mark() {}
+    virtual void Invalidate() {}
     // True for a graphic that never draws outside of its rectangle. It is skipped while the rectangle is out of sight.
     virtual bool IsDrawnInsideRect() const { return false; }
 };

@@ -3,7 +3,7 @@
 bool Group::IsInteractable(const Node* node) {
     for (; node; node = node->Parent()) {
         const Group* group = node->Get<Group>();
-        if (group && group->Enabled() && !group->interactable) return false;
+        if (group && group->IsEnabled() && !group->interactable) return false;
     }
     return true;
 }

@@ -7,21 +7,21 @@
 namespace {
 constexpr float kMinTouchableAlpha = 0.1f;  // alpha below which a touch falls through
 
-// Clips `target` to the box `to`, and `source` in proportion. Returns false when nothing is left.
-bool Cut(Box& target, Box& source, const Box& to) {
-    const float left = std::max(target.x, to.x), right = std::min(target.Right(), to.Right());
-    const float bottom = std::max(target.y, to.y), top = std::min(target.Top(), to.Top());
+// Clips `target` to the box `clip`, and `source` in proportion. Returns false when nothing is left.
+bool ClipPiece(Box& target, Box& source, const Box& clip) {
+    const float left = std::max(target.x, clip.x), right = std::min(target.Right(), clip.Right());
+    const float bottom = std::max(target.y, clip.y), top = std::min(target.Top(), clip.Top());
     if (left >= right || bottom >= top) return false;
-    const float across = source.width / target.width, down = source.height / target.height;
-    source = {source.x + (left - target.x) * across, source.y + (target.Top() - top) * down, (right - left) * across,
-              (top - bottom) * down};
+    const float scaleX = source.width / target.width, scaleY = source.height / target.height;
+    source = {source.x + (left - target.x) * scaleX, source.y + (target.Top() - top) * scaleY, (right - left) * scaleX,
+              (top - bottom) * scaleY};
     target = {left, bottom, right - left, top - bottom};
     return true;
 }
 
 // The vertices along the outline of `count` boxes that lie row by row from the top. In the mesh each box has four
 // vertices: clockwise from its bottom-left corner.
-std::vector<int> Outline(int count, int columns) {
+std::vector<int> OutlineVertexIndices(int count, int columns) {
     std::vector<int> corners;
     for (int i = 0; i < columns; ++i) corners.push_back(i * 4 + 1);
     for (int i = columns - 1; i < count; i += columns) corners.push_back(i * 4 + 2);
@@ -37,7 +37,7 @@ void Image::SetNativeSize() {
     Rect()->SetHeight(sprite.Get()->size.y);
 }
 
-Box Image::Shown() const {
+Box Image::FittedBox() const {
     Box box = Rect()->LocalBox();
     if (keepAspect && sprite.Get() && sprite.Get()->size.x > 0 && sprite.Get()->size.y > 0) {
         const Vec2 size = sprite.Get()->size;
@@ -49,42 +49,45 @@ Box Image::Shown() const {
 }
 
 // The part of this box that `fill` shows. AddRadialFill handles FillFrom::Round.
-Box Image::Filled(Box box) const {
-    const float part = std::clamp(fill.Get(), 0.0f, 1.0f);
-    if (fillFrom == FillFrom::Right) box.x += box.width * (1 - part);
-    if (fillFrom == FillFrom::Top) box.y += box.height * (1 - part);
-    if (fillFrom == FillFrom::Left || fillFrom == FillFrom::Right) box.width *= part;
-    if (fillFrom == FillFrom::Bottom || fillFrom == FillFrom::Top) box.height *= part;
+Box Image::ClipToFill(Box box) const {
+    const float fraction = std::clamp(fill.Get(), 0.0f, 1.0f);
+    if (fillFrom == FillFrom::Right) box.x += box.width * (1 - fraction);
+    if (fillFrom == FillFrom::Top) box.y += box.height * (1 - fraction);
+    if (fillFrom == FillFrom::Left || fillFrom == FillFrom::Right) box.width *= fraction;
+    if (fillFrom == FillFrom::Bottom || fillFrom == FillFrom::Top) box.height *= fraction;
     return box;
 }
 
 int Image::ComputePieces(std::array<Piece, 9>& pieces) const {
     const Sprite& picture = *sprite.Get();
-    const Box all = Shown(), filled = Filled(all);
+    const Box fullBox = FittedBox(), filledBox = ClipToFill(fullBox);
     int count = 0;
-    const auto add = [&](Box target, Box source) {
-        if (target.width > 0 && target.height > 0 && Cut(target, source, filled)) {
+    const auto addPiece = [&](Box target, Box source) {
+        if (target.width > 0 && target.height > 0 && ClipPiece(target, source, filledBox)) {
             pieces[count++] = {target, source};
         }
     };
     const Insets slice = picture.slice;
     if (slice == Insets{}) {
-        add(all, picture.source);
+        addPiece(fullBox, picture.source);
         return count;
     }
     // Corners keep their size, unless the box is smaller than they are.
-    const float shrink = std::min({1.0f, all.width / std::max(slice.left + slice.right, 1.0f),
-                                   all.height / std::max(slice.top + slice.bottom, 1.0f)});
-    const float pixels = picture.pixelsPerUnit;
+    const float shrink = std::min({1.0f, fullBox.width / std::max(slice.left + slice.right, 1.0f),
+                                   fullBox.height / std::max(slice.top + slice.bottom, 1.0f)});
+    const float pixelsPerUnit = picture.pixelsPerUnit;
     const Box source = picture.source;
-    const float x[] = {all.x, all.x + slice.left * shrink, all.Right() - slice.right * shrink, all.Right()};
-    const float y[] = {all.Top(), all.Top() - slice.top * shrink, all.y + slice.bottom * shrink, all.y};
-    const float u[] = {source.x, source.x + slice.left * pixels, source.Right() - slice.right * pixels, source.Right()};
-    const float v[] = {source.y, source.y + slice.top * pixels, source.Top() - slice.bottom * pixels, source.Top()};
+    const float x[] = {fullBox.x, fullBox.x + slice.left * shrink, fullBox.Right() - slice.right * shrink,
+                       fullBox.Right()};
+    const float y[] = {fullBox.Top(), fullBox.Top() - slice.top * shrink, fullBox.y + slice.bottom * shrink, fullBox.y};
+    const float u[] = {source.x, source.x + slice.left * pixelsPerUnit, source.Right() - slice.right * pixelsPerUnit,
+                       source.Right()};
+    const float v[] = {source.y, source.y + slice.top * pixelsPerUnit, source.Top() - slice.bottom * pixelsPerUnit,
+                       source.Top()};
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
-            add({x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]},
-                {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]});
+            addPiece({x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]},
+                     {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]});
         }
     }
     return count;
@@ -92,25 +95,25 @@ int Image::ComputePieces(std::array<Piece, 9>& pieces) const {
 
 // Adds the part of the picture that lies clockwise between the top and the angle of `fill`.
 void Image::AddRadialFill(MeshData& mesh) const {
-    const Box box = Shown();
+    const Box box = FittedBox();
     const Sprite* picture = sprite.Get().get();
-    const Box uv = picture && picture->texture ? picture->texture->Uv(picture->source) : Box{0, 0, 1, 1};
-    const auto add = [&](float x, float y) {  // 0 to 1 over the box, y up
-        return mesh.Add({box.x + box.width * x, box.y + box.height * y}, {},
-                        {uv.x + uv.width * x, uv.y + uv.height * (1 - y)});
+    const Box uv = picture && picture->texture ? picture->texture->PixelsToUv(picture->source) : Box{0, 0, 1, 1};
+    const auto addVertex = [&](float x, float y) {  // 0 to 1 over the box, y up
+        return mesh.AddVertex({box.x + box.width * x, box.y + box.height * y}, {},
+                              {uv.x + uv.width * x, uv.y + uv.height * (1 - y)});
     };
-    const float end = std::clamp(fill.Get(), 0.0f, 1.0f) * 360;
-    const int middle = add(0.5f, 0.5f);
-    int last = add(0.5f, 1);
+    const float endAngle = std::clamp(fill.Get(), 0.0f, 1.0f) * 360;
+    const int middle = addVertex(0.5f, 0.5f);
+    int previous = addVertex(0.5f, 1);
     const float stops[] = {45, 135, 225, 315, 360};
     for (const float stop : stops) {
-        const float angle = std::min(stop, end) * 3.14159265f / 180;
-        const float across = std::sin(angle), up = std::cos(angle);
-        const float reach = 0.5f / std::max(std::abs(across), std::abs(up));
-        const int next = add(0.5f + across * reach, 0.5f + up * reach);
-        mesh.AddTriangle(middle, last, next);
-        last = next;
-        if (end <= stop) break;
+        const float angle = std::min(stop, endAngle) * 3.14159265f / 180;
+        const float directionX = std::sin(angle), directionY = std::cos(angle);
+        const float reach = 0.5f / std::max(std::abs(directionX), std::abs(directionY));
+        const int next = addVertex(0.5f + directionX * reach, 0.5f + directionY * reach);
+        mesh.AddTriangle(middle, previous, next);
+        previous = next;
+        if (endAngle <= stop) break;
     }
 }
 
@@ -133,37 +136,37 @@ void Image::Draw(Brush& brush) {
     if (picture) {
         count = ComputePieces(pieces);
     } else {
-        pieces[0] = {Filled(Shown()), {}};
+        pieces[0] = {ClipToFill(FittedBox()), {}};
     }
     if (!brush.meshModifier && (brush.IsAxisAligned() || !picture)) {
         for (int i = 0; i < count; ++i) {
             const Piece& piece = pieces[i];
-            picture ? brush.Picture(texture, piece.source, piece.target) : brush.Fill(piece.target);
+            picture ? brush.DrawPicture(texture, piece.source, piece.target) : brush.Fill(piece.target);
         }
         return;
     }
     MeshData mesh;
     for (int i = 0; i < count; ++i) {
-        mesh.AddBox(pieces[i].target, {}, texture ? texture->Uv(pieces[i].source) : Box{0, 0, 1, 1});
+        mesh.AddBox(pieces[i].target, {}, texture ? texture->PixelsToUv(pieces[i].source) : Box{0, 0, 1, 1});
     }
     if (!brush.meshModifier && count > 0) {
         const auto inFirstRow = [&](const Piece& piece) { return piece.target.y == pieces[0].target.y; };
         const auto columns = std::count_if(pieces.begin(), pieces.begin() + count, inFirstRow);
-        mesh.AddSoftEdge(Outline(count, static_cast<int>(columns)), 1 / brush.PixelsPerUnit());
+        mesh.AddSoftEdge(OutlineVertexIndices(count, static_cast<int>(columns)), 1 / brush.PixelsPerUnit());
     }
     brush.ModifyAndDrawMesh(texture, mesh);
 }
 
-bool Image::IsTouchableAt(Vec2 place) const {
+bool Image::IsTouchableAt(Vec2 localPoint) const {
     if (!clearCorners || !sprite.Get() || !sprite.Get()->texture) return true;
     std::array<Piece, 9> pieces;
     const int count = ComputePieces(pieces);
     for (int i = 0; i < count; ++i) {
         const Box &target = pieces[i].target, &source = pieces[i].source;
-        if (!target.Contains(place)) continue;
-        const float x = source.x + (place.x - target.x) / target.width * source.width;
-        const float y = source.y + (target.Top() - place.y) / target.height * source.height;
-        return sprite.Get()->texture->Alpha(static_cast<int>(x), static_cast<int>(y)) >= kMinTouchableAlpha;
+        if (!target.Contains(localPoint)) continue;
+        const float x = source.x + (localPoint.x - target.x) / target.width * source.width;
+        const float y = source.y + (target.Top() - localPoint.y) / target.height * source.height;
+        return sprite.Get()->texture->AlphaAt(static_cast<int>(x), static_cast<int>(y)) >= kMinTouchableAlpha;
     }
     return false;
 }
@@ -179,7 +182,7 @@ void RawImage::Draw(Brush& brush) {
         return brush.ModifyAndDrawMesh(picture, mesh);
     }
     const auto width = static_cast<float>(picture->width), height = static_cast<float>(picture->height);
-    brush.Picture(picture, {shown.x * width, shown.y * height, shown.width * width, shown.height * height}, box);
+    brush.DrawPicture(picture, {shown.x * width, shown.y * height, shown.width * width, shown.height * height}, box);
 }
 
 template class Field<Image>;

@@ -22,7 +22,7 @@ public:
     void SetNativeSize();  // the rectangle becomes as large as the sprite
 
     void Draw(Brush& brush) override;
-    bool IsTouchableAt(Vec2 place) const override;
+    bool IsTouchableAt(Vec2 localPoint) const override;
     bool IsDrawnInsideRect() const override { return true; }
 
 private:
@@ -32,8 +32,8 @@ private:
         Box source;  // pixels of the texture, y down
     };
     int ComputePieces(std::array<Piece, 9>& pieces) const;  // returns the number of pieces
-    Box Shown() const;
-    Box Filled(Box box) const;
+    Box FittedBox() const;
+    Box ClipToFill(Box box) const;
     void AddRadialFill(MeshData& mesh) const;
 };
 

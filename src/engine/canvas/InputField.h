@@ -24,16 +24,16 @@ public:
 
     void Focus();
     void EndEdit();
-    bool Focused() const { return Current() == this; }
-    int CharactersBeforeCursor() const;  // number of characters before the cursor
+    bool IsFocused() const { return Current() == this; }
+    int CharactersBeforeCursor() const;
 
     // Called by the window layer and by drive files. Current returns the field that is being edited, or null; Type,
-    // SetComposition and Press act on that field.
+    // SetComposition and PressKey act on that field.
     static InputField* Current();
     static void Type(std::string_view typed);
     // Shows letters at the cursor that an input method has not finished. If editing ends, they are added to the text.
     static void SetComposition(std::string_view letters);
-    static void Press(EditKey key);
+    static void PressKey(EditKey key);
 
     void OnClick(Touch& touch) override;
     void OnValueChanged() override;
@@ -44,14 +44,14 @@ public:
 private:
     void Insert(std::string_view typed);
     void Erase(std::size_t from, std::size_t to);
-    void Choose(bool all);
+    void SetAllSelected(bool isSelected);
     bool CanType(char32_t character) const;
-    Text* Line() const;
-    void Show();
+    Text* TextWidget() const;
+    void UpdateText();
     std::size_t cursor_ = 0;  // number of bytes before the cursor
-    bool allChosen_ = false;
-    std::string composed_;          // letters that may still change, as in Korean or Chinese
-    std::string typed_;             // the text after the player's last change
-    std::string lastReportedText_;  // the text of the last onChange
-    Ref<RectTransform> mark_;       // shows the cursor or the selection
+    bool isAllSelected_ = false;
+    std::string composition_;        // letters that may still change, as in Korean or Chinese
+    std::string lastTypedText_;      // the text after the player's last change
+    std::string lastReportedText_;   // the text of the last onChange
+    Ref<RectTransform> cursorRect_;  // shows the cursor or the selection
 };

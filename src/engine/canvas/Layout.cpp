@@ -5,40 +5,40 @@
 #include "engine/scene/Scene.h"
 
 namespace {
-bool marked = false;  // true when any layout must run again
+bool anyNeedsLayout = false;
 
 SizedContent* FindSizedContent(const Node* node) {
     for (Component* component : node->Components()) {
-        if (!component->Enabled()) continue;
+        if (!component->IsEnabled()) continue;
         if (auto* measured = dynamic_cast<SizedContent*>(component)) return measured;
     }
     return nullptr;
 }
 
-float AlignmentOffset(Align align, float room) {
+float AlignmentOffset(Align align, float available) {
     if (align == Align::Start) return 0;
-    return align == Align::End ? room : room / 2;
+    return align == Align::End ? available : available / 2;
 }
 }  // namespace
 
-void LayoutItem::OnValueChanged() { Layout::Mark(GetNode()); }
+void LayoutItem::OnValueChanged() { Layout::Invalidate(GetNode()); }
 
 // ── what all layouts share ──
-void Layout::Mark(const Node* node) {
-    for (const Node* above = node; above; above = above->Parent()) {
-        auto* layout = above->Get<Layout>();
-        if (!layout && above != node) break;  // without a layout, a node's size doesn't depend on its children
+void Layout::Invalidate(const Node* node) {
+    for (const Node* ancestor = node; ancestor; ancestor = ancestor->Parent()) {
+        auto* layout = ancestor->Get<Layout>();
+        if (!layout && ancestor != node) break;  // without a layout, a node's size doesn't depend on its children
         if (!layout) continue;
-        marked = true;
-        if (layout->marked_) break;  // the layouts above will run already
-        layout->marked_ = true;
+        anyNeedsLayout = true;
+        if (layout->needsLayout_) break;  // the layouts above are already marked
+        layout->needsLayout_ = true;
     }
 }
 
-std::vector<RectTransform*> Layout::Items() const {
+std::vector<RectTransform*> Layout::ArrangedChildren() const {
     std::vector<RectTransform*> items;
     for (Node* child : GetNode()->Children()) {
-        if (!child->ActiveSelf()) continue;
+        if (!child->IsActiveSelf()) continue;
         const auto* item = child->Get<LayoutItem>();
         if (!item || !item->ignored) items.push_back(RectTransform::Of(child));
     }
@@ -46,8 +46,8 @@ std::vector<RectTransform*> Layout::Items() const {
 }
 
 std::size_t Layout::HashSizes() const {
-    std::size_t seen = 0;
-    const auto add = [&seen](std::size_t value) { seen = (seen ^ value) * 0x9E3779B97F4A7C15u; };
+    std::size_t hash = 0;
+    const auto add = [&hash](std::size_t value) { hash = (hash ^ value) * 0x9E3779B97F4A7C15u; };
     const auto addSize = [&add](const RectTransform* rect) {
         const Vec2 size = rect->Size();
         add(std::hash<float>()(size.x));
@@ -55,11 +55,11 @@ std::size_t Layout::HashSizes() const {
     };
     addSize(RectTransform::Of(GetNode()));
     for (Node* child : GetNode()->Children()) {
-        if (!child->ActiveSelf()) continue;
+        if (!child->IsActiveSelf()) continue;
         add(reinterpret_cast<std::size_t>(child));
         addSize(RectTransform::Of(child));
     }
-    return seen;
+    return hash;
 }
 
 Vec2 Layout::InnerSize() const {
@@ -67,55 +67,57 @@ Vec2 Layout::InnerSize() const {
     return RectTransform::Of(GetNode())->Size() - Vec2{edge.left + edge.right, edge.top + edge.bottom};
 }
 
-void Layout::Put(RectTransform* item, Vec2 place, Vec2 size) const {
+void Layout::PlaceChild(RectTransform* item, Vec2 position, Vec2 size) const {
     item->SetAnchors({0, 1}, {0, 1});
     item->SetSizeDelta(size);
     const Vec2 pivot = item->Pivot();
     item->SetAnchoredPosition(
-        {padding->left + place.x + pivot.x * size.x, -padding->top - place.y - (1 - pivot.y) * size.y});
+        {padding->left + position.x + pivot.x * size.x, -padding->top - position.y - (1 - pivot.y) * size.y});
 }
 
 void Layout::Run() {
-    marked_ = false;
+    needsLayout_ = false;
     const Node* parent = GetNode()->Parent();
     const auto* item = GetNode()->Get<LayoutItem>();
-    const bool free = !parent || !parent->Get<Layout>() || (item && item->ignored);  // no layout above sets its size
+    const bool controlsItsSize =
+        !parent || !parent->Get<Layout>() || (item && item->ignored);  // no layout above sets its size
     RectTransform* rect = RectTransform::Of(GetNode());
-    if (free && fitWidth) rect->SetWidth(RequestedWidth());
-    if (free && fitHeight) rect->SetHeight(RequestedHeight(rect->Width()));
-    Place();
-    seen_ = HashSizes();
+    if (controlsItsSize && fitWidth) rect->SetWidth(RequestedWidth());
+    if (controlsItsSize && fitHeight) rect->SetHeight(RequestedHeight(rect->Width()));
+    ArrangeChildren();
+    lastHash_ = HashSizes();
 }
 
-void Layout::Now(Node* node) {
+void Layout::RunNow(Node* node) {
     for (Layout* layout : node->GetAllInChildren<Layout>(true)) layout->Run();
 }
 
 void Layout::RunPendingAbove(Node* node) {
     Node* highest = nullptr;
-    for (Node* above = node; above; above = above->Parent()) {
-        const auto* layout = above->Get<Layout>();
-        if (layout && (layout->marked_ || layout->HashSizes() != layout->seen_)) highest = above;
+    for (Node* ancestor = node; ancestor; ancestor = ancestor->Parent()) {
+        const auto* layout = ancestor->Get<Layout>();
+        if (layout && (layout->needsLayout_ || layout->HashSizes() != layout->lastHash_)) highest = ancestor;
     }
-    if (highest) Now(highest);
+    if (highest) RunNow(highest);
 }
 
 void Layout::Refresh(const std::vector<Layout*>& layouts) {
-    static unsigned tree = 0, rects = 0;
-    if (!marked && tree == Scene::Version() && rects == RectTransform::Changes()) return;
+    static unsigned lastSceneVersion = 0, lastResizeCount = 0;
+    if (!anyNeedsLayout && lastSceneVersion == Scene::Version() && lastResizeCount == RectTransform::ResizeCount())
+        return;
     for (Layout* layout : layouts) {
-        if (!layout->marked_ && layout->HashSizes() != layout->seen_) Mark(layout->GetNode());
+        if (!layout->needsLayout_ && layout->HashSizes() != layout->lastHash_) Invalidate(layout->GetNode());
     }
     for (Layout* layout : layouts) {
-        if (layout->marked_ || layout->HashSizes() != layout->seen_) layout->Run();
+        if (layout->needsLayout_ || layout->HashSizes() != layout->lastHash_) layout->Run();
     }
-    marked = false;
-    tree = Scene::Version();
-    rects = RectTransform::Changes();
+    anyNeedsLayout = false;
+    lastSceneVersion = Scene::Version();
+    lastResizeCount = RectTransform::ResizeCount();
 }
 
 // ── row and column ──
-struct Line::Slot {
+struct LinearLayout::Slot {
     RectTransform* rect = nullptr;
     SizedContent* content = nullptr;
     float width = -1, height = -1;  // fixed sizes; below 0: none
@@ -135,12 +137,12 @@ struct Line::Slot {
     }
 };
 
-Line::Line(bool vertical, Align across)
+LinearLayout::LinearLayout(bool vertical, Align across)
     : align(this, "align", Align::Start), across(this, "across", across), vertical_(vertical) {}
 
-std::vector<Line::Slot> Line::Slots() const {
+std::vector<LinearLayout::Slot> LinearLayout::MakeSlots() const {
     std::vector<Slot> slots;
-    for (RectTransform* rect : Items()) {
+    for (RectTransform* rect : ArrangedChildren()) {
         Slot slot;
         slot.rect = rect;
         slot.content = FindSizedContent(rect->GetNode());
@@ -156,113 +158,117 @@ std::vector<Line::Slot> Line::Slots() const {
     return slots;
 }
 
-// The children with the sizes that they get in this space. `room.y` is below 0 while the height is not known yet.
-std::vector<Line::Slot> Line::Measure(Vec2 room) const {
-    auto slots = Slots();
+// The children with the sizes that they get in this space. `available.y` is below 0 while the height is not known yet.
+std::vector<LinearLayout::Slot> LinearLayout::MeasureSlots(Vec2 available) const {
+    auto slots = MakeSlots();
     const bool stretch = across == Align::Stretch;
     float growing = 0;
     for (const Slot& slot : slots) growing += slot.grow;
-    float left = (vertical_ ? room.y : room.x) - gap * static_cast<float>(std::max<std::size_t>(slots.size(), 1) - 1);
+    float remaining =
+        (vertical_ ? available.y : available.x) - gap * static_cast<float>(std::max<std::size_t>(slots.size(), 1) - 1);
 
     if (!vertical_) {
-        float soft = 0;  // width of the texts and layouts, which may become narrower than they request
+        float shrinkableWidth = 0;  // width of the texts and layouts, which may become narrower than they request
         for (Slot& slot : slots) {
             slot.size.x = slot.grow > 0 && slot.width < 0 ? 0 : slot.NaturalWidth(false);
-            left -= slot.size.x;
-            if (slot.width < 0 && slot.content) soft += slot.size.x;
+            remaining -= slot.size.x;
+            if (slot.width < 0 && slot.content) shrinkableWidth += slot.size.x;
         }
         for (Slot& slot : slots) {
-            if (left > 0 && slot.grow > 0) slot.size.x += left * slot.grow / growing;
-            if (left < 0 && slot.width < 0 && slot.content && soft > 0) {
-                slot.size.x = std::max(0.0f, slot.size.x + left * slot.size.x / soft);
+            if (remaining > 0 && slot.grow > 0) slot.size.x += remaining * slot.grow / growing;
+            if (remaining < 0 && slot.width < 0 && slot.content && shrinkableWidth > 0) {
+                slot.size.x = std::max(0.0f, slot.size.x + remaining * slot.size.x / shrinkableWidth);
             }
         }
         for (Slot& slot : slots) {
-            const bool whole = stretch && slot.height < 0 && room.y >= 0;
-            slot.size.y = whole ? room.y : slot.NaturalHeight(stretch);
+            const bool fillsLine = stretch && slot.height < 0 && available.y >= 0;
+            slot.size.y = fillsLine ? available.y : slot.NaturalHeight(stretch);
         }
         return slots;
     }
     for (Slot& slot : slots) {
-        const bool whole = stretch && slot.width < 0 && !slot.keepsWidth;
-        slot.size.x = whole ? room.x : slot.NaturalWidth(false);
-        if (slot.width < 0) slot.size.x = std::min(slot.size.x, room.x);
+        const bool fillsLine = stretch && slot.width < 0 && !slot.keepsWidth;
+        slot.size.x = fillsLine ? available.x : slot.NaturalWidth(false);
+        if (slot.width < 0) slot.size.x = std::min(slot.size.x, available.x);
         const bool grows = slot.grow > 0 && slot.height < 0;
-        slot.size.y = grows && room.y >= 0 ? 0 : slot.NaturalHeight(grows);
-        left -= slot.size.y;
+        slot.size.y = grows && available.y >= 0 ? 0 : slot.NaturalHeight(grows);
+        remaining -= slot.size.y;
     }
     for (Slot& slot : slots) {
-        if (left > 0 && room.y >= 0 && slot.grow > 0) slot.size.y += left * slot.grow / growing;
+        if (remaining > 0 && available.y >= 0 && slot.grow > 0) slot.size.y += remaining * slot.grow / growing;
     }
     return slots;
 }
 
-float Line::RequestedWidth() {
-    float sum = 0, most = 0;
-    const auto slots = Slots();
+float LinearLayout::RequestedWidth() {
+    float sum = 0, largest = 0;
+    const auto slots = MakeSlots();
     for (const Slot& slot : slots) {
         const float width = slot.NaturalWidth(vertical_ ? across == Align::Stretch : slot.grow > 0);
         sum += width;
-        most = std::max(most, width);
+        largest = std::max(largest, width);
     }
     if (!slots.empty()) sum += gap * static_cast<float>(slots.size() - 1);
-    return padding->left + padding->right + (vertical_ ? most : sum);
+    return padding->left + padding->right + (vertical_ ? largest : sum);
 }
 
-float Line::RequestedHeight(float width) {
-    float sum = 0, most = 0;
-    const auto slots = Measure({width - padding->left - padding->right, -1});
+float LinearLayout::RequestedHeight(float width) {
+    float sum = 0, largest = 0;
+    const auto slots = MeasureSlots({width - padding->left - padding->right, -1});
     for (const Slot& slot : slots) {
         sum += slot.size.y;
-        most = std::max(most, slot.size.y);
+        largest = std::max(largest, slot.size.y);
     }
     if (!slots.empty()) sum += gap * static_cast<float>(slots.size() - 1);
-    return padding->top + padding->bottom + (vertical_ ? sum : most);
+    return padding->top + padding->bottom + (vertical_ ? sum : largest);
 }
 
-void Line::Place() {
-    const Vec2 room = InnerSize();
-    const auto slots = Measure({std::max(room.x, 0.0f), std::max(room.y, 0.0f)});
+void LinearLayout::ArrangeChildren() {
+    const Vec2 available = InnerSize();
+    const auto slots = MeasureSlots({std::max(available.x, 0.0f), std::max(available.y, 0.0f)});
     float used = 0;
     for (const Slot& slot : slots) used += (vertical_ ? slot.size.y : slot.size.x) + gap;
-    const float left = (vertical_ ? room.y : room.x) - used + gap;
-    float along = left > 0 ? AlignmentOffset(align == Align::Stretch ? Align::Start : align.Get(), left) : 0;
+    const float remaining = (vertical_ ? available.y : available.x) - used + gap;
+    float position =
+        remaining > 0 ? AlignmentOffset(align == Align::Stretch ? Align::Start : align.Get(), remaining) : 0;
     for (const Slot& slot : slots) {
-        const float aside = AlignmentOffset(across, vertical_ ? room.x - slot.size.x : room.y - slot.size.y);
-        Put(slot.rect, vertical_ ? Vec2{aside, along} : Vec2{along, aside}, slot.size);
-        along += (vertical_ ? slot.size.y : slot.size.x) + gap;
+        const float crossPosition =
+            AlignmentOffset(across, vertical_ ? available.x - slot.size.x : available.y - slot.size.y);
+        PlaceChild(slot.rect, vertical_ ? Vec2{crossPosition, position} : Vec2{position, crossPosition}, slot.size);
+        position += (vertical_ ? slot.size.y : slot.size.x) + gap;
     }
 }
 
 // ── grid ──
-int Grid::Columns(float width) const {
+int Grid::ColumnCount(float width) const {
     if (columns > 0) return columns;
-    const float step = cell->x + gap;
-    return step <= 0 ? 1 : std::max(1, static_cast<int>((width + gap + 0.01f) / step));
+    const float columnStep = cell->x + gap;
+    return columnStep <= 0 ? 1 : std::max(1, static_cast<int>((width + gap + 0.01f) / columnStep));
 }
 
 float Grid::RequestedWidth() {
-    const int count = static_cast<int>(Items().size());
-    const auto across = static_cast<float>(columns > 0 ? columns : count);
-    return padding->left + padding->right + std::max(0.0f, across * (cell->x + gap) - gap);
+    const int count = static_cast<int>(ArrangedChildren().size());
+    const auto columnCount = static_cast<float>(columns > 0 ? columns : count);
+    return padding->left + padding->right + std::max(0.0f, columnCount * (cell->x + gap) - gap);
 }
 
 float Grid::RequestedHeight(float width) {
-    const int count = static_cast<int>(Items().size()), across = Columns(width - padding->left - padding->right);
-    const auto rows = static_cast<float>((count + across - 1) / across);
+    const int count = static_cast<int>(ArrangedChildren().size()),
+              columnCount = ColumnCount(width - padding->left - padding->right);
+    const auto rows = static_cast<float>((count + columnCount - 1) / columnCount);
     return padding->top + padding->bottom + std::max(0.0f, rows * (cell->y + RowGap()) - RowGap());
 }
 
-void Grid::Place() {
-    const float room = InnerSize().x;
-    const int across = Columns(room);
-    const float gaps = gap * static_cast<float>(across - 1);
-    const Vec2 size{cell->x > 0 ? cell->x : (room - gaps) / static_cast<float>(across), cell->y};
-    const float start = AlignmentOffset(align, room - size.x * static_cast<float>(across) - gaps);
+void Grid::ArrangeChildren() {
+    const float available = InnerSize().x;
+    const int columnCount = ColumnCount(available);
+    const float gaps = gap * static_cast<float>(columnCount - 1);
+    const Vec2 size{cell->x > 0 ? cell->x : (available - gaps) / static_cast<float>(columnCount), cell->y};
+    const float start = AlignmentOffset(align, available - size.x * static_cast<float>(columnCount) - gaps);
     int index = 0;
-    for (RectTransform* item : Items()) {
-        const auto column = static_cast<float>(index % across), row = static_cast<float>(index / across);
-        Put(item, {start + column * (size.x + gap), row * (size.y + RowGap())}, size);
+    for (RectTransform* item : ArrangedChildren()) {
+        const auto column = static_cast<float>(index % columnCount), row = static_cast<float>(index / columnCount);
+        PlaceChild(item, {start + column * (size.x + gap), row * (size.y + RowGap())}, size);
         ++index;
     }
 }

@@ -35,32 +35,32 @@ public:
 
     // Lays out everything on the node and below it immediately, inactive nodes too. Then even a text that was just set
     // has its right size.
-    static void Now(Node* node);
+    static void RunNow(Node* node);
     // Call this when the node's content may need another size: the layouts above it run again in this frame.
-    static void Mark(const Node* node);
+    static void Invalidate(const Node* node);
     // Immediately runs the layouts above this node that would run later in this frame, so that its size is right.
     static void RunPendingAbove(Node* node);
     // The canvas calls this in each frame with all layouts, parents first. It runs only those affected by a change.
     static void Refresh(const std::vector<Layout*>& layouts);
 
-    void OnValueChanged() override { Mark(GetNode()); }
+    void OnValueChanged() override { Invalidate(GetNode()); }
 
 protected:
-    virtual void Place() = 0;  // sets the children's positions and sizes
-    std::vector<RectTransform*> Items() const;
+    virtual void ArrangeChildren() = 0;  // sets the children's positions and sizes
+    std::vector<RectTransform*> ArrangedChildren() const;
     Vec2 InnerSize() const;  // the size without the padding
-    // `place` is measured from the top-left corner inside the padding, y down.
-    void Put(RectTransform* item, Vec2 place, Vec2 size) const;
+    // `position` is measured from the top-left corner inside the padding, y down.
+    void PlaceChild(RectTransform* item, Vec2 position, Vec2 size) const;
 
 private:
     void Run();
     std::size_t HashSizes() const;  // a hash of the node's size, its children and their sizes
-    std::size_t seen_ = 0;
-    bool marked_ = true;
+    std::size_t lastHash_ = 0;
+    bool needsLayout_ = true;
 };
 
 // The rules that Row and Column share. The two differ only in their direction and in the default of `across`.
-class Line : public Layout {
+class LinearLayout : public Layout {
 public:
     Value<Align> align;   // along the line, when space is left over and no child grows
     Value<Align> across;  // across the line. Stretch: children fill it; those of a fixed size are centred
@@ -69,23 +69,23 @@ public:
     float RequestedHeight(float width) override;
 
 protected:
-    Line(bool vertical, Align across);
-    void Place() override;
+    LinearLayout(bool vertical, Align across);
+    void ArrangeChildren() override;
 
 private:
     struct Slot;
-    std::vector<Slot> Slots() const;
-    std::vector<Slot> Measure(Vec2 room) const;
+    std::vector<Slot> MakeSlots() const;
+    std::vector<Slot> MeasureSlots(Vec2 available) const;
     const bool vertical_;
 };
 
-class Row final : public Line {  // from left to right
+class Row final : public LinearLayout {  // from left to right
 public:
-    Row() : Line(false, Align::Middle) {}
+    Row() : LinearLayout(false, Align::Middle) {}
 };
-class Column final : public Line {  // from top to bottom
+class Column final : public LinearLayout {  // from top to bottom
 public:
-    Column() : Line(true, Align::Stretch) {}
+    Column() : LinearLayout(true, Align::Stretch) {}
 };
 
 // Cells of one size, row by row from the top-left corner.
@@ -100,9 +100,9 @@ public:
     float RequestedHeight(float width) override;
 
 protected:
-    void Place() override;
+    void ArrangeChildren() override;
 
 private:
-    int Columns(float width) const;
+    int ColumnCount(float width) const;
     float RowGap() const { return rowGap < 0 ? gap : rowGap; }
 };

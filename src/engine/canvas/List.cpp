@@ -16,7 +16,7 @@ constexpr std::size_t kMaxSpareRows = 2;
 void List::OnCreate() { AddViewportComponents(GetNode()); }
 
 void List::MakeReady() {
-    if (Ready()) return;
+    if (IsReady()) return;
     Layout::RunPendingAbove(GetNode());
     for (const auto& row : rows) {
         if (row) row->SetActive(false);
@@ -25,24 +25,24 @@ void List::MakeReady() {
     content->SetPivot({0, 1});
     content->SetAnchors({0, 1}, {0, 1});
     content_ = content;
-    seenSize_ = RectTransform::Of(GetNode())->Size();
-    Measure();
+    viewSize_ = RectTransform::Of(GetNode())->Size();
+    ComputeLineStarts();
     Update();
 }
 
 void List::OnValueChanged() {
     if (columns < 1) columns.SetSilently(1);
-    if (!Ready()) return;
-    Measure();
+    if (!IsReady()) return;
+    ComputeLineStarts();
     Update();
 }
 
 void List::OnLateFrame() {
     const Vec2 size = RectTransform::Of(GetNode())->Size();
-    if (!Ready() || size == seenSize_) return;
-    seenSize_ = size;
-    if (growTo > 0) Measure();
-    Scroll(scrolled_);
+    if (!IsReady() || size == viewSize_) return;
+    viewSize_ = size;
+    if (growTo > 0) ComputeLineStarts();
+    ScrollToOffset(scrollOffset_);
     Update();
 }
 
@@ -50,11 +50,11 @@ void List::OnLateFrame() {
 void List::Reset(int count) {
     count_ = std::max(count, 0);
     measuredSizes_.clear();
-    if (!Ready()) return;
+    if (!IsReady()) return;
     Layout::RunPendingAbove(GetNode());
-    seenSize_ = RectTransform::Of(GetNode())->Size();
-    Measure();
-    scrolled_ = std::clamp(scrolled_, 0.0f, Range());
+    viewSize_ = RectTransform::Of(GetNode())->Size();
+    ComputeLineStarts();
+    scrollOffset_ = std::clamp(scrollOffset_, 0.0f, MaxScrollOffset());
     Rebind();
 }
 
@@ -68,12 +68,13 @@ void List::Bind(ListRow& row) {
 }
 
 void List::Rebind() {
-    for (Live& live : live_) live.stale = true;
-    if (Ready()) Update();
+    for (LiveRow& live : liveRows_) live.stale = true;
+    if (IsReady()) Update();
 }
 
 void List::ScrollAndRebind(float position) {
-    if (position != kNoScrollPosition) scrolled_ = std::clamp((1 - position) * Range(), 0.0f, Range());
+    if (position != kNoScrollPosition)
+        scrollOffset_ = std::clamp((1 - position) * MaxScrollOffset(), 0.0f, MaxScrollOffset());
     Rebind();
     onScroll.Raise();
 }
@@ -83,12 +84,12 @@ void List::Insert(int index, int count) {
     index = std::clamp(index, 0, count_);
     const int first = FirstVisibleItem();
     const float offset = OffsetInView(first);
-    for (Live& live : live_) {
+    for (LiveRow& live : liveRows_) {
         if (live.row->index >= index) live.row->index += count;
     }
     if (columns == 1 && !measuredSizes_.empty()) measuredSizes_.insert(measuredSizes_.begin() + index, count, 0);
     count_ += count;
-    Changed(first >= index ? first + count : first, offset);
+    OnItemsChanged(first >= index ? first + count : first, offset);
 }
 
 void List::Remove(int index, int count) {
@@ -99,7 +100,7 @@ void List::Remove(int index, int count) {
     int anchor = FirstVisibleItem();
     if (anchor >= index && anchor < end) anchor = end < count_ ? end : index - 1;
     const float offset = OffsetInView(anchor);
-    for (Live& live : live_) {
+    for (LiveRow& live : liveRows_) {
         int& item = live.row->index;
         if (item >= end) {
             item -= end - index;
@@ -110,70 +111,71 @@ void List::Remove(int index, int count) {
     if (columns == 1 && !measuredSizes_.empty())
         measuredSizes_.erase(measuredSizes_.begin() + index, measuredSizes_.begin() + end);
     count_ -= end - index;
-    Changed(anchor >= end ? anchor - (end - index) : anchor, offset);
+    OnItemsChanged(anchor >= end ? anchor - (end - index) : anchor, offset);
 }
 
-void List::Changed(int anchor, float offset) {
+void List::OnItemsChanged(int anchor, float offset) {
     if (columns > 1) measuredSizes_.clear();
-    if (!Ready()) return;
-    Measure();
-    if (anchor >= 0) scrolled_ = StartPadding() + Top(anchor / columns) - offset;
-    scrolled_ = std::clamp(scrolled_, 0.0f, Range());
+    if (!IsReady()) return;
+    ComputeLineStarts();
+    if (anchor >= 0) scrollOffset_ = StartPadding() + LineStart(anchor / columns) - offset;
+    scrollOffset_ = std::clamp(scrollOffset_, 0.0f, MaxScrollOffset());
     Rebind();
 }
 
 // ── sizes ──
-float List::ViewSize() const { return IsVertical() ? seenSize_.y : seenSize_.x; }
+float List::ViewSize() const { return IsVertical() ? viewSize_.y : viewSize_.x; }
 
 float List::ContentSize() const {
     const float end = IsVertical() ? padding->bottom : padding->right;
-    return StartPadding() + std::max(Top(Lines()) - gap, 0.0f) + end;
+    return StartPadding() + std::max(LineStart(Lines()) - gap, 0.0f) + end;
 }
 
-float List::Range() const { return std::max(ContentSize() - ViewSize(), 0.0f); }
+float List::MaxScrollOffset() const { return std::max(ContentSize() - ViewSize(), 0.0f); }
 
-void List::Measure() {
-    std::vector<float> usual;  // sizes of the row templates in the direction of scrolling
+void List::ComputeLineStarts() {
+    std::vector<float> templateSizes;  // sizes of the row templates in the direction of scrolling
     for (const auto& row : rows) {
         const Vec2 size = row ? RectTransform::Of(row.Get())->Size() : Vec2{};
-        usual.push_back(rowSize > 0 ? rowSize : IsVertical() ? size.y : size.x);
+        templateSizes.push_back(rowSize > 0 ? rowSize : IsVertical() ? size.y : size.x);
     }
-    const int lines = Lines(), kinds = static_cast<int>(usual.size());
-    if (kinds == 1 && lines > 0 && growTo > usual[0]) {
-        const float room = ViewSize() - StartPadding() - (IsVertical() ? padding->bottom : padding->right) + gap;
-        usual[0] = std::clamp<float>(room / static_cast<float>(lines) - gap, usual[0], growTo);
+    const int lines = Lines(), templateCount = static_cast<int>(templateSizes.size());
+    if (templateCount == 1 && lines > 0 && growTo > templateSizes[0]) {
+        const float available = ViewSize() - StartPadding() - (IsVertical() ? padding->bottom : padding->right) + gap;
+        templateSizes[0] = std::clamp<float>(available / static_cast<float>(lines) - gap, templateSizes[0], growTo);
     }
     measuredSizes_.resize(measured ? lines : 0);
-    tops_.clear();
-    step_ = std::max(usual.empty() ? 0 : usual[0], 1.0f) + gap;
-    if (!measured && !sizeOf && kinds <= 1) return;
-    tops_.resize(lines + 1);
+    lineStarts_.clear();
+    lineStep_ = std::max(templateSizes.empty() ? 0 : templateSizes[0], 1.0f) + gap;
+    if (!measured && !sizeOf && templateCount <= 1) return;
+    lineStarts_.resize(lines + 1);
     float top = 0;
     for (int line = 0; line < lines; ++line) {
         const int item = line * columns;  // the first item of a line sets the line's size
         float size = measured ? measuredSizes_[line] : 0;
         if (size <= 0 && sizeOf) size = sizeOf(item);
-        if (size <= 0 && kinds > 0) size = usual[std::clamp(RowTemplateIndex(item), 0, kinds - 1)];
-        tops_[line] = top;
+        if (size <= 0 && templateCount > 0)
+            size = templateSizes[std::clamp(RowTemplateIndex(item), 0, templateCount - 1)];
+        lineStarts_[line] = top;
         top += std::max(size, 1.0f) + gap;
     }
-    tops_[lines] = top;
+    lineStarts_[lines] = top;
 }
 
-int List::LineAt(float place) const {
-    if (tops_.empty()) return std::clamp(static_cast<int>(place / step_), 0, std::max(Lines() - 1, 0));
-    const auto after = std::upper_bound(tops_.begin(), tops_.end() - 1, place);
-    return std::max(static_cast<int>(after - tops_.begin()) - 1, 0);
+int List::LineAt(float offset) const {
+    if (lineStarts_.empty()) return std::clamp(static_cast<int>(offset / lineStep_), 0, std::max(Lines() - 1, 0));
+    const auto after = std::upper_bound(lineStarts_.begin(), lineStarts_.end() - 1, offset);
+    return std::max(static_cast<int>(after - lineStarts_.begin()) - 1, 0);
 }
 
-int List::LineAfter(float place) const {
-    if (tops_.empty()) return std::clamp(static_cast<int>(std::ceil(place / step_)), 0, Lines());
-    return static_cast<int>(std::lower_bound(tops_.begin(), tops_.end() - 1, place) - tops_.begin());
+int List::FirstLineFrom(float offset) const {
+    if (lineStarts_.empty()) return std::clamp(static_cast<int>(std::ceil(offset / lineStep_)), 0, Lines());
+    return static_cast<int>(std::lower_bound(lineStarts_.begin(), lineStarts_.end() - 1, offset) - lineStarts_.begin());
 }
 
 int List::FirstVisibleItem() const {
     int first = -1;
-    for (const Live& live : live_) {
+    for (const LiveRow& live : liveRows_) {
         const int index = live.row->index;
         if (index < 0 || index >= count_ || (first >= 0 && index >= first)) continue;
         if (OffsetInView(index) + LineSize(index / columns) > 0) first = index;
@@ -182,137 +184,140 @@ int List::FirstVisibleItem() const {
 }
 
 float List::OffsetInView(int index) const {
-    return index < 0 || index >= count_ ? 0 : StartPadding() + Top(index / columns) - scrolled_;
+    return index < 0 || index >= count_ ? 0 : StartPadding() + LineStart(index / columns) - scrollOffset_;
 }
 
 // ── rows ──
 ListRow* List::RowOf(int index) const {
-    for (const Live& live : live_) {
+    for (const LiveRow& live : liveRows_) {
         if (live.row->index == index) return live.row.get();
     }
     return nullptr;
 }
 
 std::vector<ListRow*> List::VisibleRows() const {
-    std::vector<ListRow*> seen;
-    for (const Live& live : live_) seen.push_back(live.row.get());
-    return seen;
+    std::vector<ListRow*> visible;
+    for (const LiveRow& live : liveRows_) visible.push_back(live.row.get());
+    return visible;
 }
 
 // Binding a row may scroll the list or change its items, which calls Update again. Then the rows are updated once more.
 void List::Update() {
-    if (!Ready()) return;
-    again_ = true;
+    if (!IsReady()) return;
+    needsUpdate_ = true;
     if (updating_) return;
     updating_ = true;
-    for (int round = 0; again_ && round < 8; ++round) {
-        again_ = false;
+    for (int round = 0; needsUpdate_ && round < 8; ++round) {
+        needsUpdate_ = false;
         UpdateOnce();
     }
     updating_ = false;
 }
 
 void List::UpdateOnce() {
-    const float from = scrolled_ - StartPadding(), to = from + ViewSize();
+    const float from = scrollOffset_ - StartPadding(), to = from + ViewSize();
     int first = 0, last = 0;
     if (count_ > 0 && to > from && rows.Count() > 0) {
         first = std::max(LineAt(from) - linesAbove, 0) * columns;
-        last = std::min(LineAfter(to) * columns, count_);
+        last = std::min(FirstLineFrom(to) * columns, count_);
     }
 
-    Rows free, kept;
-    std::vector<bool> shown(std::max(last - first, 0));
-    for (Live& live : live_) {
+    LiveRows free, staying;
+    std::vector<bool> hasRow(std::max(last - first, 0));
+    for (LiveRow& live : liveRows_) {
         const ListRow& row = *live.row;
         if (!row.root) continue;  // the row's node was destroyed
-        const bool stays = row.index >= first && row.index < last && row.kind == RowTemplateIndex(row.index);
-        if (stays) shown[row.index - first] = true;
-        (stays ? kept : free).push_back(std::move(live));
+        const bool stays = row.index >= first && row.index < last && row.templateIndex == RowTemplateIndex(row.index);
+        if (stays) hasRow[row.index - first] = true;
+        (stays ? staying : free).push_back(std::move(live));
     }
-    live_ = std::move(kept);
+    liveRows_ = std::move(staying);
     for (int index = first; index < last; ++index) {
-        if (!shown[index - first]) live_.push_back(Take(index, free));
+        if (!hasRow[index - first]) liveRows_.push_back(ReuseOrMakeRow(index, free));
     }
     RecycleRows(free);
-    std::sort(live_.begin(), live_.end(), [](const Live& a, const Live& b) { return a.row->index < b.row->index; });
+    std::sort(liveRows_.begin(), liveRows_.end(),
+              [](const LiveRow& a, const LiveRow& b) { return a.row->index < b.row->index; });
 
-    content_->SetAnchoredPosition(IsVertical() ? Vec2{0, scrolled_} : Vec2{-scrolled_, 0});
-    content_->SetSizeDelta(IsVertical() ? Vec2{seenSize_.x, ContentSize()} : Vec2{ContentSize(), seenSize_.y});
-    for (const Live& live : live_) Put(*live.row);
+    content_->SetAnchoredPosition(IsVertical() ? Vec2{0, scrollOffset_} : Vec2{-scrollOffset_, 0});
+    content_->SetSizeDelta(IsVertical() ? Vec2{viewSize_.x, ContentSize()} : Vec2{ContentSize(), viewSize_.y});
+    for (const LiveRow& live : liveRows_) PositionRow(*live.row);
 
-    std::vector<ListRow*> bound;
-    for (std::size_t i = 0; i < live_.size() && !again_; ++i) {
-        if (!std::exchange(live_[i].stale, false)) continue;
-        ListRow& row = *live_[i].row;
+    std::vector<ListRow*> boundRows;
+    for (std::size_t i = 0; i < liveRows_.size() && !needsUpdate_; ++i) {
+        if (!std::exchange(liveRows_[i].stale, false)) continue;
+        ListRow& row = *liveRows_[i].row;
         RunAndLogErrors(ClassName(), [&] { Bind(row); });
-        bound.push_back(&row);
+        boundRows.push_back(&row);
     }
-    if (measured && columns == 1 && !again_) MeasureRows(bound);
+    if (measured && columns == 1 && !needsUpdate_) MeasureRows(boundRows);
 }
 
-// Returns a row for this item: one of the same template from `free` or else from `spare_`, otherwise a new one.
-List::Live List::Take(int index, Rows& free) {
-    const int kind = RowTemplateIndex(index);
-    for (Rows* from : {&free, &spare_}) {
-        const auto found = std::find_if(from->begin(), from->end(),
-                                        [kind](const Live& live) { return live.row->kind == kind && live.row->root; });
+// Returns a row for this item: one of the same template from `free` or else from `spareRows_`, otherwise a new one.
+List::LiveRow List::ReuseOrMakeRow(int index, LiveRows& free) {
+    const int templateIndex = RowTemplateIndex(index);
+    for (LiveRows* from : {&free, &spareRows_}) {
+        const auto found = std::find_if(from->begin(), from->end(), [templateIndex](const LiveRow& live) {
+            return live.row->templateIndex == templateIndex && live.row->root;
+        });
         if (found == from->end()) continue;
-        Live live = std::move(*found);
+        LiveRow live = std::move(*found);
         from->erase(found);
-        RunAndLogErrors(ClassName(), [&] { BeforeRebind(*live.row); });
+        RunAndLogErrors(ClassName(), [&] { BeforeReuse(*live.row); });
         live.row->index = index;
         live.stale = true;
         live.row->root->SetActive(true);
         return live;
     }
-    Live live{MakeRow(index), true};
+    LiveRow live{MakeRow(index), true};
     ListRow& row = *live.row;
     row.index = index;
-    row.kind = kind;
-    row.root = rows[std::clamp(kind, 0, rows.Count() - 1)]->Copy(content_->GetNode());
-    Put(row);
+    row.templateIndex = templateIndex;
+    row.root = rows[std::clamp(templateIndex, 0, rows.Count() - 1)]->Copy(content_->GetNode());
+    PositionRow(row);
     row.root->SetActive(true);
     RunAndLogErrors(ClassName(), [&] { row.CollectViews(); });
     return live;
 }
 
-void List::RecycleRows(Rows& free) {
-    for (Live& live : free) {
+void List::RecycleRows(LiveRows& free) {
+    for (LiveRow& live : free) {
         live.row->root->SetActive(false);
-        spare_.push_back(std::move(live));
+        spareRows_.push_back(std::move(live));
     }
-    while (spare_.size() > kMaxSpareRows) {
-        if (spare_.front().row->root) spare_.front().row->root->Destroy();
-        spare_.erase(spare_.begin());
+    while (spareRows_.size() > kMaxSpareRows) {
+        if (spareRows_.front().row->root) spareRows_.front().row->root->Destroy();
+        spareRows_.erase(spareRows_.begin());
     }
 }
 
-void List::Put(const ListRow& row) const {
+void List::PositionRow(const ListRow& row) const {
     RectTransform* rect = RectTransform::Of(row.root.Get());
     const Insets& edge = padding;
     const auto count = static_cast<float>(columns), column = static_cast<float>(row.index % columns);
     const int line = row.index / columns;
-    const float aside = IsVertical() ? edge.left : edge.top;
-    const float room = (IsVertical() ? seenSize_.x - edge.left - edge.right : seenSize_.y - edge.top - edge.bottom);
-    const float across = (room - gap * (count - 1)) / count;
-    const float start = StartPadding() + Top(line), beside = aside + column * (across + gap);
-    const Vec2 size = IsVertical() ? Vec2{across, LineSize(line)} : Vec2{LineSize(line), across};
-    const Vec2 place = IsVertical() ? Vec2{beside, start} : Vec2{start, beside}, pivot = rect->Pivot();
+    const float crossPadding = IsVertical() ? edge.left : edge.top;
+    const float crossSpace =
+        (IsVertical() ? viewSize_.x - edge.left - edge.right : viewSize_.y - edge.top - edge.bottom);
+    const float crossSize = (crossSpace - gap * (count - 1)) / count;
+    const float start = StartPadding() + LineStart(line), crossStart = crossPadding + column * (crossSize + gap);
+    const Vec2 size = IsVertical() ? Vec2{crossSize, LineSize(line)} : Vec2{LineSize(line), crossSize};
+    const Vec2 position = IsVertical() ? Vec2{crossStart, start} : Vec2{start, crossStart}, pivot = rect->Pivot();
     rect->SetAnchors({0, 1}, {0, 1});
     rect->SetSizeDelta(size);
-    rect->SetAnchoredPosition({place.x + pivot.x * size.x, -place.y - (1 - pivot.y) * size.y});
+    rect->SetAnchoredPosition({position.x + pivot.x * size.x, -position.y - (1 - pivot.y) * size.y});
 }
 
 // Gives newly bound rows the size of their content. The first row that was there before keeps its place in the view.
 void List::MeasureRows(const std::vector<ListRow*>& boundRows) {
     bool changed = false;
-    const auto isNew = [&](const Live& live) {
+    const auto isNew = [&](const LiveRow& live) {
         return std::find(boundRows.begin(), boundRows.end(), live.row.get()) != boundRows.end();
     };
-    auto anchor = std::find_if_not(live_.begin(), live_.end(), isNew);
-    if (anchor == live_.end()) anchor = live_.begin();
-    const int held = anchor == live_.end() ? -1 : anchor->row->index;
-    const float offset = OffsetInView(held);
+    auto anchor = std::find_if_not(liveRows_.begin(), liveRows_.end(), isNew);
+    if (anchor == liveRows_.end()) anchor = liveRows_.begin();
+    const int anchorItem = anchor == liveRows_.end() ? -1 : anchor->row->index;
+    const float offset = OffsetInView(anchorItem);
     for (const ListRow* row : boundRows) {
         if (!row->root || row->index < 0 || row->index >= count_) continue;
         auto* content = row->root->Get<Layout>();
@@ -323,66 +328,66 @@ void List::MeasureRows(const std::vector<ListRow*>& boundRows) {
         measuredSizes_[row->index] = size;
     }
     if (!changed) return;
-    Measure();
-    scrolled_ = std::clamp(scrolled_ + OffsetInView(held) - offset, 0.0f, Range());
-    again_ = true;
+    ComputeLineStarts();
+    scrollOffset_ = std::clamp(scrollOffset_ + OffsetInView(anchorItem) - offset, 0.0f, MaxScrollOffset());
+    needsUpdate_ = true;
 }
 
 // ── scrolling ──
 float List::ScrollOffsetOf(int index, float anchorInView, float anchorInRow) const {
     if (count_ == 0) return 0;
     const int line = std::clamp(index, 0, count_ - 1) / columns;
-    const float place = StartPadding() + Top(line) + anchorInRow * LineSize(line) - anchorInView * ViewSize();
-    return std::clamp(place, 0.0f, Range());
+    const float offset = StartPadding() + LineStart(line) + anchorInRow * LineSize(line) - anchorInView * ViewSize();
+    return std::clamp(offset, 0.0f, MaxScrollOffset());
 }
 
-void List::Scroll(float scrolled) {
-    scrolled = std::clamp(scrolled, 0.0f, Range());
-    if (scrolled == scrolled_) return;
-    scrolled_ = scrolled;
+void List::ScrollToOffset(float offset) {
+    offset = std::clamp(offset, 0.0f, MaxScrollOffset());
+    if (offset == scrollOffset_) return;
+    scrollOffset_ = offset;
     Update();
     onScroll.Raise();
 }
 
 // Scrolls in several rounds, because rows that are measured on the way may move the target.
-template <class Place>
-void List::JumpToOffset(Place computeOffset) {
+template <class ComputeOffset>
+void List::JumpToOffset(ComputeOffset computeOffset) {
     for (int round = 0; round < 8; ++round) {
-        const float aim = std::clamp(computeOffset(), 0.0f, Range());
-        if (scrolled_ == aim) break;
-        Scroll(aim);
+        const float target = std::clamp(computeOffset(), 0.0f, MaxScrollOffset());
+        if (scrollOffset_ == target) break;
+        ScrollToOffset(target);
     }
 }
 
 void List::JumpTo(int index, float anchorInView, float anchorInRow) {
-    if (!Ready()) return;
+    if (!IsReady()) return;
     Stop();
     JumpToOffset([&] { return ScrollOffsetOf(index, anchorInView, anchorInRow); });
 }
 
 bool List::ScrollTo(int index, float seconds, float anchorInView, float anchorInRow) {
-    if (!Ready() || count_ == 0 || !GetNode()->Active()) return false;
+    if (!IsReady() || count_ == 0 || !GetNode()->IsActive()) return false;
     Stop();
-    const auto start = std::make_shared<float>(scrolled_);
-    smooth_ = Tweens::Make(
-        this, seconds, [this, start] { *start = scrolled_; },
+    const auto start = std::make_shared<float>(scrollOffset_);
+    scrollTween_ = Tweens::Make(
+        this, seconds, [this, start] { *start = scrollOffset_; },
         [=, this](float t) {
             const float end = ScrollOffsetOf(index, anchorInView, anchorInRow);
-            Scroll(t == 1 ? end : *start + (end - *start) * t);
+            ScrollToOffset(t == 1 ? end : *start + (end - *start) * t);
         });
     return true;
 }
 
-float List::Position() const { return Range() <= 0 ? 1 : 1 - scrolled_ / Range(); }
+float List::NormalizedPosition() const { return MaxScrollOffset() <= 0 ? 1 : 1 - scrollOffset_ / MaxScrollOffset(); }
 
-void List::SetPosition(float normalizedPosition) {
-    if (normalizedPosition != kNoScrollPosition && Ready())
-        JumpToOffset([&] { return (1 - normalizedPosition) * Range(); });
+void List::SetNormalizedPosition(float normalizedPosition) {
+    if (normalizedPosition != kNoScrollPosition && IsReady())
+        JumpToOffset([&] { return (1 - normalizedPosition) * MaxScrollOffset(); });
 }
 
 void List::Stop() {
-    smooth_.Kill();
-    motion_.Stop();
+    scrollTween_.Kill();
+    inertia_.Stop();
 }
 
 float List::GetItemNormalizedPosition(int index, int count, float size, float startSpace, float endSpace) const {
@@ -398,32 +403,33 @@ float List::GetItemNormalizedPosition(int index, int count, float size, float st
 Tween List::ScrollToNormalizedPosition(float position, float seconds) {
     const auto start = std::make_shared<float>(0.0f);
     return Tweens::Make(
-        this, seconds, [this, start] { *start = Position(); },
+        this, seconds, [this, start] { *start = NormalizedPosition(); },
         [=, this](float t) {
-            if (position != kNoScrollPosition) SetPosition(t == 1 ? position : *start + (position - *start) * t);
+            if (position != kNoScrollPosition)
+                SetNormalizedPosition(t == 1 ? position : *start + (position - *start) * t);
         });
 }
 
 // ── touches ──
 void List::OnFrame() {
-    const float way = motion_.Run();
-    if (way != 0) Scroll(scrolled_ + way);
+    const float distance = inertia_.Advance();
+    if (distance != 0) ScrollToOffset(scrollOffset_ + distance);
 }
 
-void List::OnPotentialDrag(Touch&) { motion_.Stop(); }
+void List::OnPotentialDrag(Touch&) { inertia_.Stop(); }
 
 void List::OnDrag(Touch& touch) {
     if (!draggable) return;
-    smooth_.Kill();
-    const float way = IsVertical() ? touch.moved.y : -touch.moved.x;
-    motion_.Drag(way);
-    Scroll(scrolled_ + way);
+    scrollTween_.Kill();
+    const float distance = IsVertical() ? touch.movement.y : -touch.movement.x;
+    inertia_.Drag(distance);
+    ScrollToOffset(scrollOffset_ + distance);
 }
 
-void List::OnDragEnd(Touch&) { motion_.Release(draggable); }
+void List::OnDragEnd(Touch&) { inertia_.Release(draggable); }
 
 void List::OnWheel(Touch&, Vec2 notches) {
     if (!draggable) return;
     Stop();
-    Scroll(scrolled_ + (IsVertical() ? -notches.y : notches.x - notches.y) * kUnitsPerWheelNotch);
+    ScrollToOffset(scrollOffset_ + (IsVertical() ? -notches.y : notches.x - notches.y) * kUnitsPerWheelNotch);
 }

@@ -18,8 +18,8 @@ public:
     virtual void CollectViews() {}  // called once, when the row was made
 
     Ref<Node> root;
-    int index = -1;  // index of the item that it shows
-    int kind = 0;    // index of the row template that it was made from
+    int index = -1;         // index of the item that it shows
+    int templateIndex = 0;  // index of the row template that it was made from
 };
 
 NAMED_ENUM(ListDirection, Vertical, Horizontal);
@@ -47,12 +47,12 @@ public:
     // ── for subclasses to override ──
     // Makes the row object for this item. The list adds its node.
     virtual std::unique_ptr<ListRow> MakeRow(int /*itemIndex*/) { return std::make_unique<ListRow>(); }
-    virtual void Bind(ListRow& row);        // shows the item `row.index`
-    virtual void BeforeRebind(ListRow&) {}  // called before a row is reused; it still shows its old item
+    virtual void Bind(ListRow& row);       // shows the item `row.index`
+    virtual void BeforeReuse(ListRow&) {}  // called before a row is reused; it still shows its old item
     virtual int RowTemplateIndex(int /*itemIndex*/) const { return 0; }  // index of the row template for an item
 
     // ── items ──
-    bool Ready() const { return bool(content_); }  // true after OnStart or MakeReady
+    bool IsReady() const { return bool(content_); }  // true after OnStart or MakeReady
     void MakeReady();
     int Count() const { return count_; }
     void Reset(int count);  // shows this many items; binds the visible ones immediately, or once the list is ready
@@ -73,8 +73,8 @@ public:
     // Like JumpTo, but animated. Returns false when the list is empty, inactive or not ready.
     bool ScrollTo(int index, float seconds, float anchorInView = 0, float anchorInRow = 0);
     // 1 is the start, 0 the end. When all rows fit into the view, it is always 1.
-    float Position() const;
-    void SetPosition(float normalizedPosition);
+    float NormalizedPosition() const;
+    void SetNormalizedPosition(float normalizedPosition);
     void Stop();
     // For rows of one size: the position at which row `index` is in the middle, or -999 when all rows fit the view.
     float GetItemNormalizedPosition(int index, int count, float size, float startSpace, float endSpace) const;
@@ -92,48 +92,50 @@ public:
     void OnValueChanged() override;
 
 private:
-    struct Live {
+    struct LiveRow {
         std::unique_ptr<ListRow> row;
         bool stale;  // must be bound again
     };
-    using Rows = std::vector<Live>;
+    using LiveRows = std::vector<LiveRow>;
 
     bool IsVertical() const { return direction == ListDirection::Vertical; }
     int Lines() const { return (count_ + columns - 1) / columns; }  // rows beside each other are one line
     float ViewSize() const;
     float StartPadding() const { return IsVertical() ? padding->top : padding->left; }
     float ContentSize() const;
-    float Range() const;
-    float Top(int line) const { return tops_.empty() ? static_cast<float>(line) * step_ : tops_[line]; }
-    float LineSize(int line) const { return Top(line + 1) - Top(line) - gap; }
-    int LineAt(float place) const;     // the line at this position
-    int LineAfter(float place) const;  // the first line that begins there or later
+    float MaxScrollOffset() const;
+    float LineStart(int line) const {
+        return lineStarts_.empty() ? static_cast<float>(line) * lineStep_ : lineStarts_[line];
+    }
+    float LineSize(int line) const { return LineStart(line + 1) - LineStart(line) - gap; }
+    int LineAt(float offset) const;         // the line at this position
+    int FirstLineFrom(float offset) const;  // the first line that begins there or later
     float ScrollOffsetOf(int index, float anchorInView, float anchorInRow) const;
-    void Measure();
-    void Changed(int anchor, float offset);  // called after items were inserted or removed
-    int FirstVisibleItem() const;            // the first item that is at least partly in the view; -1: none
-    float OffsetInView(int index) const;     // distance of the item from the view's start
-    void Scroll(float scrolled);
-    template <class Place>
-    void JumpToOffset(Place computeOffset);
+    void ComputeLineStarts();
+    void OnItemsChanged(int anchor, float offset);  // called after items were inserted or removed
+    int FirstVisibleItem() const;                   // the first item that is at least partly in the view; -1: none
+    float OffsetInView(int index) const;            // distance of the item from the view's start
+    void ScrollToOffset(float offset);
+    template <class ComputeOffset>
+    void JumpToOffset(ComputeOffset computeOffset);
     void Update();
     void UpdateOnce();
-    Live Take(int index, Rows& free);
-    void RecycleRows(Rows& free);
+    LiveRow ReuseOrMakeRow(int index, LiveRows& free);
+    void RecycleRows(LiveRows& free);
     void MeasureRows(const std::vector<ListRow*>& boundRows);
-    void Put(const ListRow& row) const;
+    void PositionRow(const ListRow& row) const;
 
     int count_ = 0;
     std::function<void(ListRow&)> bind_;
     Ref<RectTransform> content_;        // the parent of the rows; scrolling moves it
     std::vector<float> measuredSizes_;  // measured sizes of the lines; 0: not known yet
     // Where each line begins and the last one ends, with gaps but without padding. Empty when all lines have one size.
-    std::vector<float> tops_;
-    float step_ = 1;
-    float scrolled_ = 0;
-    Vec2 seenSize_;
-    Rows live_, spare_;  // `spare_`: at most two inactive rows, for reuse
-    ScrollInertia motion_;
-    Tween smooth_;
-    bool updating_ = false, again_ = false;
+    std::vector<float> lineStarts_;
+    float lineStep_ = 1;
+    float scrollOffset_ = 0;
+    Vec2 viewSize_;
+    LiveRows liveRows_, spareRows_;  // `spareRows_`: at most two inactive rows, for reuse
+    ScrollInertia inertia_;
+    Tween scrollTween_;
+    bool updating_ = false, needsUpdate_ = false;
 };

@@ -7,15 +7,15 @@ RectTransform* Mask::Area() const { return area ? area.Get() : RectTransform::Of
 bool Mask::Shows(Vec2 world) const {
     const RectTransform* rect = Area();
     const Box box = rect->LocalBox();
-    const Vec2 place = rect->ToLocal(world);
-    bool inside = !rect->ToWorld().IsDegenerate() && box.Contains(place);
+    const Vec2 point = rect->ToLocal(world);
+    bool inside = !rect->ToWorld().IsDegenerate() && box.Contains(point);
     if (inside && shape != MaskShape::Box) {
         // Only the corners are cut off: measure the distance from the centre of the nearest corner's circle.
-        const float shorter = std::min(box.width, box.height) / 2;
-        const float round = shape == MaskShape::Circle ? shorter : std::min(radius.Get(), shorter);
-        const float x = place.x - std::max(box.x + round, std::min(place.x, box.Right() - round));
-        const float y = place.y - std::max(box.y + round, std::min(place.y, box.Top() - round));
-        inside = x * x + y * y <= round * round;
+        const float maxRadius = std::min(box.width, box.height) / 2;
+        const float cornerRadius = shape == MaskShape::Circle ? maxRadius : std::min(radius.Get(), maxRadius);
+        const float x = point.x - std::max(box.x + cornerRadius, std::min(point.x, box.Right() - cornerRadius));
+        const float y = point.y - std::max(box.y + cornerRadius, std::min(point.y, box.Top() - cornerRadius));
+        inside = x * x + y * y <= cornerRadius * cornerRadius;
     }
     return inside != inverse;
 }

@@ -3,19 +3,19 @@
 #include <cmath>
 
 namespace {
-// TweenProperty tweens a property of a rectangle, Part a single number of a property.
+// TweenProperty tweens a property of a rectangle, TweenCoordinate a single number of a property.
 template <class T, class Get, class Set>
 Tween TweenProperty(RectTransform* rect, Get get, Set set, T end, float seconds) {
     return Tweens::To(rect, [=] { return (rect->*get)(); }, [=](T value) { (rect->*set)(value); }, end, seconds);
 }
 template <class Vec, class Get, class Set>
-Tween Part(RectTransform* rect, Get get, Set set, float Vec::* part, float end, float seconds) {
+Tween TweenCoordinate(RectTransform* rect, Get get, Set set, float Vec::* coordinate, float end, float seconds) {
     return Tweens::To(
-        rect, [=] { return (rect->*get)().*part; },
+        rect, [=] { return (rect->*get)().*coordinate; },
         [=](float value) {
-            Vec all = (rect->*get)();
-            all.*part = value;
-            (rect->*set)(all);
+            Vec vector = (rect->*get)();
+            vector.*coordinate = value;
+            (rect->*set)(vector);
         },
         end, seconds);
 }
@@ -43,21 +43,21 @@ Tween Motion::AnchoredPosition(R* rect, Vec2 end, float seconds) {
     return TweenProperty(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, end, seconds);
 }
 Tween Motion::AnchoredX(R* rect, float end, float seconds) {
-    return Part(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::x, end, seconds);
+    return TweenCoordinate(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::x, end, seconds);
 }
 Tween Motion::AnchoredY(R* rect, float end, float seconds) {
-    return Part(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::y, end, seconds);
+    return TweenCoordinate(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::y, end, seconds);
 }
-Tween Motion::Local(R* rect, Vec3 end, float seconds) {
+Tween Motion::LocalPosition(R* rect, Vec3 end, float seconds) {
     return TweenProperty(rect, &R::LocalPosition, &R::SetLocalPosition, end, seconds);
 }
 Tween Motion::LocalX(R* rect, float end, float seconds) {
-    return Part(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::x, end, seconds);
+    return TweenCoordinate(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::x, end, seconds);
 }
 Tween Motion::LocalY(R* rect, float end, float seconds) {
-    return Part(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::y, end, seconds);
+    return TweenCoordinate(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::y, end, seconds);
 }
-Tween Motion::World(R* rect, Vec3 end, float seconds) {
+Tween Motion::WorldPosition(R* rect, Vec3 end, float seconds) {
     return TweenProperty(rect, &R::Position, &R::SetPosition, end, seconds);
 }
 Tween Motion::Scale(R* rect, float end, float seconds) { return Scale(rect, Vec3{end, end, end}, seconds); }
@@ -65,10 +65,10 @@ Tween Motion::Scale(R* rect, Vec3 end, float seconds) {
     return TweenProperty(rect, &R::Scale, &R::SetScale, end, seconds);
 }
 Tween Motion::ScaleX(R* rect, float end, float seconds) {
-    return Part(rect, &R::Scale, &R::SetScale, &Vec3::x, end, seconds);
+    return TweenCoordinate(rect, &R::Scale, &R::SetScale, &Vec3::x, end, seconds);
 }
 Tween Motion::ScaleY(R* rect, float end, float seconds) {
-    return Part(rect, &R::Scale, &R::SetScale, &Vec3::y, end, seconds);
+    return TweenCoordinate(rect, &R::Scale, &R::SetScale, &Vec3::y, end, seconds);
 }
 Tween Motion::Size(R* rect, Vec2 end, float seconds) {
     return TweenProperty(rect, &R::SizeDelta, &R::SetSizeDelta, end, seconds);
@@ -84,14 +84,14 @@ Tween Motion::RotateTo(R* rect, float degrees, float seconds) {
     struct Arc {
         float start, length;
     };
-    const auto way = std::make_shared<Arc>();
+    const auto arc = std::make_shared<Arc>();
     return Tweens::Make(
         rect, seconds,
         [=] {
-            way->start = rect->WorldRotation();
-            way->length = std::remainder(degrees - way->start, 360.0f);
+            arc->start = rect->WorldRotation();
+            arc->length = std::remainder(degrees - arc->start, 360.0f);
         },
-        [=](float t) { rect->SetWorldRotation(t == 1 ? degrees : way->start + way->length * t); });
+        [=](float t) { rect->SetWorldRotation(t == 1 ? degrees : arc->start + arc->length * t); });
 }
 Tween Motion::RotateBy(R* rect, float degrees, float seconds) {
     const auto start = std::make_shared<float>(0.0f);
@@ -113,18 +113,18 @@ Tween Motion::ScrollY(ScrollView* view, float normalizedEnd, float seconds) {
 Tween Motion::ShakePosition(R* rect, float seconds, float strength, int vibrato, float randomness, bool snapping,
                             bool fadeOut) {
     return Tweens::Shake(
-        rect, [=] { return rect->LocalPosition(); }, [=](Vec3 place) { rect->SetLocalPosition(place); }, seconds,
+        rect, [=] { return rect->LocalPosition(); }, [=](Vec3 position) { rect->SetLocalPosition(position); }, seconds,
         {strength, strength, 0}, vibrato, randomness, snapping, fadeOut);
 }
 Tween Motion::ShakeAnchoredPosition(R* rect, float seconds, Vec2 strength, int vibrato, float randomness, bool snapping,
                                     bool fadeOut) {
     return Tweens::Shake(
         rect, [=] { return Vec3{rect->AnchoredPosition().x, rect->AnchoredPosition().y, 0}; },
-        [=](Vec3 place) { rect->SetAnchoredPosition({place.x, place.y}); }, seconds, {strength.x, strength.y, 0},
-        vibrato, randomness, snapping, fadeOut);
+        [=](Vec3 position) { rect->SetAnchoredPosition({position.x, position.y}); }, seconds,
+        {strength.x, strength.y, 0}, vibrato, randomness, snapping, fadeOut);
 }
 Tween Motion::ShakeRotation(R* rect, float seconds, float degrees, int vibrato, float randomness, bool fadeOut) {
     return Tweens::Shake(
-        rect, [=] { return Vec3{rect->Rotation(), 0, 0}; }, [=](Vec3 turn) { rect->SetRotation(turn.x); }, seconds,
-        {degrees, 0, 0}, vibrato, randomness, false, fadeOut);
+        rect, [=] { return Vec3{rect->Rotation(), 0, 0}; }, [=](Vec3 rotation) { rect->SetRotation(rotation.x); },
+        seconds, {degrees, 0, 0}, vibrato, randomness, false, fadeOut);
 }

@@ -1,5 +1,5 @@
-// Tweens for the usual movements in the interface. Each has the component that it changes as its key (see
-// Tween::SetKey), so tweens of a node's rectangle, image, text and group are killed separately.
+// Tweens for common movements in the interface. Tweens::Kill finds each by the component that it changes, so tweens of
+// a node's rectangle, image, text and group are killed separately.
 #pragma once
 
 #include "engine/canvas/Graphic.h"
@@ -19,10 +19,10 @@ Tween Fill(Image* image, float end, float seconds);
 Tween AnchoredPosition(RectTransform* rect, Vec2 end, float seconds);
 Tween AnchoredX(RectTransform* rect, float end, float seconds);
 Tween AnchoredY(RectTransform* rect, float end, float seconds);
-Tween Local(RectTransform* rect, Vec3 end, float seconds);
+Tween LocalPosition(RectTransform* rect, Vec3 end, float seconds);
 Tween LocalX(RectTransform* rect, float end, float seconds);
 Tween LocalY(RectTransform* rect, float end, float seconds);
-Tween World(RectTransform* rect, Vec3 end, float seconds);
+Tween WorldPosition(RectTransform* rect, Vec3 end, float seconds);
 Tween Scale(RectTransform* rect, float end, float seconds);  // scales all three axes
 Tween Scale(RectTransform* rect, Vec3 end, float seconds);
 Tween ScaleX(RectTransform* rect, float end, float seconds);

@@ -3,7 +3,7 @@
 #include "engine/base/Utf8.h"
 
 namespace {
-int textures = 0;
+int textureCount = 0;
 
 class FallbackFontMetrics final : public FontMetrics {
 public:
@@ -16,41 +16,42 @@ public:
 
 class NoSprites final : public SpriteSource {
 public:
-    SpritePtr Icon(const std::string&) override { return nullptr; }
-    SpritePtr FromAtlas(const std::string&, const std::string&) override { return nullptr; }
-    std::vector<std::string> Names(const std::string&) override { return {}; }
+    SpritePtr FindIcon(const std::string&) override { return nullptr; }
+    SpritePtr FindInAtlas(const std::string&, const std::string&) override { return nullptr; }
+    std::vector<std::string> SpriteNames(const std::string&) override { return {}; }
 };
 
-struct Ports {
+struct Backend {
     std::shared_ptr<Painter> painter;
-    std::shared_ptr<FontMetrics> meter;
+    std::shared_ptr<FontMetrics> metrics;
     std::shared_ptr<SpriteSource> sprites;
 };
-Ports& ThePorts() {
-    static Ports ports;
-    return ports;
+Backend& TheBackend() {
+    static Backend backend;
+    return backend;
 }
 }  // namespace
 
-Texture::Texture() { ++textures; }
-Texture::~Texture() { --textures; }
+Texture::Texture() { ++textureCount; }
+Texture::~Texture() { --textureCount; }
 
-Box Texture::Uv(const Box& pixels) const {
-    const auto across = static_cast<float>(width), down = static_cast<float>(height);
-    return {pixels.x / across, pixels.y / down, pixels.width / across, pixels.height / down};
+Box Texture::PixelsToUv(const Box& pixels) const {
+    const auto textureWidth = static_cast<float>(width), textureHeight = static_cast<float>(height);
+    return {pixels.x / textureWidth, pixels.y / textureHeight, pixels.width / textureWidth,
+            pixels.height / textureHeight};
 }
 
-void CanvasPorts::Set(std::shared_ptr<Painter> painter) { ThePorts().painter = std::move(painter); }
-void CanvasPorts::Set(std::shared_ptr<FontMetrics> meter) { ThePorts().meter = std::move(meter); }
-void CanvasPorts::Set(std::shared_ptr<SpriteSource> sprites) { ThePorts().sprites = std::move(sprites); }
+void CanvasBackend::Set(std::shared_ptr<Painter> painter) { TheBackend().painter = std::move(painter); }
+void CanvasBackend::Set(std::shared_ptr<FontMetrics> metrics) { TheBackend().metrics = std::move(metrics); }
+void CanvasBackend::Set(std::shared_ptr<SpriteSource> sprites) { TheBackend().sprites = std::move(sprites); }
 
-Painter* CanvasPorts::ThePainter() { return ThePorts().painter.get(); }
-FontMetrics& CanvasPorts::TheFontMetrics() {
-    static FallbackFontMetrics plain;
-    return ThePorts().meter ? *ThePorts().meter : plain;
+Painter* CanvasBackend::ThePainter() { return TheBackend().painter.get(); }
+FontMetrics& CanvasBackend::TheFontMetrics() {
+    static FallbackFontMetrics fallback;
+    return TheBackend().metrics ? *TheBackend().metrics : fallback;
 }
-SpriteSource& CanvasPorts::TheSprites() {
+SpriteSource& CanvasBackend::TheSprites() {
     static NoSprites none;
-    return ThePorts().sprites ? *ThePorts().sprites : none;
+    return TheBackend().sprites ? *TheBackend().sprites : none;
 }
-int CanvasPorts::TextureCount() { return textures; }
+int CanvasBackend::TextureCount() { return textureCount; }

@@ -18,10 +18,10 @@ public:
     virtual ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
-    int width = 0, height = 0;        // pixels
-    Box Uv(const Box& pixels) const;  // converts pixels to texture coordinates, 0 to 1
+    int width = 0, height = 0;                // pixels
+    Box PixelsToUv(const Box& pixels) const;  // converts pixels to texture coordinates, 0 to 1
     // Alpha of a pixel, 0 to 1. Touches can fall through where it is low.
-    virtual float Alpha(int, int) { return 1; }
+    virtual float AlphaAt(int, int) { return 1; }
     // Changes when the picture has been loaded again in a higher resolution, so that everything that shows it is drawn
     // again. Called in each frame for each picture that is drawn.
     virtual int Version() { return 0; }
@@ -66,28 +66,28 @@ class Painter {
 public:
     virtual ~Painter() = default;
     // False while no window shows the frames: there is none, it is minimised, or drawing is switched off. Drawings for
-    // Snapshot and Save still work then.
+    // Snapshot and SavePng still work then.
     virtual bool IsWindowVisible() const = 0;
-    // Starts a drawing of this size (pixels), which lasts until End. If `picture` is true, the drawing is only for
-    // Snapshot and Save; otherwise the window shows the boxes that were given to BeginRedraw.
-    virtual void Begin(int width, int height, bool picture) = 0;
+    // Starts a drawing of this size (pixels), which lasts until End. If `isOffscreen` is true, the drawing is only for
+    // Snapshot and SavePng; otherwise the window shows the boxes that were given to BeginRedraw.
+    virtual void Begin(int width, int height, bool isOffscreen) = 0;
     virtual void End() = 0;
     // Fills this box with black; what is drawn next is visible only there. All else stays as the last frame left it.
     virtual void BeginRedraw(const Box& box) = 0;
 
     // Draws an upright picture. With a negative width it is mirrored and extends from target.x to the left. The same
     // goes for the height.
-    virtual void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) = 0;
+    virtual void DrawPicture(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) = 0;
     virtual void Fill(const Box& target, Color color) = 0;
     // A convex shape with soft edges. The cheapest way to draw many shapes, and the only fast one without a graphics
     // card.
-    virtual void Polygon(std::span<const Vec2> corners, Color color) = 0;
+    virtual void DrawPolygon(std::span<const Vec2> corners, Color color) = 0;
     // For rotated pictures and custom meshes. Without a texture it draws plain colours.
-    virtual void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
-                           const Paint& paint) = 0;
+    virtual void DrawTriangles(const TexturePtr& texture, std::span<const Vertex> vertices,
+                               std::span<const int> indices, const Paint& paint) = 0;
     // `scale`: pixels per unit. `baseline`: where the left end of the baseline lies. `transform`: null for upright
     // text, otherwise a matrix (pixels to pixels) that is applied to the upright text.
-    virtual void Text(const TextRun& run, Vec2 baseline, float scale, const struct Affine* transform) = 0;
+    virtual void DrawTextRun(const TextRun& run, Vec2 baseline, float scale, const struct Affine* transform) = 0;
 
     // Draws a text into a texture of its own, so that a MeshModifier can change the mesh that shows it. `ascent`:
     // pixels from the top of the texture to the baseline.
@@ -95,8 +95,8 @@ public:
 
     virtual void PushClip(const Box& box) = 0;  // clips to the part of `box` inside the current clip
     virtual void PopClip() = 0;
-    // Everything drawn until PopMask is visible only inside the shape, or with `inverse` only outside. `radius`:
-    // pixels.
+    // Everything drawn until PopMask is visible only inside the shape, or with `inverse` only outside.
+    // `radius`: pixels.
     virtual void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) = 0;
     virtual void PopMask() = 0;
 
@@ -104,7 +104,7 @@ public:
     virtual TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) = 0;
     // What has been drawn so far, without alpha.
     virtual TexturePtr Snapshot() = 0;
-    virtual bool Save(const std::string& file) = 0;  // the last frame as PNG
+    virtual bool SavePng(const std::string& file) = 0;  // the last frame as PNG
 };
 
 // Measures text in units, whatever the size of the window, so that lines break in the same places on every device.
@@ -114,25 +114,25 @@ public:
     virtual float Width(std::string_view text, float size, bool bold) = 0;
     virtual float Ascent(float size, bool bold) = 0;      // the ascent of the first font in the fallback chain
     virtual float LineHeight(float size, bool bold) = 0;  // the same for all texts of this size
-    virtual bool Has(char32_t) { return true; }           // false: the letter is drawn as a box
+    virtual bool HasGlyph(char32_t) { return true; }      // false: the letter is drawn as a box
 };
 
 // Finds sprites: single pictures by their path, others by atlas and name.
 class SpriteSource {
 public:
     virtual ~SpriteSource() = default;
-    virtual SpritePtr Icon(const std::string& path) = 0;  // "Icons/lock"; null when missing
+    virtual SpritePtr FindIcon(const std::string& path) = 0;  // "Icons/lock"; null when missing
     // For example ("SpriteAtlas/country", "840"); null when missing.
-    virtual SpritePtr FromAtlas(const std::string& atlas, const std::string& name) = 0;
-    virtual std::vector<std::string> Names(const std::string& atlas) = 0;
+    virtual SpritePtr FindInAtlas(const std::string& atlas, const std::string& name) = 0;
+    virtual std::vector<std::string> SpriteNames(const std::string& atlas) = 0;
 };
 
-namespace CanvasPorts {
+namespace CanvasBackend {
 void Set(std::shared_ptr<Painter> painter);
-void Set(std::shared_ptr<FontMetrics> meter);
+void Set(std::shared_ptr<FontMetrics> metrics);
 void Set(std::shared_ptr<SpriteSource> sprites);
 Painter* ThePainter();          // null in most tests
 FontMetrics& TheFontMetrics();  // until Set is called, letters are half as wide as high
 SpriteSource& TheSprites();     // until Set is called, it finds nothing
 int TextureCount();             // number of existing textures, for leak tests
-}  // namespace CanvasPorts
+}  // namespace CanvasBackend

@@ -10,34 +10,36 @@ float TanHalfFieldOfView(float fieldOfView) { return std::tan(fieldOfView * 3.14
 Vec3 PerspectiveCamera::Right() const { return Cross(up, forward); }
 
 Vec3 PerspectiveCamera::Project(Vec3 point) const {
-    const Vec3 way = point - position;
-    const float depth = Dot(way, forward), high = 2 * TanHalfFieldOfView(fieldOfView) * depth;
-    return {Dot(way, Right()) / (high * aspect) + 0.5f, Dot(way, up) / high + 0.5f, depth};
+    const Vec3 offset = point - position;
+    const float depth = Dot(offset, forward), visibleHeight = 2 * TanHalfFieldOfView(fieldOfView) * depth;
+    return {Dot(offset, Right()) / (visibleHeight * aspect) + 0.5f, Dot(offset, up) / visibleHeight + 0.5f, depth};
 }
 
-Vec3 PerspectiveCamera::RayDirection(Vec2 seen) const {
-    const float high = 2 * TanHalfFieldOfView(fieldOfView);
-    return Normalized(forward + Right() * ((seen.x - 0.5f) * high * aspect) + up * ((seen.y - 0.5f) * high));
+Vec3 PerspectiveCamera::RayDirection(Vec2 viewPoint) const {
+    const float visibleHeight = 2 * TanHalfFieldOfView(fieldOfView);
+    return Normalized(forward + Right() * ((viewPoint.x - 0.5f) * visibleHeight * aspect) +
+                      up * ((viewPoint.y - 0.5f) * visibleHeight));
 }
 
-void PerspectiveCamera::Add(std::vector<Vec2>& corners, std::span<const Vec3> shape) const {
+void PerspectiveCamera::AddProjected(std::vector<Vec2>& corners, std::span<const Vec3> shape) const {
     if (shape.empty()) return;
-    const float high = 2 * TanHalfFieldOfView(fieldOfView);
+    const float visibleHeight = 2 * TanHalfFieldOfView(fieldOfView);
     const Vec3 right = Right();
-    const auto add = [&](Vec3 way, float depth) {
-        corners.push_back({Dot(way, right) / (high * aspect * depth) + 0.5f, Dot(way, up) / (high * depth) + 0.5f});
+    const auto addCorner = [&](Vec3 offset, float depth) {
+        corners.push_back({Dot(offset, right) / (visibleHeight * aspect * depth) + 0.5f,
+                           Dot(offset, up) / (visibleHeight * depth) + 0.5f});
     };
-    Vec3 before = shape.back() - position;
-    float depthBefore = Dot(before, forward);
+    Vec3 previous = shape.back() - position;
+    float previousDepth = Dot(previous, forward);
     for (const Vec3 corner : shape) {
-        const Vec3 way = corner - position;
-        const float depth = Dot(way, forward);
-        if ((depth < nearClip) != (depthBefore < nearClip)) {
-            const float part = (nearClip - depthBefore) / (depth - depthBefore);
-            add(before + (way - before) * part, nearClip);
+        const Vec3 offset = corner - position;
+        const float depth = Dot(offset, forward);
+        if ((depth < nearClip) != (previousDepth < nearClip)) {
+            const float fraction = (nearClip - previousDepth) / (depth - previousDepth);
+            addCorner(previous + (offset - previous) * fraction, nearClip);
         }
-        if (depth >= nearClip) add(way, depth);
-        before = way;
-        depthBefore = depth;
+        if (depth >= nearClip) addCorner(offset, depth);
+        previous = offset;
+        previousDepth = depth;
     }
 }

@@ -20,14 +20,14 @@ public:
         : next_(steps.data() + first), end_(steps.data() + steps.size()) {}
     bool AtEnd() const { return next_ == end_; }
     template <class Value>
-    Value Take() {
+    Value Read() {
         const Value& value = *reinterpret_cast<const Value*>(next_);
         next_ += SizeInWords(sizeof value);
         return value;
     }
     template <class Value>
-    std::span<const Value> TakeAll() {
-        const auto count = Take<std::uint32_t>();
+    std::span<const Value> ReadArray() {
+        const auto count = Read<std::uint32_t>();
         const auto* const first = reinterpret_cast<const Value*>(next_);
         next_ += SizeInWords(count * sizeof(Value));
         return {first, count};
@@ -38,7 +38,7 @@ private:
 };
 
 // The box in whole pixels, one pixel larger on each side, because painters round positions and draw soft edges.
-Box Pixels(const Box& box) {
+Box ExpandToPixels(const Box& box) {
     const float x = std::floor(box.x) - 1, y = std::floor(box.y) - 1;
     return {x, y, std::ceil(box.Right()) + 1 - x, std::ceil(box.Top()) + 1 - y};
 }
@@ -53,19 +53,19 @@ struct RunStyle {
 }  // namespace
 
 template <class... Values>
-void Recording::Add(const Values&... values) {
-    const auto add = [this](const auto& value) {
+void Recording::AddValues(const Values&... values) {
+    const auto addValue = [this](const auto& value) {
         static_assert(std::is_trivially_copyable_v<std::decay_t<decltype(value)>> && sizeof value % 4 == 0);
         const std::size_t at = steps_.size();
         steps_.resize(at + sizeof value / 4);
         std::memcpy(&steps_[at], &value, sizeof value);
     };
-    (add(values), ...);
+    (addValue(values), ...);
 }
 
 template <class Value>
-void Recording::AddAll(std::span<const Value> values) {
-    Add(static_cast<std::uint32_t>(values.size()));
+void Recording::AddArray(std::span<const Value> values) {
+    AddValues(static_cast<std::uint32_t>(values.size()));
     const std::size_t at = steps_.size();
     steps_.resize(at + SizeInWords(values.size_bytes()));
     if (!values.empty()) std::memcpy(&steps_[at], values.data(), values.size_bytes());
@@ -73,88 +73,88 @@ void Recording::AddAll(std::span<const Value> values) {
 
 void Recording::Begin(int width, int height, bool) {
     steps_.clear();
-    pictures_.clear();
-    drawn_.clear();
+    textures_.clear();
+    drawnSteps_.clear();
     clips_ = {{{0, 0, static_cast<float>(width), static_cast<float>(height)}, 0}};
 }
 
-Recording::StepHash Recording::HashFrom(std::size_t step, Texture* picture) const {
+Recording::StepHash Recording::HashStep(std::size_t step, Texture* texture) const {
     const std::string_view bytes(reinterpret_cast<const char*>(&steps_[step]), (steps_.size() - step) * 4);
     constexpr StepHash kHashMultiplier = 0x9E3779B97F4A7C15;
     StepHash hash = std::hash<std::string_view>()(bytes);
-    if (picture)
+    if (texture)
         hash +=
-            (reinterpret_cast<std::uintptr_t>(picture) + static_cast<StepHash>(picture->Version())) * kHashMultiplier;
+            (reinterpret_cast<std::uintptr_t>(texture) + static_cast<StepHash>(texture->Version())) * kHashMultiplier;
     return (hash ^ clips_.back().hash) * kHashMultiplier;
 }
-void Recording::AddDrawnStep(std::size_t step, Texture* picture) {
-    drawn_.push_back({step, HashFrom(step, picture), clips_.back().box});
+void Recording::AddDrawnStep(std::size_t step, Texture* texture) {
+    drawnSteps_.push_back({step, HashStep(step, texture), clips_.back().box});
 }
 void Recording::AddClip(std::size_t step, const Box& box) {
-    clips_.push_back({Common(Pixels(box), clips_.back().box), HashFrom(step, nullptr)});
+    clips_.push_back({Intersection(ExpandToPixels(box), clips_.back().box), HashStep(step, nullptr)});
 }
 
-void Recording::Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
+void Recording::DrawPicture(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
     const std::size_t step = steps_.size();
-    pictures_.push_back(texture);
-    Add(Step::Copy, source, target, paint);
+    textures_.push_back(texture);
+    AddValues(Step::Copy, source, target, paint);
     AddDrawnStep(step, texture.get());
 }
 void Recording::Fill(const Box& target, Color color) {
     const std::size_t step = steps_.size();
-    Add(Step::Fill, target, color);
+    AddValues(Step::Fill, target, color);
     AddDrawnStep(step);
 }
-void Recording::Polygon(std::span<const Vec2> corners, Color color) {
+void Recording::DrawPolygon(std::span<const Vec2> corners, Color color) {
     const std::size_t step = steps_.size();
-    Add(Step::Polygon, color);
-    AddAll(corners);
+    AddValues(Step::Polygon, color);
+    AddArray(corners);
     AddDrawnStep(step);
 }
-void Recording::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
-                          const Paint& paint) {
+void Recording::DrawTriangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
+                              const Paint& paint) {
     const std::size_t step = steps_.size();
-    pictures_.push_back(texture);
-    Add(Step::Triangles, paint);
-    AddAll(vertices);
-    AddAll(indices);
+    textures_.push_back(texture);
+    AddValues(Step::Triangles, paint);
+    AddArray(vertices);
+    AddArray(indices);
     AddDrawnStep(step, texture.get());
 }
-void Recording::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) {
+void Recording::DrawTextRun(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) {
     const std::size_t step = steps_.size();
-    Add(Step::Text, RunStyle{run.size, run.bold, run.italic, run.color, run.outline, run.outlineWidth}, baseline,
-        scale);
-    AddAll(std::span(transform, transform ? 1 : 0));
-    AddAll(std::span(run.text.data(), run.text.size()));
+    AddValues(Step::Text, RunStyle{run.size, run.bold, run.italic, run.color, run.outline, run.outlineWidth}, baseline,
+              scale);
+    AddArray(std::span(transform, transform ? 1 : 0));
+    AddArray(std::span(run.text.data(), run.text.size()));
     AddDrawnStep(step);
 }
 void Recording::PushClip(const Box& box) {
     const std::size_t step = steps_.size();
-    Add(Step::PushClip, box);
+    AddValues(Step::PushClip, box);
     AddClip(step, box);
 }
 void Recording::PopClip() {
-    Add(Step::PopClip);
+    AddValues(Step::PopClip);
     clips_.pop_back();
 }
 void Recording::PushMask(const Box& box, MaskShape shape, float radius, bool inverse) {
     const std::size_t step = steps_.size();
-    Add(Step::PushMask, box, shape, radius, std::uint32_t{inverse});
+    AddValues(Step::PushMask, box, shape, radius, std::uint32_t{inverse});
     AddClip(step, inverse ? clips_.back().box : box);
 }
 void Recording::PopMask() {
-    Add(Step::PopMask);
+    AddValues(Step::PopMask);
     clips_.pop_back();
 }
 
 // The pixels that a step may have drawn. For text this is an estimate: no letter should be wider than the font size, or
 // stick out of its line by more than the font size.
-Box Recording::BoundsOf(const Drawn& drawn) const {
-    const auto among = [](const auto& points, auto place) {
+Box Recording::BoundsOf(const DrawnStep& drawn) const {
+    const auto boundingBox = [](const auto& points, auto getPosition) {
         constexpr float kFar = 1e9f;
         float left = kFar, top = kFar, right = -kFar, bottom = -kFar;
         for (const auto& point : points) {
-            const Vec2 at = std::invoke(place, point);
+            const Vec2 at = std::invoke(getPosition, point);
             left = std::min(left, at.x);
             top = std::min(top, at.y);
             right = std::max(right, at.x);
@@ -164,46 +164,47 @@ Box Recording::BoundsOf(const Drawn& drawn) const {
     };
     Box box;
     Reader step(steps_, drawn.step);
-    switch (step.Take<Step>()) {
-        case Step::Copy: step.Take<Box>(); [[fallthrough]];
-        case Step::Fill: box = Around({}, step.Take<Box>()); break;
+    switch (step.Read<Step>()) {
+        case Step::Copy: step.Read<Box>(); [[fallthrough]];
+        case Step::Fill: box = BoundingBox({}, step.Read<Box>()); break;
         case Step::Polygon:
-            step.Take<Color>();
-            box = among(step.TakeAll<Vec2>(), std::identity());
+            step.Read<Color>();
+            box = boundingBox(step.ReadArray<Vec2>(), std::identity());
             break;
         case Step::Triangles:
-            step.Take<Paint>();
-            box = among(step.TakeAll<Vertex>(), &Vertex::position);
+            step.Read<Paint>();
+            box = boundingBox(step.ReadArray<Vertex>(), &Vertex::position);
             break;
         case Step::Text: {
-            const auto style = step.Take<RunStyle>();
-            const auto baseline = step.Take<Vec2>();
-            const auto scale = step.Take<float>();
-            const auto turn = step.TakeAll<Affine>();
-            const auto text = step.TakeAll<char>();
-            const float spare = (style.size + style.outlineWidth) * scale;
-            const std::size_t letters = CharacterCount({text.data(), text.size()});
-            box = Around(turn.empty() ? Affine() : turn.front(), {baseline.x - spare, baseline.y - 2 * spare,
-                                                                  static_cast<float>(letters + 2) * spare, 3 * spare});
+            const auto style = step.Read<RunStyle>();
+            const auto baseline = step.Read<Vec2>();
+            const auto scale = step.Read<float>();
+            const auto transform = step.ReadArray<Affine>();
+            const auto text = step.ReadArray<char>();
+            const float letterSize = (style.size + style.outlineWidth) * scale;
+            const std::size_t letterCount = CharacterCount({text.data(), text.size()});
+            box = BoundingBox(transform.empty() ? Affine() : transform.front(),
+                              {baseline.x - letterSize, baseline.y - 2 * letterSize,
+                               static_cast<float>(letterCount + 2) * letterSize, 3 * letterSize});
             break;
         }
         default: break;
     }
-    return Common(Pixels(box), drawn.clip);
+    return Intersection(ExpandToPixels(box), drawn.clip);
 }
 
 void Recording::MergeBox(std::vector<Box>& boxes, Box box) {
     // Each box means going through all steps once more, which takes as long as drawing this many pixels.
     constexpr float kBoxOverheadPixels = 50'000;
     if (box.width <= 0 || box.height <= 0) return;
-    const auto size = [](const Box& box) { return box.width * box.height; };
+    const auto areaOf = [](const Box& box) { return box.width * box.height; };
     for (auto other = boxes.begin(); other != boxes.end();) {
-        const Box both = Union(box, *other);
-        if (!Overlaps(box, *other) && size(both) > size(box) + size(*other) + kBoxOverheadPixels) {
+        const Box merged = Union(box, *other);
+        if (!Overlaps(box, *other) && areaOf(merged) > areaOf(box) + areaOf(*other) + kBoxOverheadPixels) {
             ++other;
             continue;
         }
-        box = both;
+        box = merged;
         boxes.erase(other);
         other = boxes.begin();  // the larger box may touch earlier ones
     }
@@ -214,73 +215,73 @@ std::vector<Box> Recording::Differences(const Recording& last) const {
     // Up to this many steps in a row may be missing from the new frame. After a longer gap, everything counts as new.
     constexpr std::ptrdiff_t kMaxMissingSteps = 100;
     std::vector<Box> boxes;
-    auto before = last.drawn_.begin();
-    const auto end = last.drawn_.end();
-    for (const Drawn& drawn : drawn_) {
-        const auto until = before + std::min(kMaxMissingSteps, end - before);
-        const auto same =
-            std::find_if(before, until, [&drawn](const Drawn& other) { return other.hash == drawn.hash; });
-        if (same == until) {
+    auto nextOld = last.drawnSteps_.begin();
+    const auto end = last.drawnSteps_.end();
+    for (const DrawnStep& drawn : drawnSteps_) {
+        const auto searchEnd = nextOld + std::min(kMaxMissingSteps, end - nextOld);
+        const auto match =
+            std::find_if(nextOld, searchEnd, [&drawn](const DrawnStep& other) { return other.hash == drawn.hash; });
+        if (match == searchEnd) {
             MergeBox(boxes, BoundsOf(drawn));
             continue;
         }
-        for (; before != same; ++before) MergeBox(boxes, last.BoundsOf(*before));
-        ++before;
+        for (; nextOld != match; ++nextOld) MergeBox(boxes, last.BoundsOf(*nextOld));
+        ++nextOld;
     }
-    for (; before != end; ++before) MergeBox(boxes, last.BoundsOf(*before));
+    for (; nextOld != end; ++nextOld) MergeBox(boxes, last.BoundsOf(*nextOld));
     return boxes;
 }
 
 TexturePtr Recording::MakeTextTexture(const TextRun& run, float scale, float& ascent) {
-    return CanvasPorts::ThePainter()->MakeTextTexture(run, scale, ascent);
+    return CanvasBackend::ThePainter()->MakeTextTexture(run, scale, ascent);
 }
 TexturePtr Recording::MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) {
-    return CanvasPorts::ThePainter()->MakeTexture(width, height, pixels);
+    return CanvasBackend::ThePainter()->MakeTexture(width, height, pixels);
 }
 
 void Recording::Draw(Painter& painter) const {
-    auto picture = pictures_.begin();
+    auto texture = textures_.begin();
     for (Reader steps(steps_); !steps.AtEnd();) {
-        switch (steps.Take<Step>()) {
+        switch (steps.Read<Step>()) {
             case Step::Copy: {
-                const auto source = steps.Take<Box>(), target = steps.Take<Box>();
-                painter.Copy(*picture++, source, target, steps.Take<Paint>());
+                const auto source = steps.Read<Box>(), target = steps.Read<Box>();
+                painter.DrawPicture(*texture++, source, target, steps.Read<Paint>());
                 break;
             }
             case Step::Fill: {
-                const auto target = steps.Take<Box>();
-                painter.Fill(target, steps.Take<Color>());
+                const auto target = steps.Read<Box>();
+                painter.Fill(target, steps.Read<Color>());
                 break;
             }
             case Step::Polygon: {
-                const auto color = steps.Take<Color>();
-                painter.Polygon(steps.TakeAll<Vec2>(), color);
+                const auto color = steps.Read<Color>();
+                painter.DrawPolygon(steps.ReadArray<Vec2>(), color);
                 break;
             }
             case Step::Triangles: {
-                const auto paint = steps.Take<Paint>();
-                const auto vertices = steps.TakeAll<Vertex>();
-                painter.Triangles(*picture++, vertices, steps.TakeAll<int>(), paint);
+                const auto paint = steps.Read<Paint>();
+                const auto vertices = steps.ReadArray<Vertex>();
+                painter.DrawTriangles(*texture++, vertices, steps.ReadArray<int>(), paint);
                 break;
             }
             case Step::Text: {
-                const auto style = steps.Take<RunStyle>();
-                const auto baseline = steps.Take<Vec2>();
-                const auto scale = steps.Take<float>();
-                const auto turn = steps.TakeAll<Affine>();
-                const auto text = steps.TakeAll<char>();
-                painter.Text({std::string_view(text.data(), text.size()), style.size, style.bold != 0,
-                              style.italic != 0, style.color, style.outline, style.outlineWidth},
-                             baseline, scale, turn.empty() ? nullptr : turn.data());
+                const auto style = steps.Read<RunStyle>();
+                const auto baseline = steps.Read<Vec2>();
+                const auto scale = steps.Read<float>();
+                const auto transform = steps.ReadArray<Affine>();
+                const auto text = steps.ReadArray<char>();
+                painter.DrawTextRun({std::string_view(text.data(), text.size()), style.size, style.bold != 0,
+                                     style.italic != 0, style.color, style.outline, style.outlineWidth},
+                                    baseline, scale, transform.empty() ? nullptr : transform.data());
                 break;
             }
-            case Step::PushClip: painter.PushClip(steps.Take<Box>()); break;
+            case Step::PushClip: painter.PushClip(steps.Read<Box>()); break;
             case Step::PopClip: painter.PopClip(); break;
             case Step::PushMask: {
-                const auto box = steps.Take<Box>();
-                const auto shape = steps.Take<MaskShape>();
-                const auto radius = steps.Take<float>();
-                painter.PushMask(box, shape, radius, steps.Take<std::uint32_t>() != 0);
+                const auto box = steps.Read<Box>();
+                const auto shape = steps.Read<MaskShape>();
+                const auto radius = steps.Read<float>();
+                painter.PushMask(box, shape, radius, steps.Read<std::uint32_t>() != 0);
                 break;
             }
             case Step::PopMask: painter.PopMask(); break;

@@ -15,15 +15,15 @@ public:
     static void MergeBox(std::vector<Box>& boxes, Box box);  // adds `box` and merges it with boxes close to it
 
     bool IsWindowVisible() const override { return true; }
-    void Begin(int width, int height, bool picture) override;
+    void Begin(int width, int height, bool isOffscreen) override;
     void BeginRedraw(const Box&) override {}
     void End() override {}
-    void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override;
+    void DrawPicture(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override;
     void Fill(const Box& target, Color color) override;
-    void Polygon(std::span<const Vec2> corners, Color color) override;
-    void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
-                   const Paint& paint) override;
-    void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) override;
+    void DrawPolygon(std::span<const Vec2> corners, Color color) override;
+    void DrawTriangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
+                       const Paint& paint) override;
+    void DrawTextRun(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) override;
     void PushClip(const Box& box) override;
     void PopClip() override;
     void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override;
@@ -32,18 +32,18 @@ public:
     TexturePtr MakeTextTexture(const TextRun& run, float scale, float& ascent) override;
     TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override;
     TexturePtr Snapshot() override { return nullptr; }
-    bool Save(const std::string&) override { return false; }
+    bool SavePng(const std::string&) override { return false; }
 
 private:
     // Records values. They must be plain, because steps are compared by their bytes.
     template <class... Values>
-    void Add(const Values&... values);
+    void AddValues(const Values&... values);
     template <class Value>
-    void AddAll(std::span<const Value> values);
+    void AddArray(std::span<const Value> values);
 
     // A hash of a step's bytes, its texture and the clips around it: steps with the same hash look the same.
     using StepHash = std::uint64_t;
-    struct Drawn {  // a step that draws something
+    struct DrawnStep {  // a step that draws something
         std::size_t step;
         StepHash hash;
         Box clip;
@@ -52,15 +52,15 @@ private:
         Box box;
         StepHash hash;
     };
-    StepHash HashFrom(std::size_t step, Texture* picture) const;  // hashes everything recorded from this step on
-    void AddDrawnStep(std::size_t step, Texture* picture = nullptr);
+    StepHash HashStep(std::size_t step, Texture* texture) const;  // hashes everything recorded from this step on
+    void AddDrawnStep(std::size_t step, Texture* texture = nullptr);
     void AddClip(std::size_t step, const Box& box);
-    Box BoundsOf(const Drawn& drawn) const;
+    Box BoundsOf(const DrawnStep& drawn) const;
 
-    std::vector<Drawn> drawn_;
+    std::vector<DrawnStep> drawnSteps_;
     std::vector<Clip> clips_;  // the window, then the open clips and masks
     std::vector<std::uint32_t> steps_;
     // The textures of the steps, in order. They are kept alive, because a new texture at the address of an old one
     // would seem to be the same.
-    std::vector<TexturePtr> pictures_;
+    std::vector<TexturePtr> textures_;
 };

@@ -4,11 +4,11 @@
 #include <cmath>
 
 namespace {
-unsigned resizes = 0;
+unsigned resizeCount = 0;
 
-float Turned(float degrees) {
-    const float turned = std::fmod(degrees, 360.0f);
-    return turned < 0 ? turned + 360 : turned;
+float NormalizeDegrees(float degrees) {
+    const float remainder = std::fmod(degrees, 360.0f);
+    return remainder < 0 ? remainder + 360 : remainder;
 }
 
 RectTransform* RectOf(const Node* node) { return static_cast<RectTransform*>(node->Transform()); }
@@ -37,9 +37,9 @@ Affine Affine::operator*(const Affine& inner) const {
 Affine Affine::Inverse() const {
     const float area = a * d - b * c;
     if (area == 0) return {0, 0, 0, 0, 0, 0};
-    const Affine turned{d / area, -b / area, -c / area, a / area, 0, 0};
-    const Vec2 back = turned({tx, ty});
-    return {turned.a, turned.b, turned.c, turned.d, -back.x, -back.y};
+    const Affine inverse{d / area, -b / area, -c / area, a / area, 0, 0};
+    const Vec2 offset = inverse({tx, ty});
+    return {inverse.a, inverse.b, inverse.c, inverse.d, -offset.x, -offset.y};
 }
 
 RectTransform* RectTransform::Of(Node* node) {
@@ -60,13 +60,13 @@ RectTransform* RectTransform::Create(std::string name, Node* parent, Vec2 size) 
 }
 
 RectTransform* RectTransform::ParentRect() const {
-    for (const Node* above = GetNode()->Parent(); above; above = above->Parent()) {
-        if (above->Transform()) return RectOf(above);
+    for (const Node* ancestor = GetNode()->Parent(); ancestor; ancestor = ancestor->Parent()) {
+        if (ancestor->Transform()) return RectOf(ancestor);
     }
     return nullptr;
 }
 
-unsigned RectTransform::Changes() { return resizes; }
+unsigned RectTransform::ResizeCount() { return resizeCount; }
 
 unsigned RectTransform::Version() const {
     ToWorld();
@@ -74,16 +74,16 @@ unsigned RectTransform::Version() const {
 }
 
 void RectTransform::OnMoved(bool resized) {
-    resizes += resized;
-    Drop(resized);
+    resizeCount += resized;
+    InvalidateCaches(resized);
 }
 
-void RectTransform::Drop(bool resized) const {
+void RectTransform::InvalidateCaches(bool resized) const {
     if (!worldKnown_ && (!resized || !sizeKnown_)) return;
     worldKnown_ = false;
     if (resized) sizeKnown_ = false;
     ++version_;
-    ForEachRectBelow(GetNode(), [resized](const RectTransform* rect) { rect->Drop(resized); });
+    ForEachRectBelow(GetNode(), [resized](const RectTransform* rect) { rect->InvalidateCaches(resized); });
 }
 
 void RectTransform::OnParentChanged() { OnMoved(true); }
@@ -159,8 +159,8 @@ Vec2 RectTransform::AnchorPoint() const {
 }
 
 Vec3 RectTransform::LocalPosition() const {
-    const Vec2 place = AnchorPoint() + anchoredPosition_;
-    return {place.x, place.y, z_};
+    const Vec2 position = AnchorPoint() + anchoredPosition_;
+    return {position.x, position.y, z_};
 }
 
 void RectTransform::SetLocalPosition(Vec3 position) {
@@ -172,28 +172,28 @@ Vec3 RectTransform::Position() const { return {ToWorld().tx, ToWorld().ty, z_}; 
 
 void RectTransform::SetPosition(Vec3 position) {
     const RectTransform* parent = ParentRect();
-    const Vec2 place{position.x, position.y};
-    const Vec2 local = parent ? parent->ToLocal(place) - parent->shift_ : place;
+    const Vec2 worldPoint{position.x, position.y};
+    const Vec2 local = parent ? parent->ToLocal(worldPoint) - parent->childrenOffset_ : worldPoint;
     SetLocalPosition({local.x, local.y, position.z});
 }
 
 void RectTransform::SetScale(Vec3 scale) {
-    const bool seen = scale.x != scale_.x || scale.y != scale_.y;
+    const bool isVisiblyChanged = scale.x != scale_.x || scale.y != scale_.y;
     scale_ = scale;
-    if (seen) OnMoved(false);
+    if (isVisiblyChanged) OnMoved(false);
 }
 
 float RectTransform::Rotation() const { return rotation_; }
 
 void RectTransform::SetRotation(float degrees) {
-    if (Turned(degrees) == rotation_) return;
-    rotation_ = Turned(degrees);
+    if (NormalizeDegrees(degrees) == rotation_) return;
+    rotation_ = NormalizeDegrees(degrees);
     OnMoved(false);
 }
 
 float RectTransform::WorldRotation() const {
     const RectTransform* parent = ParentRect();
-    return Turned(rotation_ + (parent ? parent->WorldRotation() : 0));
+    return NormalizeDegrees(rotation_ + (parent ? parent->WorldRotation() : 0));
 }
 
 void RectTransform::SetWorldRotation(float degrees) {
@@ -201,9 +201,9 @@ void RectTransform::SetWorldRotation(float degrees) {
     SetRotation(degrees - (parent ? parent->WorldRotation() : 0));
 }
 
-void RectTransform::SetChildrenOffset(Vec2 shift) {
-    if (shift == shift_) return;
-    shift_ = shift;
+void RectTransform::SetChildrenOffset(Vec2 offset) {
+    if (offset == childrenOffset_) return;
+    childrenOffset_ = offset;
     OnMoved(false);
 }
 
@@ -211,14 +211,15 @@ const Affine& RectTransform::ToWorld() const {
     if (worldKnown_) return world_;
     Size();
     const RectTransform* parent = ParentRect();
-    Vec2 place = AnchorPoint() + anchoredPosition_;
-    if (parent) place = place + parent->shift_;
+    Vec2 position = AnchorPoint() + anchoredPosition_;
+    if (parent) position = position + parent->childrenOffset_;
     // Exact for quarter turns, so that a picture rotated by 180 degrees can still be drawn as a plain copy.
     const float radians = rotation_ * 3.14159265358979f / 180;
     const float cosine = rotation_ == 90 || rotation_ == 270 ? 0 : std::cos(radians);
     const float sine = rotation_ == 0 || rotation_ == 180 ? 0 : std::sin(radians);
-    const Affine own{cosine * scale_.x, sine * scale_.x, -sine * scale_.y, cosine * scale_.y, place.x, place.y};
-    world_ = parent ? parent->ToWorld() * own : own;
+    const Affine toParent{cosine * scale_.x, sine * scale_.x, -sine * scale_.y,
+                          cosine * scale_.y, position.x,      position.y};
+    world_ = parent ? parent->ToWorld() * toParent : toParent;
     worldKnown_ = true;
     return world_;
 }
@@ -240,8 +241,8 @@ Box RectTransform::WorldBox() const {
     return {min.x, min.y, max.x - min.x, max.y - min.y};
 }
 
-void RectTransform::SetParent(Node* parent, bool keepPlace) {
-    if (!keepPlace) return GetNode()->SetParent(parent);
+void RectTransform::SetParent(Node* parent, bool keepWorldPosition) {
+    if (!keepWorldPosition) return GetNode()->SetParent(parent);
     const auto worldScale = [](const RectTransform* rect) {
         Vec2 scale{1, 1};
         for (; rect; rect = rect->ParentRect()) scale = scale * Vec2{rect->scale_.x, rect->scale_.y};
@@ -251,8 +252,9 @@ void RectTransform::SetParent(Node* parent, bool keepPlace) {
     const Vec2 size = Size(), scale = worldScale(this);
     const float rotation = WorldRotation();
     GetNode()->SetParent(parent);
-    const Vec2 above = worldScale(ParentRect());
-    SetScale({above.x == 0 ? 0 : scale.x / above.x, above.y == 0 ? 0 : scale.y / above.y, scale_.z});
+    const Vec2 parentScale = worldScale(ParentRect());
+    SetScale(
+        {parentScale.x == 0 ? 0 : scale.x / parentScale.x, parentScale.y == 0 ? 0 : scale.y / parentScale.y, scale_.z});
     SetWorldRotation(rotation);
     SetWidth(size.x);
     SetHeight(size.y);

@@ -65,7 +65,7 @@ public:
     void SetWorldRotation(float degrees);
 
     // Moves everything below the node, but not the node itself. A pressed button moves its label this way.
-    void SetChildrenOffset(Vec2 shift);
+    void SetChildrenOffset(Vec2 offset);
 
     const Affine& ToWorld() const;
     Vec2 ToLocal(Vec2 world) const { return ToWorld().Inverse()(world); }  // relative to the pivot
@@ -79,22 +79,22 @@ public:
 
     // Grows whenever this rectangle, or one above it, has moved or changed its size: a cheap way to notice changes.
     unsigned Version() const;
-    static unsigned Changes();  // grows whenever the size of any rectangle may have changed
+    static unsigned ResizeCount();  // grows whenever the size of any rectangle may have changed
 
     void CopyFrom(const Component& original, const CopyMap& copies) override;
     void OnParentChanged() override;
 
 private:
     void OnMoved(bool resized);
-    void Drop(bool resized) const;
+    void InvalidateCaches(bool resized) const;
     Vec2 AnchorPoint() const;  // the anchor point (see AnchoredPosition), relative to the parent's pivot
 
     Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
-    Vec2 anchoredPosition_, sizeDelta_, shift_;
+    Vec2 anchoredPosition_, sizeDelta_, childrenOffset_;
     Vec3 scale_{1, 1, 1};
     float rotation_ = 0, z_ = 0;
     // Caches, filled on demand. Filling a node's cache first fills those of its parents. So if a node's cache is empty,
-    // those of all nodes below are empty, too, and Drop can stop there.
+    // those of all nodes below are empty, too, and InvalidateCaches can stop there.
     mutable Affine world_;
     mutable Vec2 size_;
     mutable bool sizeKnown_ = false, worldKnown_ = false;

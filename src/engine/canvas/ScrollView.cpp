@@ -14,22 +14,22 @@ constexpr float kMinScrollSpeed = 10;          // units per second below which i
 
 // ── motion ──
 void ScrollInertia::Drag(float distance) {
-    held_ = true;
-    dragged_ += distance;
+    isDragging_ = true;
+    draggedInFrame_ += distance;
 }
 
 void ScrollInertia::Release(bool runsOn) {
-    held_ = false;
+    isDragging_ = false;
     if (!runsOn) speed_ = 0;
 }
 
-float ScrollInertia::Run() {
-    const float seconds = Clock::UnscaledDelta();
+float ScrollInertia::Advance() {
+    const float seconds = Clock::UnscaledDeltaTime();
     if (seconds <= 0) return 0;
-    if (held_) {
+    if (isDragging_) {
         // A mean of the last few frames, so that a finger that rests before its release doesn't throw the content.
-        speed_ += (dragged_ / seconds - speed_) * std::min(seconds * 10, 1.0f);
-        dragged_ = 0;
+        speed_ += (draggedInFrame_ / seconds - speed_) * std::min(seconds * 10, 1.0f);
+        draggedInFrame_ = 0;
         return 0;
     }
     if (speed_ == 0) return 0;
@@ -53,48 +53,51 @@ RectTransform* ScrollView::Content() const {
 
 void ScrollView::OnCreate() {
     AddViewportComponents(GetNode());
-    RectTransform* moved = Content();
-    if (!moved) return;
+    RectTransform* contentRect = Content();
+    if (!contentRect) return;
     // The content is anchored at the top-left corner and fills the view in the direction that does not scroll.
-    const Vec2 size = moved->Size();
-    moved->SetPivot({0, 1});
-    moved->SetAnchors({0, vertical ? 1.0f : 0.0f}, {horizontal ? 0.0f : 1.0f, 1});
-    moved->SetSizeDelta({horizontal ? size.x : 0, vertical ? size.y : 0});
-    moved->SetAnchoredPosition({0, 0});
+    const Vec2 size = contentRect->Size();
+    contentRect->SetPivot({0, 1});
+    contentRect->SetAnchors({0, vertical ? 1.0f : 0.0f}, {horizontal ? 0.0f : 1.0f, 1});
+    contentRect->SetSizeDelta({horizontal ? size.x : 0, vertical ? size.y : 0});
+    contentRect->SetAnchoredPosition({0, 0});
 }
 
-Vec2 ScrollView::Range() const {
-    const RectTransform* moved = Content();
-    if (!moved) return {};
-    const Vec2 beyond = moved->Size() - RectTransform::Of(GetNode())->Size();
-    return {horizontal ? std::max(beyond.x, 0.0f) : 0, vertical ? std::max(beyond.y, 0.0f) : 0};
+Vec2 ScrollView::MaxScrollOffset() const {
+    const RectTransform* contentRect = Content();
+    if (!contentRect) return {};
+    const Vec2 overflow = contentRect->Size() - RectTransform::Of(GetNode())->Size();
+    return {horizontal ? std::max(overflow.x, 0.0f) : 0, vertical ? std::max(overflow.y, 0.0f) : 0};
 }
 
 Vec2 ScrollView::ScrollOffset() const {
-    const RectTransform* moved = Content();
-    return moved ? Vec2{-moved->AnchoredPosition().x, moved->AnchoredPosition().y} : Vec2{};
+    const RectTransform* contentRect = Content();
+    return contentRect ? Vec2{-contentRect->AnchoredPosition().x, contentRect->AnchoredPosition().y} : Vec2{};
 }
 
-void ScrollView::Scroll(Vec2 scrolled) {
-    RectTransform* moved = Content();
-    if (!moved) return;
-    const Vec2 range = Range(), before = moved->AnchoredPosition();
-    moved->SetAnchoredPosition({-std::clamp(scrolled.x, 0.0f, range.x), std::clamp(scrolled.y, 0.0f, range.y)});
-    if (moved->AnchoredPosition() != before) onScroll.Raise();
+void ScrollView::ScrollTo(Vec2 offset) {
+    RectTransform* contentRect = Content();
+    if (!contentRect) return;
+    const Vec2 maxOffset = MaxScrollOffset(), before = contentRect->AnchoredPosition();
+    contentRect->SetAnchoredPosition(
+        {-std::clamp(offset.x, 0.0f, maxOffset.x), std::clamp(offset.y, 0.0f, maxOffset.y)});
+    if (contentRect->AnchoredPosition() != before) onScroll.Raise();
 }
 
 float ScrollView::VerticalNormalizedPosition() const {
-    const float range = Range().y;
-    return range <= 0 ? 1 : 1 - ScrollOffset().y / range;
+    const float maxOffset = MaxScrollOffset().y;
+    return maxOffset <= 0 ? 1 : 1 - ScrollOffset().y / maxOffset;
 }
 void ScrollView::SetVerticalNormalizedPosition(float position) {
-    Scroll({ScrollOffset().x, (1 - position) * Range().y});
+    ScrollTo({ScrollOffset().x, (1 - position) * MaxScrollOffset().y});
 }
 float ScrollView::HorizontalNormalizedPosition() const {
-    const float range = Range().x;
-    return range <= 0 ? 0 : ScrollOffset().x / range;
+    const float maxOffset = MaxScrollOffset().x;
+    return maxOffset <= 0 ? 0 : ScrollOffset().x / maxOffset;
 }
-void ScrollView::SetHorizontalNormalizedPosition(float position) { Scroll({position * Range().x, ScrollOffset().y}); }
+void ScrollView::SetHorizontalNormalizedPosition(float position) {
+    ScrollTo({position * MaxScrollOffset().x, ScrollOffset().y});
+}
 
 void ScrollView::Stop() {
     x_.Stop();
@@ -105,10 +108,10 @@ void ScrollView::OnPotentialDrag(Touch&) { Stop(); }
 
 void ScrollView::OnDrag(Touch& touch) {
     if (!draggable) return;
-    const Vec2 way{-touch.moved.x, touch.moved.y};
-    Scroll(ScrollOffset() + way);
-    x_.Drag(way.x);
-    y_.Drag(way.y);
+    const Vec2 distance{-touch.movement.x, touch.movement.y};
+    ScrollTo(ScrollOffset() + distance);
+    x_.Drag(distance.x);
+    y_.Drag(distance.y);
 }
 
 void ScrollView::OnDragEnd(Touch&) {
@@ -120,9 +123,9 @@ void ScrollView::OnWheel(Touch&, Vec2 notches) {
     if (!draggable) return;
     Stop();
     const bool sideways = horizontal && !vertical;  // the vertical wheel scrolls sideways, too
-    const Vec2 way = sideways ? Vec2{notches.x - notches.y, 0} : Vec2{notches.x, -notches.y};
-    Scroll(ScrollOffset() + way * kUnitsPerWheelNotch);
+    const Vec2 distance = sideways ? Vec2{notches.x - notches.y, 0} : Vec2{notches.x, -notches.y};
+    ScrollTo(ScrollOffset() + distance * kUnitsPerWheelNotch);
 }
 
 // Scrolls even if nothing moves: that brings the content back into the view when it has become smaller.
-void ScrollView::OnFrame() { Scroll(ScrollOffset() + Vec2{x_.Run(), y_.Run()}); }
+void ScrollView::OnFrame() { ScrollTo(ScrollOffset() + Vec2{x_.Advance(), y_.Advance()}); }

@@ -11,13 +11,13 @@ class ScrollInertia {
 public:
     void Drag(float distance);  // units
     void Release(bool runsOn);  // the finger was lifted; false: stops immediately
-    void Stop() { speed_ = dragged_ = 0; }
-    float Run();  // call once per frame; returns the units to move by
+    void Stop() { speed_ = draggedInFrame_ = 0; }
+    float Advance();  // call once per frame; returns the units to move by
 
 private:
-    float speed_ = 0;    // units per second
-    float dragged_ = 0;  // units dragged in this frame
-    bool held_ = false;
+    float speed_ = 0;           // units per second
+    float draggedInFrame_ = 0;  // units dragged in this frame
+    bool isDragging_ = false;
 };
 
 // Adds what is missing: a mask, which hides what lies outside of the node, and a graphic, which takes touches between
@@ -51,8 +51,8 @@ public:
     void OnFrame() override;
 
 private:
-    Vec2 Range() const;         // how far the content can move
-    Vec2 ScrollOffset() const;  // distance from the top-left end; x and y are positive
-    void Scroll(Vec2 scrolled);
+    Vec2 MaxScrollOffset() const;  // how far the content can move
+    Vec2 ScrollOffset() const;     // distance from the top-left end; x and y are positive
+    void ScrollTo(Vec2 offset);
     ScrollInertia x_, y_;
 };

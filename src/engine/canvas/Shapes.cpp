@@ -4,12 +4,12 @@
 
 void MeshGraphic::Draw(Brush& brush) {
     const Vec2 size = Rect()->Size();
-    if (marked_ || size != builtFor_ || brush.PixelsPerUnit() != builtAt_) {
-        marked_ = false;
-        builtFor_ = size;
-        builtAt_ = brush.PixelsPerUnit();
+    if (needsRebuild_ || size != builtSize_ || brush.PixelsPerUnit() != builtPixelsPerUnit_) {
+        needsRebuild_ = false;
+        builtSize_ = size;
+        builtPixelsPerUnit_ = brush.PixelsPerUnit();
         mesh_.Clear();
-        Build(mesh_);
+        BuildMesh(mesh_);
         if (brush.meshModifier) brush.meshModifier->ModifyMesh(mesh_);
     }
     brush.DrawModifiedMesh(texture, mesh_);
@@ -17,16 +17,16 @@ void MeshGraphic::Draw(Brush& brush) {
 
 void Polygon::SetCornerDistances(std::vector<float> distances) {
     distances_ = std::move(distances);
-    Mark();
+    Invalidate();
 }
 
-void Polygon::Show(int newSides, std::vector<float> distances, float newRotation) {
+void Polygon::SetShape(int newSides, std::vector<float> distances, float newRotation) {
     sides = newSides;
     rotation = newRotation;
     SetCornerDistances(std::move(distances));
 }
 
-const std::vector<Vec2>& Polygon::Corners() {
+const std::vector<Vec2>& Polygon::ComputeCorners() {
     const Box box = Rect()->LocalBox();
     const Vec2 centre{box.x + box.width / 2, box.y + box.height / 2};
     corners_.clear();
@@ -41,23 +41,23 @@ const std::vector<Vec2>& Polygon::Corners() {
 // A plain convex polygon needs no triangles.
 void Polygon::Draw(Brush& brush) {
     if (sides < 3) return;
-    const auto& corners = Corners();
+    const auto& corners = ComputeCorners();
     const std::size_t count = corners.size();
-    bool convex = !texture.Get() && !brush.meshModifier;
-    for (std::size_t k = 0; convex && k < count; ++k) {
-        const Vec2 in = corners[(k + 1) % count] - corners[k],
-                   out = corners[(k + 2) % count] - corners[(k + 1) % count];
-        convex = in.x * out.y >= in.y * out.x;
+    bool isConvex = !texture.Get() && !brush.meshModifier;
+    for (std::size_t k = 0; isConvex && k < count; ++k) {
+        const Vec2 edge = corners[(k + 1) % count] - corners[k],
+                   nextEdge = corners[(k + 2) % count] - corners[(k + 1) % count];
+        isConvex = edge.x * nextEdge.y >= edge.y * nextEdge.x;
     }
-    convex ? brush.Polygon(corners) : MeshGraphic::Draw(brush);
+    isConvex ? brush.DrawPolygon(corners) : MeshGraphic::Draw(brush);
 }
 
-void Polygon::Build(MeshData& mesh) {
+void Polygon::BuildMesh(MeshData& mesh) {
     if (sides < 3) return;
     const Box box = Rect()->LocalBox();
-    const int middle = mesh.Add({box.x + box.width / 2, box.y + box.height / 2});
+    const int middle = mesh.AddVertex({box.x + box.width / 2, box.y + box.height / 2});
     std::vector<int> corners;
-    for (const Vec2 corner : Corners()) corners.push_back(mesh.Add(corner));
+    for (const Vec2 corner : ComputeCorners()) corners.push_back(mesh.AddVertex(corner));
     for (int k = 0; k < sides; ++k) mesh.AddTriangle(middle, corners[k], corners[(k + 1) % sides]);
     mesh.AddSoftEdge(corners, SoftEdgeWidth());
 }
@@ -67,10 +67,11 @@ void Polygon::CopyFrom(const Component& original, const CopyMap& copies) {
     distances_ = static_cast<const Polygon&>(original).distances_;
 }
 
-void LightBeam::Build(MeshData& mesh) {
+void LightBeam::BuildMesh(MeshData& mesh) {
     const Box box = Rect()->LocalBox();
-    const int lamp = mesh.Add({box.x + box.width / 2, box.Top()});
-    const int left = mesh.Add({box.x, box.y}, {1, 1, 1, 0}), right = mesh.Add({box.Right(), box.y}, {1, 1, 1, 0});
+    const int lamp = mesh.AddVertex({box.x + box.width / 2, box.Top()});
+    const int left = mesh.AddVertex({box.x, box.y}, {1, 1, 1, 0}),
+              right = mesh.AddVertex({box.Right(), box.y}, {1, 1, 1, 0});
     mesh.AddTriangle(lamp, left, right);
     mesh.AddSoftEdge(std::array{lamp, left, right}, SoftEdgeWidth());
 }

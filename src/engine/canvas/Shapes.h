@@ -9,19 +9,19 @@ class MeshGraphic : public Graphic {
 public:
     Value<TexturePtr> texture{this, "texture"};  // none: plain colours
 
-    void Mark() override { marked_ = true; }
+    void Invalidate() override { needsRebuild_ = true; }
     void Draw(Brush& brush) override;
-    void OnValueChanged() override { Mark(); }
+    void OnValueChanged() override { Invalidate(); }
 
 protected:
-    virtual void Build(MeshData& mesh) = 0;               // fills the empty mesh; the graphic's colour is applied later
-    float SoftEdgeWidth() const { return 1 / builtAt_; }  // units in one pixel, for MeshData::AddSoftEdge
+    virtual void BuildMesh(MeshData& mesh) = 0;  // fills the empty mesh; the graphic's colour is applied later
+    float SoftEdgeWidth() const { return 1 / builtPixelsPerUnit_; }  // units in one pixel, for MeshData::AddSoftEdge
 
 private:
     MeshData mesh_;
-    Vec2 builtFor_;
-    float builtAt_ = 1;
-    bool marked_ = true;
+    Vec2 builtSize_;
+    float builtPixelsPerUnit_ = 1;
+    bool needsRebuild_ = true;
 };
 
 // A filled polygon. Corner k lies in the direction `rotation` + k * 360 / sides, in degrees: 0 is left, 90 down, 180
@@ -33,16 +33,16 @@ public:
     // One distance for each corner; missing ones are 1. The first may be repeated at the end to close the shape.
     void SetCornerDistances(std::vector<float> distances);
     const std::vector<float>& CornerDistances() const { return distances_; }
-    void Show(int sides, std::vector<float> distances, float rotation);
+    void SetShape(int sides, std::vector<float> distances, float rotation);
 
     void Draw(Brush& brush) override;
     void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 protected:
-    void Build(MeshData& mesh) override;
+    void BuildMesh(MeshData& mesh) override;
 
 private:
-    const std::vector<Vec2>& Corners();
+    const std::vector<Vec2>& ComputeCorners();
     std::vector<float> distances_;
     std::vector<Vec2> corners_;
 };
@@ -50,5 +50,5 @@ private:
 // Light that falls from the middle of the upper edge and fades.
 class LightBeam final : public MeshGraphic {
 protected:
-    void Build(MeshData& mesh) override;
+    void BuildMesh(MeshData& mesh) override;
 };

@@ -5,43 +5,43 @@
 
 #include "engine/canvas/Group.h"
 
-void Slider::OnPress(Touch& touch) { Follow(touch); }
-void Slider::OnDrag(Touch& touch) { Follow(touch); }
+void Slider::OnPress(Touch& touch) { SetValueFromTouch(touch); }
+void Slider::OnDrag(Touch& touch) { SetValueFromTouch(touch); }
 
-void Slider::Follow(const Touch& touch) {
+void Slider::SetValueFromTouch(const Touch& touch) {
     if (!interactable || !Group::IsInteractable(GetNode())) return;
     const RectTransform* rect = RectTransform::Of(GetNode());
     const Box box = rect->LocalBox();
     if (box.width <= 0 || rect->ToWorld().IsDegenerate()) return;
-    const float part = std::clamp((rect->ToLocal(touch.world).x - box.x) / box.width, 0.0f, 1.0f);
-    value = min + (max - min) * part;
+    const float fraction = std::clamp((rect->ToLocal(touch.worldPosition).x - box.x) / box.width, 0.0f, 1.0f);
+    value = min + (max - min) * fraction;
 }
 
 void Slider::OnValueChanged() {
-    const float held = std::clamp(value.Get(), min.Get(), std::max(min.Get(), max.Get()));
-    value.SetSilently(whole ? std::round(held) : held);
-    Show();
-    if (value == told_) return;
-    told_ = value;
+    const float clamped = std::clamp(value.Get(), min.Get(), std::max(min.Get(), max.Get()));
+    value.SetSilently(whole ? std::round(clamped) : clamped);
+    UpdateBarAndHandle();
+    if (value == lastReportedValue_) return;
+    lastReportedValue_ = value;
     onChange.Raise(value);
 }
 
 void Slider::SetSilently(float newValue) {
     value.SetSilently(newValue);
-    told_ = newValue;
-    Show();
+    lastReportedValue_ = newValue;
+    UpdateBarAndHandle();
 }
 
-void Slider::Show() {
+void Slider::UpdateBarAndHandle() {
     const float range = max - min;
-    const float part = range > 0 ? std::clamp((value - min) / range, 0.0f, 1.0f) : 0;
-    if (bar) bar->fill = part;
+    const float fraction = range > 0 ? std::clamp((value - min) / range, 0.0f, 1.0f) : 0;
+    if (bar) bar->fill = fraction;
     if (!handle) return;
-    handle->SetAnchors({part, 0.5f}, {part, 0.5f});
+    handle->SetAnchors({fraction, 0.5f}, {fraction, 0.5f});
     handle->SetAnchoredPosition({0, handle->AnchoredPosition().y});
 }
 
 void Slider::CopyFrom(const Component& original, const CopyMap& copies) {
     Component::CopyFrom(original, copies);
-    told_ = value;
+    lastReportedValue_ = value;
 }

@@ -22,11 +22,11 @@ public:
     void OnPress(Touch& touch) override;
     void OnDrag(Touch& touch) override;
     void OnValueChanged() override;
-    void OnCreate() override { Show(); }
+    void OnCreate() override { UpdateBarAndHandle(); }
     void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 private:
-    void Follow(const Touch& touch);
-    void Show();
-    float told_ = 0;
+    void SetValueFromTouch(const Touch& touch);
+    void UpdateBarAndHandle();
+    float lastReportedValue_ = 0;
 };

@@ -8,7 +8,7 @@
 #include <optional>
 #include <unordered_map>
 
-#include "engine/base/Letters.h"
+#include "engine/base/Unicode.h"
 #include "engine/base/Utf8.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/TextTags.h"
@@ -18,7 +18,7 @@ namespace {
 constexpr float kNoLimit = std::numeric_limits<float>::infinity();
 constexpr float kMinShrinkFactor = 0.8f;  // how far a text shrinks before it is cut
 constexpr std::string_view kEllipsis = "…";
-unsigned fonts = 0;
+unsigned fontVersion = 0;
 
 struct Style {
     float size = 0;
@@ -71,9 +71,9 @@ struct Piece {
     std::string_view text;
     int style = 0;
     float width = 0;
-    bool blank = false;    // spaces: they take no room at the end of a line
-    bool mayEnd = false;   // a line may break after it
-    bool mustEnd = false;  // a newline in the text
+    bool blank = false;           // spaces: they take no room at the end of a line
+    bool canBreakAfter = false;   // a line may break after it
+    bool mustBreakAfter = false;  // a newline in the text
 };
 
 struct Source {
@@ -82,26 +82,26 @@ struct Source {
     bool bold = false, italic = false, tags = true;
     TextFit fit = TextFit::Shrink;
     bool centred = false;
-    bool phrases = false;  // true: Chinese and Japanese lines break only at spaces and after punctuation
-    unsigned fonts = 0;
+    bool onlyBetweenPhrases = false;  // true: Chinese and Japanese lines break only at spaces and after punctuation
+    unsigned fontVersion = 0;
     bool operator==(const Source&) const = default;
 };
 
 class Pieces {
 public:
-    Pieces(const Source& source, float factor) : factor_(factor), phrases_(source.phrases) {
+    Pieces(const Source& source, float factor) : factor_(factor), onlyBetweenPhrases_(source.onlyBetweenPhrases) {
         const std::string_view text = source.text;
-        own_ = {ScaledSize(source.size), source.bold, source.italic, {}};
-        styles.push_back(own_);
+        baseStyle_ = {ScaledSize(source.size), source.bold, source.italic, {}};
+        styles.push_back(baseStyle_);
         std::size_t from = 0;
         if (source.tags && text.find('<') != text.npos) {
             for (const TextTag& tag : FindTags(text)) {
-                Add(text.substr(from, tag.start - from));
+                AddText(text.substr(from, tag.start - from));
                 from = tag.start + tag.length;
-                Take(tag);
+                ApplyTag(tag);
             }
         }
-        Add(text.substr(from));
+        AddText(text.substr(from));
     }
 
     std::vector<Style> styles;
@@ -113,15 +113,15 @@ private:
         return factor_ == 1 ? size : std::max(1.0f, std::floor(size * factor_ + 0.01f));
     }
 
-    void Take(const TextTag& tag) {
+    void ApplyTag(const TextTag& tag) {
         if (tag.kind == TextTag::Quad) {
             const float size = tag.size > 0 ? ScaledSize(static_cast<float>(tag.size)) : styles.back().size;
-            Piece room;
-            room.style = static_cast<int>(styles.size()) - 1;
-            room.width = size * tag.width;
-            if (!all.empty() && all.back().blank) all.back().mayEnd = true;
-            all.push_back(room);
-            last_ = 0xFFFC;
+            Piece quad;
+            quad.style = static_cast<int>(styles.size()) - 1;
+            quad.width = size * tag.width;
+            if (!all.empty() && all.back().blank) all.back().canBreakAfter = true;
+            all.push_back(quad);
+            previous_ = 0xFFFC;
             return;
         }
         if (tag.kind == TextTag::Material) return;
@@ -132,7 +132,7 @@ private:
                 std::find_if(open_.rbegin(), open_.rend(), [&](auto& open) { return open.kind == tag.kind; });
             if (match != open_.rend()) open_.erase(std::next(match).base());
         }
-        Style style = own_;
+        Style style = baseStyle_;
         for (const TextTag& open : open_) {
             style.bold |= open.kind == TextTag::Bold;
             style.italic |= open.kind == TextTag::Italic;
@@ -142,69 +142,70 @@ private:
         styles.push_back(style);
     }
 
-    void Add(std::string_view text) {
+    void AddText(std::string_view text) {
         std::size_t start = 0, length = 0;
-        const auto close = [&](std::size_t end, bool blank) {
+        const auto closePiece = [&](std::size_t end, bool blank) {
             if (end == start) return;
             Piece piece;
             piece.text = text.substr(start, end - start);
             piece.style = static_cast<int>(styles.size()) - 1;
             piece.blank = blank;
             const Style& style = styles.back();
-            piece.width = CanvasPorts::TheFontMetrics().Width(piece.text, style.size, style.bold);
+            piece.width = CanvasBackend::TheFontMetrics().Width(piece.text, style.size, style.bold);
             all.push_back(piece);
             start = end;
         };
         bool blank = false;  // the present piece consists of spaces
         char32_t beforeLast = 0;
-        for (std::size_t at = 0; at < text.size(); at += length) {
-            const char32_t code = CharacterAt(text, at, length);
+        for (std::size_t offset = 0; offset < text.size(); offset += length) {
+            const char32_t code = CharacterAt(text, offset, length);
             if (code == '\r') {
-                close(at, blank);
-                start = at + length;
+                closePiece(offset, blank);
+                start = offset + length;
                 continue;
             }
             std::size_t next = 0;
-            const bool isBlank =
-                code == '\t' || code == 0x3000 ||
-                (code == ' ' && !(at + 1 < text.size() && IsSpaceNonBreaking(last_, CharacterAt(text, at + 1, next))));
+            const bool isBlank = code == '\t' || code == 0x3000 ||
+                                 (code == ' ' && !(offset + 1 < text.size() &&
+                                                   IsSpaceNonBreaking(previous_, CharacterAt(text, offset + 1, next))));
             if (code == '\n' || code == 0x200B) {
-                close(at, blank);
-                start = at + length;
+                closePiece(offset, blank);
+                start = offset + length;
                 if (code == '\n') {
                     Piece end;
                     end.style = static_cast<int>(styles.size()) - 1;
-                    end.mustEnd = true;
+                    end.mustBreakAfter = true;
                     all.push_back(end);
                 } else if (!all.empty()) {
-                    all.back().mayEnd = true;
+                    all.back().canBreakAfter = true;
                 }
-                last_ = 0;
+                previous_ = 0;
                 continue;
             }
-            const bool between =
-                (last_ != 0 && !isBlank && last_ != ' ' && (IsChineseOrJapanese(code) || IsChineseOrJapanese(last_)) &&
-                 !IsForbiddenAtLineStart(code) && !IsForbiddenAtLineEnd(last_) &&
-                 !(IsKatakana(code) && IsKatakana(last_)) && (!phrases_ || IsPhraseEnd(last_))) ||
-                CanBreakAfterHyphen(beforeLast, last_, code);
-            if (isBlank != blank || between) {
-                const bool mayEnd = between || blank;
-                close(at, blank);
-                if (mayEnd && !all.empty()) all.back().mayEnd = true;
+            const bool canBreakBefore =
+                (previous_ != 0 && !isBlank && previous_ != ' ' &&
+                 (IsChineseOrJapanese(code) || IsChineseOrJapanese(previous_)) && !IsForbiddenAtLineStart(code) &&
+                 !IsForbiddenAtLineEnd(previous_) && !(IsKatakana(code) && IsKatakana(previous_)) &&
+                 (!onlyBetweenPhrases_ || IsPhraseEnd(previous_))) ||
+                CanBreakAfterHyphen(beforeLast, previous_, code);
+            if (isBlank != blank || canBreakBefore) {
+                const bool canBreakAfter = canBreakBefore || blank;
+                closePiece(offset, blank);
+                if (canBreakAfter && !all.empty()) all.back().canBreakAfter = true;
             }
             blank = isBlank;
-            beforeLast = last_;
-            last_ = isBlank ? U' ' : code;
+            beforeLast = previous_;
+            previous_ = isBlank ? U' ' : code;
         }
-        close(text.size(), blank);
-        if (blank && !all.empty()) all.back().mayEnd = true;
+        closePiece(text.size(), blank);
+        if (blank && !all.empty()) all.back().canBreakAfter = true;
     }
 
     float factor_;
-    bool phrases_;
-    Style own_;
+    bool onlyBetweenPhrases_;
+    Style baseStyle_;
     std::vector<TextTag> open_;
-    char32_t last_ = 0;
+    char32_t previous_ = 0;
 };
 }  // namespace
 
@@ -217,20 +218,20 @@ struct Text::Lines {
     struct Line {
         std::vector<Run> runs;
         float width = 0, height = 0, ascent = 0;
-        float trail = 0;  // width of the spaces at the end of the line
+        float trailingWidth = 0;  // width of the spaces at the end of the line
     };
     std::vector<Line> lines;
     float width = 0, height = 0;
-    bool cut = false;
-    bool broken = false;  // a line breaks within a word
-    float factor;         // size of the letters; 1: not shrunk
+    bool isTruncated = false;
+    bool breaksWord = false;  // a line breaks within a word
+    float factor;             // size of the letters; 1: not shrunk
 
     Lines(const Source& source, float limit, float factor) : factor(factor) {
         const Pieces pieces(source, factor);
         const auto& all = pieces.all;
         Line line;
-        const auto finish = [&](int style) {
-            line.width -= line.trail;
+        const auto finishLine = [&](int style) {
+            line.width -= line.trailingWidth;
             Measure(line, pieces.styles[style], source.lineHeight);
             width = std::max(width, line.width);
             height += line.height;
@@ -238,53 +239,54 @@ struct Text::Lines {
             line = {};
         };
         for (std::size_t i = 0; i < all.size();) {
-            if (all[i].mustEnd) {
-                finish(all[i].style);
+            if (all[i].mustBreakAfter) {
+                finishLine(all[i].style);
                 ++i;
                 continue;
             }
             // A word: everything up to the next place where the line may break.
             std::size_t end = i;
-            float word = 0;
-            while (end < all.size() && !all[end].mustEnd) {
-                if (!all[end].blank) word += all[end].width;
+            float wordWidth = 0;
+            while (end < all.size() && !all[end].mustBreakAfter) {
+                if (!all[end].blank) wordWidth += all[end].width;
                 ++end;
-                if (all[end - 1].mayEnd) break;
+                if (all[end - 1].canBreakAfter) break;
             }
-            if (!line.runs.empty() && line.width + word > limit + 0.01f) finish(all[i].style);
+            if (!line.runs.empty() && line.width + wordWidth > limit + 0.01f) finishLine(all[i].style);
             for (; i < end; ++i) {
                 const Style& style = pieces.styles[all[i].style];
-                const bool whole = all[i].blank || all[i].text.empty() || line.width + all[i].width <= limit + 0.01f;
-                if (whole) {
+                const bool fitsWhole =
+                    all[i].blank || all[i].text.empty() || line.width + all[i].width <= limit + 0.01f;
+                if (fitsWhole) {
                     Append(line, all[i].text, style, all[i].width);
-                    line.trail = all[i].blank ? line.trail + all[i].width : 0;
+                    line.trailingWidth = all[i].blank ? line.trailingWidth + all[i].width : 0;
                     continue;
                 }
                 // The word is longer than a line: it breaks between two characters.
-                broken = true;
-                std::string_view rest = all[i].text;
-                while (!rest.empty()) {
-                    std::size_t fits = CharacterEnd(rest, 0);
-                    float used = WidthOf(rest.substr(0, fits), style);
+                breaksWord = true;
+                std::string_view remaining = all[i].text;
+                while (!remaining.empty()) {
+                    std::size_t fittingBytes = CharacterEnd(remaining, 0);
+                    float used = WidthOf(remaining.substr(0, fittingBytes), style);
                     if (line.width + used > limit && !line.runs.empty()) {
-                        finish(all[i].style);
+                        finishLine(all[i].style);
                         continue;
                     }
-                    while (fits < rest.size()) {
-                        const std::size_t next = CharacterEnd(rest, fits);
-                        const float wider = WidthOf(rest.substr(0, next), style);
-                        if (line.width + wider > limit + 0.01f) break;
-                        fits = next;
-                        used = wider;
+                    while (fittingBytes < remaining.size()) {
+                        const std::size_t next = CharacterEnd(remaining, fittingBytes);
+                        const float nextWidth = WidthOf(remaining.substr(0, next), style);
+                        if (line.width + nextWidth > limit + 0.01f) break;
+                        fittingBytes = next;
+                        used = nextWidth;
                     }
-                    Append(line, rest.substr(0, fits), style, used);
-                    line.trail = 0;
-                    rest.remove_prefix(fits);
+                    Append(line, remaining.substr(0, fittingBytes), style, used);
+                    line.trailingWidth = 0;
+                    remaining.remove_prefix(fittingBytes);
                 }
             }
         }
-        if (!line.runs.empty() || lines.empty() || all.back().mustEnd)
-            finish(static_cast<int>(pieces.styles.size()) - 1);
+        if (!line.runs.empty() || lines.empty() || all.back().mustBreakAfter)
+            finishLine(static_cast<int>(pieces.styles.size()) - 1);
     }
 
     // Makes centred lines look better without adding any. Chinese and Japanese lines break between phrases if possible.
@@ -292,18 +294,18 @@ struct Text::Lines {
     static std::unique_ptr<Lines> BalanceLines(std::unique_ptr<Lines> lines, Source source, float limit) {
         const auto isChinese = [](char byte) { return byte >= '\xE3' && byte <= '\xE9'; };
         if (lines->lines.size() > 1 && std::ranges::any_of(source.text, isChinese)) {
-            source.phrases = true;
-            auto whole = std::make_unique<Lines>(source, limit, lines->factor);
-            source.phrases = !whole->broken && whole->lines.size() <= lines->lines.size();
-            if (source.phrases) lines = std::move(whole);
+            source.onlyBetweenPhrases = true;
+            auto byPhrases = std::make_unique<Lines>(source, limit, lines->factor);
+            source.onlyBetweenPhrases = !byPhrases->breaksWord && byPhrases->lines.size() <= lines->lines.size();
+            if (source.onlyBetweenPhrases) lines = std::move(byPhrases);
         }
-        const float last = lines->lines.back().width;
-        if (lines->broken || last == 0 || last >= lines->width / 4) return lines;
-        for (float least = limit / 2; limit - least > 4;) {
-            const float middle = (least + limit) / 2;
+        const float lastWidth = lines->lines.back().width;
+        if (lines->breaksWord || lastWidth == 0 || lastWidth >= lines->width / 4) return lines;
+        for (float minWidth = limit / 2; limit - minWidth > 4;) {
+            const float middle = (minWidth + limit) / 2;
             auto narrower = std::make_unique<Lines>(source, middle, lines->factor);
-            if (narrower->broken || narrower->lines.size() > lines->lines.size()) {
-                least = middle;
+            if (narrower->breaksWord || narrower->lines.size() > lines->lines.size()) {
+                minWidth = middle;
             } else {
                 limit = middle;
                 lines = std::move(narrower);
@@ -317,26 +319,26 @@ struct Text::Lines {
     }
 
     // Shortens a line to `limit`, with an ellipsis at its end.
-    void Cut(Line& line, float limit) {
-        cut = true;
+    void TruncateLine(Line& line, float limit) {
+        isTruncated = true;
         while (!line.runs.empty()) {
-            Run& last = line.runs.back();
-            const std::string_view text = last.text;
-            const float room = limit - last.x - WidthOf(kEllipsis, last.style);
-            std::size_t fits = 0;
-            while (fits < text.size()) {
-                const std::size_t next = CharacterEnd(text, fits);
-                if (WidthOf(text.substr(0, next), last.style) > room) break;
-                fits = next;
+            Run& lastRun = line.runs.back();
+            const std::string_view text = lastRun.text;
+            const float available = limit - lastRun.x - WidthOf(kEllipsis, lastRun.style);
+            std::size_t fittingBytes = 0;
+            while (fittingBytes < text.size()) {
+                const std::size_t next = CharacterEnd(text, fittingBytes);
+                if (WidthOf(text.substr(0, next), lastRun.style) > available) break;
+                fittingBytes = next;
             }
-            if (fits == 0 && line.runs.size() > 1) {
+            if (fittingBytes == 0 && line.runs.size() > 1) {
                 line.runs.pop_back();
                 continue;
             }
-            while (fits > 0 && text[fits - 1] == ' ') --fits;
-            last.text = last.text.substr(0, fits) + std::string(kEllipsis);
-            last.width = WidthOf(last.text, last.style);
-            line.width = last.x + last.width;
+            while (fittingBytes > 0 && text[fittingBytes - 1] == ' ') --fittingBytes;
+            lastRun.text = lastRun.text.substr(0, fittingBytes) + std::string(kEllipsis);
+            lastRun.width = WidthOf(lastRun.text, lastRun.style);
+            line.width = lastRun.x + lastRun.width;
             break;
         }
         width = 0;
@@ -345,7 +347,7 @@ struct Text::Lines {
 
 private:
     static float WidthOf(std::string_view text, const Style& style) {
-        return CanvasPorts::TheFontMetrics().Width(text, style.size, style.bold);
+        return CanvasBackend::TheFontMetrics().Width(text, style.size, style.bold);
     }
     static void Append(Line& line, std::string_view text, const Style& style, float width) {
         if (!line.runs.empty() && line.runs.back().style == style && !text.empty() && !line.runs.back().text.empty()) {
@@ -357,14 +359,14 @@ private:
         line.width += width;
     }
     // All sizes of a line share a baseline; the tallest sets the height.
-    static void Measure(Line& line, const Style& without, float factor) {
-        auto& meter = CanvasPorts::TheFontMetrics();
-        const auto take = [&](const Style& style) {
-            line.height = std::max(line.height, meter.LineHeight(style.size, style.bold) * factor);
-            line.ascent = std::max(line.ascent, meter.Ascent(style.size, style.bold));
+    static void Measure(Line& line, const Style& emptyLineStyle, float factor) {
+        auto& metrics = CanvasBackend::TheFontMetrics();
+        const auto addStyle = [&](const Style& style) {
+            line.height = std::max(line.height, metrics.LineHeight(style.size, style.bold) * factor);
+            line.ascent = std::max(line.ascent, metrics.Ascent(style.size, style.bold));
         };
-        if (line.runs.empty()) take(without);
-        for (const Run& run : line.runs) take(run.style);
+        if (line.runs.empty()) addStyle(emptyLineStyle);
+        for (const Run& run : line.runs) addStyle(run.style);
     }
 };
 
@@ -375,7 +377,7 @@ struct Text::Cache {
     Vec2 box{-1, -1};
     std::unique_ptr<Lines> lines;  // as laid out in `box`
     struct Picture {
-        TexturePtr letters;
+        TexturePtr texture;
         float scale = 0, ascent = 0;
     };
     std::unordered_map<std::string, Picture> pictures;  // letters as textures, for MeshModifiers
@@ -385,14 +387,14 @@ Text::Text() : Graphic(false) {}
 Text::~Text() = default;
 
 Text::Cache& Text::UpToDateCache() const {
-    const auto same = [this](const Source& source) {
+    const auto isSameSource = [this](const Source& source) {
         return source.text == text.Get() && source.size == size && source.lineHeight == lineHeight &&
                source.bold == bold && source.italic == italic && source.tags == tags && source.fit == fit &&
-               source.centred == (align == Align::Middle) && source.fonts == fonts;
+               source.centred == (align == Align::Middle) && source.fontVersion == fontVersion;
     };
-    if (!cache_ || !same(cache_->source)) {
+    if (!cache_ || !isSameSource(cache_->source)) {
         cache_ = std::make_unique<Cache>();
-        cache_->source = {text, size, lineHeight, bold, italic, tags, fit, align == Align::Middle, false, fonts};
+        cache_->source = {text, size, lineHeight, bold, italic, tags, fit, align == Align::Middle, false, fontVersion};
     }
     return *cache_;
 }
@@ -400,13 +402,13 @@ Text::Cache& Text::UpToDateCache() const {
 void Text::OnValueChanged() {
     // A new colour, which a tween may set in every frame, needs no new layout.
     const Cache* before = cache_.get();
-    if (!before || before != &UpToDateCache()) Layout::Mark(GetNode());
+    if (!before || before != &UpToDateCache()) Layout::Invalidate(GetNode());
 }
 
 void Text::RemeasureAll() {
-    ++fonts;
+    ++fontVersion;
     for (Node* root : Scene::Roots()) {
-        for (const Text* each : root->GetAllInChildren<Text>(true)) Layout::Mark(each->GetNode());
+        for (const Text* each : root->GetAllInChildren<Text>(true)) Layout::Invalidate(each->GetNode());
     }
 }
 
@@ -439,32 +441,32 @@ const Text::Lines& Text::LaidOutLines() const {
     if (fit == TextFit::RunOver) return *cache.lines;
 
     // Letters don't fill their line's height: the last line still looks right if a quarter of it leaves the rectangle.
-    const auto fits = [&](const Lines& lines) {
+    const auto fitsInBox = [&](const Lines& lines) {
         if (fit == TextFit::Shrink) return lines.width <= box.x + 0.5f;
         return lines.lines.size() == 1 || lines.height <= box.y + lines.lines.back().height / 4;
     };
-    const float smallest = std::ceil(size * kMinShrinkFactor);
-    float next = std::ceil(size) - 1;
+    const float minSize = std::ceil(size * kMinShrinkFactor);
+    float nextSize = std::ceil(size) - 1;
     if (fit == TextFit::Shrink && cache.lines->width > 0) {
-        next = std::clamp(std::floor(size * box.x / cache.lines->width), smallest, std::max(smallest, next));
+        nextSize = std::clamp(std::floor(size * box.x / cache.lines->width), minSize, std::max(minSize, nextSize));
     }
-    for (; !fits(*cache.lines) && next >= smallest; --next) {
-        cache.lines = std::make_unique<Lines>(source, limit, next / size);
+    for (; !fitsInBox(*cache.lines) && nextSize >= minSize; --nextSize) {
+        cache.lines = std::make_unique<Lines>(source, limit, nextSize / size);
     }
     // When a word is slightly longer than a line, the text shrinks, as that looks better than a broken word.
-    for (; cache.lines->broken && next >= smallest; --next) {
-        auto smaller = std::make_unique<Lines>(source, limit, next / size);
-        if (!smaller->broken) cache.lines = std::move(smaller);
+    for (; cache.lines->breaksWord && nextSize >= minSize; --nextSize) {
+        auto smaller = std::make_unique<Lines>(source, limit, nextSize / size);
+        if (!smaller->breaksWord) cache.lines = std::move(smaller);
     }
     Lines& lines = *cache.lines;
-    if (fits(lines)) {
+    if (fitsInBox(lines)) {
         if (source.centred && fit == TextFit::Wrap)
             cache.lines = Lines::BalanceLines(std::move(cache.lines), source, limit);
         return *cache.lines;
     }
     if (fit == TextFit::Shrink) {
         for (auto& line : lines.lines) {
-            if (line.width > box.x + 0.5f) lines.Cut(line, box.x);
+            if (line.width > box.x + 0.5f) lines.TruncateLine(line, box.x);
         }
     } else {
         float height = 0;
@@ -473,7 +475,7 @@ const Text::Lines& Text::LaidOutLines() const {
             height += lines.lines[count++].height;
         }
         lines.KeepFirstLines(std::max<std::size_t>(count, 1));
-        lines.Cut(lines.lines.back(), box.x);
+        lines.TruncateLine(lines.lines.back(), box.x);
     }
     return lines;
 }
@@ -481,11 +483,11 @@ const Text::Lines& Text::LaidOutLines() const {
 std::string_view Text::LayoutProblem() const {
     if (text->empty()) return {};
     const Lines& lines = LaidOutLines();
-    if (lines.cut) return "was cut short";
-    if (lines.broken) return "breaks within a word";
+    if (lines.isTruncated) return "was cut short";
+    if (lines.breaksWord) return "breaks within a word";
     const Vec2 box = Rect()->Size();
-    const bool leaves = fit != TextFit::RunOver && (lines.width > box.x + 1 || lines.height > box.y * 1.5f + 1);
-    return leaves ? "leaves its rectangle" : "";
+    const bool isOutside = fit != TextFit::RunOver && (lines.width > box.x + 1 || lines.height > box.y * 1.5f + 1);
+    return isOutside ? "leaves its rectangle" : "";
 }
 
 float Text::SmallestDrawnFontSize() const {
@@ -502,17 +504,17 @@ void Text::DrawMesh(Brush& brush, const TextRun& run, Vec2 baseline) const {
     white.color = {};
     Cache::Picture& picture = cache_->pictures[std::string(run.text) + std::to_string(run.size) +
                                                (run.bold ? "b" : "") + (run.italic ? "i" : "")];
-    if (!picture.letters || picture.scale != brush.PixelsPerUnit()) {
+    if (!picture.texture || picture.scale != brush.PixelsPerUnit()) {
         picture.scale = brush.PixelsPerUnit();
-        picture.letters = brush.MakeTextTexture(white, picture.ascent);
+        picture.texture = brush.MakeTextTexture(white, picture.ascent);
     }
-    if (!picture.letters) return;
-    const Vec2 size = Vec2{static_cast<float>(picture.letters->width), static_cast<float>(picture.letters->height)} *
+    if (!picture.texture) return;
+    const Vec2 size = Vec2{static_cast<float>(picture.texture->width), static_cast<float>(picture.texture->height)} *
                       (1 / picture.scale);
     MeshData mesh;
     mesh.AddBox({baseline.x, baseline.y + picture.ascent / picture.scale - size.y, size.x, size.y}, run.color);
     const Color tint = std::exchange(brush.paint.tint, Color{1, 1, 1, brush.paint.tint.a});
-    brush.ModifyAndDrawMesh(picture.letters, mesh);
+    brush.ModifyAndDrawMesh(picture.texture, mesh);
     brush.paint.tint = tint;
 }
 
@@ -520,14 +522,14 @@ void Text::Draw(Brush& brush) {
     if (text->empty()) return;
     const Lines& lines = LaidOutLines();
     const Box box = Rect()->LocalBox();
-    const auto offset = [](Align align, float room) {
-        return align == Align::Start || align == Align::Stretch ? 0 : align == Align::End ? room : room / 2;
+    const auto offset = [](Align align, float space) {
+        return align == Align::Start || align == Align::Stretch ? 0 : align == Align::End ? space : space / 2;
     };
     float top = box.Top() - offset(alignY, box.height - lines.height);
     for (const auto& line : lines.lines) {
         const float left = box.x + offset(align, box.width - line.width);
-        const float spare = line.height * (1 - 1 / std::max(lineHeight.Get(), 0.1f)) / 2;
-        const float baseline = top - spare - line.ascent;
+        const float spaceAbove = line.height * (1 - 1 / std::max(lineHeight.Get(), 0.1f)) / 2;
+        const float baseline = top - spaceAbove - line.ascent;
         for (const auto& run : line.runs) {
             if (run.text.empty()) continue;
             TextRun drawn;
@@ -545,7 +547,7 @@ void Text::Draw(Brush& brush) {
             if (brush.meshModifier) {
                 DrawMesh(brush, drawn, {left + run.x, baseline});
             } else {
-                brush.Line(drawn, {left + run.x, baseline});
+                brush.DrawTextLine(drawn, {left + run.x, baseline});
             }
         }
         top -= line.height;

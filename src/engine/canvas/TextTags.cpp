@@ -7,18 +7,19 @@
 #include "engine/scene/Field.h"
 
 namespace {
-constexpr char Low(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
+constexpr char ToLower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
 bool IsWhitespace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
 
-bool Same(std::string_view text, std::string_view low) {
-    return std::equal(text.begin(), text.end(), low.begin(), low.end(), [](char a, char b) { return Low(a) == b; });
+bool EqualsIgnoringCase(std::string_view text, std::string_view lowercase) {
+    return std::equal(text.begin(), text.end(), lowercase.begin(), lowercase.end(),
+                      [](char a, char b) { return ToLower(a) == b; });
 }
 
 std::string_view Unquoted(std::string_view value) {
     if (value.size() > 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
-    const bool plain =
+    const bool isPlain =
         !value.empty() && std::none_of(value.begin(), value.end(), [](char c) { return c == '"' || IsWhitespace(c); });
-    return plain ? value : std::string_view();
+    return isPlain ? value : std::string_view();
 }
 
 bool ReadWholeNumber(std::string_view text, int& value) {
@@ -27,22 +28,24 @@ bool ReadWholeNumber(std::string_view text, int& value) {
     return error == std::errc() && rest == text.data() + text.size();
 }
 
-// `rest` is what follows the name in a tag such as <quad size=20 x=0.1 width="2" />.
-bool ReadQuad(std::string_view rest, TextTag& tag) {
-    if (rest.ends_with('/')) rest.remove_suffix(1);
-    while (!rest.empty() && IsWhitespace(rest.back())) rest.remove_suffix(1);
-    bool any = false;
-    while (!rest.empty()) {
-        if (!IsWhitespace(rest.front())) return false;
-        while (!rest.empty() && IsWhitespace(rest.front())) rest.remove_prefix(1);
-        const auto equals = rest.find('=');
-        if (equals == rest.npos) return false;
-        const auto name = rest.substr(0, equals);
-        rest.remove_prefix(equals + 1);
-        const auto length = std::min(
-            rest.size(), static_cast<std::size_t>(std::find_if(rest.begin(), rest.end(), IsWhitespace) - rest.begin()));
-        auto value = Unquoted(rest.substr(0, length));
-        rest.remove_prefix(length);
+// `attributes` is what follows the name in a tag such as <quad size=20 x=0.1 width="2" />.
+bool ReadQuadTag(std::string_view attributes, TextTag& tag) {
+    if (attributes.ends_with('/')) attributes.remove_suffix(1);
+    while (!attributes.empty() && IsWhitespace(attributes.back())) attributes.remove_suffix(1);
+    bool hasAttributes = false;
+    while (!attributes.empty()) {
+        if (!IsWhitespace(attributes.front())) return false;
+        while (!attributes.empty() && IsWhitespace(attributes.front())) attributes.remove_prefix(1);
+        const auto equals = attributes.find('=');
+        if (equals == attributes.npos) return false;
+        const auto name = attributes.substr(0, equals);
+        attributes.remove_prefix(equals + 1);
+        const auto length =
+            std::min(attributes.size(),
+                     static_cast<std::size_t>(std::find_if(attributes.begin(), attributes.end(), IsWhitespace) -
+                                              attributes.begin()));
+        auto value = Unquoted(attributes.substr(0, length));
+        attributes.remove_prefix(length);
         if (value.starts_with('+')) value.remove_prefix(1);
         const auto first = value.find_first_not_of('-');  // "inf" is no number here
         if (first == value.npos || (value[first] != '.' && (value[first] < '0' || value[first] > '9'))) return false;
@@ -51,33 +54,34 @@ bool ReadQuad(std::string_view rest, TextTag& tag) {
             std::from_chars(value.data(), value.data() + value.size(), number, std::chars_format::fixed);
         if (error != std::errc() || end != value.data() + value.size()) return false;
         constexpr std::array<std::string_view, 6> names{"material", "size", "x", "y", "width", "height"};
-        if (std::none_of(names.begin(), names.end(), [&](auto known) { return Same(name, known); })) return false;
-        if (Same(name, "size")) tag.size = static_cast<int>(std::clamp(number, 0.0f, 1000.0f));
-        if (Same(name, "width")) tag.width = number;
-        any = true;
+        if (std::none_of(names.begin(), names.end(), [&](auto known) { return EqualsIgnoringCase(name, known); }))
+            return false;
+        if (EqualsIgnoringCase(name, "size")) tag.size = static_cast<int>(std::clamp(number, 0.0f, 1000.0f));
+        if (EqualsIgnoringCase(name, "width")) tag.width = number;
+        hasAttributes = true;
     }
-    return any;
+    return hasAttributes;
 }
 
-// `inside` is what stands between < and >.
-bool ReadTag(std::string_view inside, TextTag& tag) {
-    tag.opens = !inside.starts_with('/');
-    const auto name = tag.opens ? inside : inside.substr(1);
-    if (Same(name, "b") || Same(name, "i")) {
-        tag.kind = Same(name, "b") ? TextTag::Bold : TextTag::Italic;
+// `content` is what stands between < and >.
+bool ReadTag(std::string_view content, TextTag& tag) {
+    tag.opens = !content.starts_with('/');
+    const auto name = tag.opens ? content : content.substr(1);
+    if (EqualsIgnoringCase(name, "b") || EqualsIgnoringCase(name, "i")) {
+        tag.kind = EqualsIgnoringCase(name, "b") ? TextTag::Bold : TextTag::Italic;
         return true;
     }
     const auto equals = name.find('=');
     const auto key = name.substr(0, equals);
-    if (Same(key, "size")) {
+    if (EqualsIgnoringCase(key, "size")) {
         tag.kind = TextTag::Size;
-    } else if (Same(key, "color")) {
+    } else if (EqualsIgnoringCase(key, "color")) {
         tag.kind = TextTag::Tint;
-    } else if (Same(key, "material")) {
+    } else if (EqualsIgnoringCase(key, "material")) {
         tag.kind = TextTag::Material;
-    } else if (tag.opens && Same(name.substr(0, 4), "quad")) {
+    } else if (tag.opens && EqualsIgnoringCase(name.substr(0, 4), "quad")) {
         tag.kind = TextTag::Quad;
-        return ReadQuad(name.substr(4), tag);
+        return ReadQuadTag(name.substr(4), tag);
     } else {
         return false;
     }
@@ -90,10 +94,10 @@ bool ReadTag(std::string_view inside, TextTag& tag) {
 
 bool ParseColor(std::string_view text, Color& color) {
     if (text.starts_with('#')) return field::Read(text, color);
-    struct Named {
+    struct NamedColor {
         std::string_view name, value;
     };
-    constexpr Named kNamedColors[] = {
+    constexpr NamedColor kNamedColors[] = {
         {"aqua", "#00FFFF"},   {"black", "#000000"},   {"blue", "#0000FF"},    {"brown", "#A52A2A"},
         {"cyan", "#00FFFF"},   {"fuchsia", "#FF00FF"}, {"gray", "#808080"},    {"green", "#008000"},
         {"grey", "#808080"},   {"lime", "#00FF00"},    {"magenta", "#FF00FF"}, {"maroon", "#800000"},
@@ -102,7 +106,7 @@ bool ParseColor(std::string_view text, Color& color) {
         {"yellow", "#FFFF00"},
     };
     for (const auto& [name, value] : kNamedColors) {
-        if (Same(text, name)) return field::Read(value, color);
+        if (EqualsIgnoringCase(text, name)) return field::Read(value, color);
     }
     return false;
 }

@@ -4,20 +4,20 @@
 
 ToggleGroup* Toggle::ParentGroup() const { return GetNode()->GetInParent<ToggleGroup>(); }
 
-bool Toggle::IsInteractable() const { return interactable && ActiveAndEnabled() && Group::IsInteractable(GetNode()); }
+bool Toggle::IsInteractable() const { return interactable && IsActiveAndEnabled() && Group::IsInteractable(GetNode()); }
 
 void Toggle::RefreshMarks() {
-    shown_ = on;
+    shownValue_ = on;
     if (mark) mark->SetActive(on);
     if (offMark) offMark->SetActive(!on);
 }
 
 void Toggle::OnValueChanged() {
-    if (on == shown_) return;
+    if (on == shownValue_) return;
     const bool value = on;
     RefreshMarks();
-    if (ToggleGroup* owner = value ? ParentGroup() : nullptr) {
-        for (Toggle* other : owner->Toggles()) {
+    if (ToggleGroup* group = value ? ParentGroup() : nullptr) {
+        for (Toggle* other : group->Toggles()) {
             if (other != this) other->on = false;
         }
     }
@@ -27,8 +27,8 @@ void Toggle::OnValueChanged() {
 void Toggle::SetSilently(bool value) {
     on.SetSilently(value);
     RefreshMarks();
-    if (ToggleGroup* owner = value ? ParentGroup() : nullptr) {
-        for (Toggle* other : owner->Toggles()) {
+    if (ToggleGroup* group = value ? ParentGroup() : nullptr) {
+        for (Toggle* other : group->Toggles()) {
             if (other != this) other->SetSilently(false);
         }
     }
@@ -40,7 +40,7 @@ void Toggle::OnClick(Touch&) {
 
 void Toggle::CopyFrom(const Component& original, const CopyMap& copies) {
     Component::CopyFrom(original, copies);
-    shown_ = on;
+    shownValue_ = on;
 }
 
 std::vector<Toggle*> ToggleGroup::Toggles() const {

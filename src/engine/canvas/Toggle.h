@@ -27,7 +27,7 @@ public:
 
 private:
     void RefreshMarks();
-    bool shown_ = false;  // the value that the marks show
+    bool shownValue_ = false;  // the value that the marks show
 };
 
 // Turning one toggle on turns off the one that was on; both raise onChange. A click on the one that is on does nothing.

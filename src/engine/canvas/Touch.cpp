@@ -13,15 +13,15 @@
 #include "engine/canvas/InputField.h"
 
 namespace {
-struct Running {
+struct ActiveTouch {
     Touch touch;
-    Ref<Node> press, click, drag;  // the nodes that handle these events, found at the press
+    Ref<Node> pressNode, clickNode, dragNode;  // the nodes that handle these events, found at the press
     bool mayClick = true;
-    bool on = true;  // the finger is still on the pressed node
+    bool isOnPressedNode = true;  // the finger is still on the pressed node
 };
-using RunningPtr = std::shared_ptr<Running>;  // shared, as a handler may end any touch, even its own
-std::vector<RunningPtr>& All() {
-    static std::vector<RunningPtr> all;
+using ActiveTouchPtr = std::shared_ptr<ActiveTouch>;  // shared, as a handler may end any touch, even its own
+std::vector<ActiveTouchPtr>& ActiveTouches() {
+    static std::vector<ActiveTouchPtr> all;
     return all;
 }
 
@@ -35,7 +35,7 @@ template <class Handler>
 bool HasHandler(const Node* node) {
     const auto& components = node->Components();
     return std::any_of(components.begin(), components.end(), [](Component* component) {
-        const auto* handler = component->ActiveAndEnabled() ? dynamic_cast<Handler*>(component) : nullptr;
+        const auto* handler = component->IsActiveAndEnabled() ? dynamic_cast<Handler*>(component) : nullptr;
         if constexpr (requires { handler->ShouldPassToParent(); }) {
             return handler && !handler->ShouldPassToParent();
         } else {
@@ -56,43 +56,43 @@ void CallHandlers(const Ref<Node>& node, Call call) {
     if (!node) return;
     std::vector<Ref<Component>> components(node->Components().begin(), node->Components().end());
     for (const auto& component : components) {
-        if (!component || !component->ActiveAndEnabled()) continue;
+        if (!component || !component->IsActiveAndEnabled()) continue;
         if (auto* handler = dynamic_cast<Handler*>(component.Get())) {
             RunAndLogErrors(component->ClassName(), [&] { call(*handler); });
         }
     }
 }
 
-void Place(Touch& touch, Vec2 window) {
+void UpdatePosition(Touch& touch, Vec2 window) {
     const Vec2 world = Canvas::Camera().WindowToWorld(window);
-    touch.moved = world - touch.world;
-    touch.window = window;
-    touch.world = world;
+    touch.movement = world - touch.worldPosition;
+    touch.windowPosition = window;
+    touch.worldPosition = world;
     touch.time = Clock::UnscaledTime();
 }
 
-RunningPtr Of(int pointer) {
-    for (const RunningPtr& running : All()) {
-        if (running->touch.pointer == pointer) return running;
+ActiveTouchPtr FindActiveTouch(int pointer) {
+    for (const ActiveTouchPtr& active : ActiveTouches()) {
+        if (active->touch.pointer == pointer) return active;
     }
     return nullptr;
 }
 
-void ReleasePress(Running& running) {
-    const Ref<Node> press = std::exchange(running.press, nullptr);
-    CallHandlers<PressHandler>(press, [&](PressHandler& handler) { handler.OnRelease(running.touch); });
+void ReleasePress(ActiveTouch& active) {
+    const Ref<Node> press = std::exchange(active.pressNode, nullptr);
+    CallHandlers<PressHandler>(press, [&](PressHandler& handler) { handler.OnRelease(active.touch); });
 }
 
-void End(const RunningPtr& ending, bool clicks) {
-    const RunningPtr held = ending;
-    Running& running = *held;
-    std::erase(All(), held);
-    Touch& touch = running.touch;
-    const Graphic* hit = clicks ? Touches::Hit(touch.window) : nullptr;
-    const Ref<Node> click = running.click;
+void EndTouch(const ActiveTouchPtr& ending, bool clicks) {
+    const ActiveTouchPtr ended = ending;
+    ActiveTouch& active = *ended;
+    std::erase(ActiveTouches(), ended);
+    Touch& touch = active.touch;
+    const Graphic* hit = clicks ? Touches::HitTest(touch.windowPosition) : nullptr;
+    const Ref<Node> click = active.clickNode;
     clicks =
-        clicks && running.mayClick && click && hit && FindNodeWithHandler<ClickHandler>(hit->GetNode()) == click.Get();
-    ReleasePress(running);
+        clicks && active.mayClick && click && hit && FindNodeWithHandler<ClickHandler>(hit->GetNode()) == click.Get();
+    ReleasePress(active);
     LastClicked() = clicks ? std::optional(click) : std::nullopt;
     if (clicks) CallHandlers<ClickHandler>(click, [&](ClickHandler& handler) { handler.OnClick(touch); });
     if (touch.dragging && touch.dragged) {
@@ -103,43 +103,44 @@ void End(const RunningPtr& ending, bool clicks) {
 }
 }  // namespace
 
-void Touches::Press(int pointer, Vec2 window, bool again) {
+void Touches::Press(int pointer, Vec2 window, bool isDoubleClick) {
     Application::UpdateLastInputTime();
-    if (const RunningPtr old = Of(pointer)) End(old, false);
-    const RunningPtr added = std::make_shared<Running>();
-    All().push_back(added);
-    Running& running = *added;
-    Touch& touch = running.touch;
+    if (const ActiveTouchPtr unfinished = FindActiveTouch(pointer)) EndTouch(unfinished, false);
+    const ActiveTouchPtr added = std::make_shared<ActiveTouch>();
+    ActiveTouches().push_back(added);
+    ActiveTouch& active = *added;
+    Touch& touch = active.touch;
     touch.pointer = pointer;
-    Place(touch, window);
-    touch.pressedAt = touch.world;
-    touch.moved = {};
-    Graphic* hit = Hit(window);
-    InputField* typing = InputField::Current();
-    if (typing && (!hit || !hit->GetNode()->IsChildOf(typing->GetNode()))) typing->EndEdit();
+    UpdatePosition(touch, window);
+    touch.pressedAt = touch.worldPosition;
+    touch.movement = {};
+    Graphic* hit = HitTest(window);
+    InputField* focusedField = InputField::Current();
+    if (focusedField && (!hit || !hit->GetNode()->IsChildOf(focusedField->GetNode()))) focusedField->EndEdit();
     if (!hit) return;
-    running.press = FindNodeWithHandler<PressHandler>(hit->GetNode());
-    running.click = FindNodeWithHandler<ClickHandler>(hit->GetNode());
-    running.mayClick = !again || !LastClicked() || running.click == *LastClicked();
-    running.drag = FindNodeWithHandler<DragHandler>(hit->GetNode());
-    touch.dragged = running.drag;
-    CallHandlers<DragHandler>(running.drag, [&](DragHandler& handler) { handler.OnPotentialDrag(touch); });
-    CallHandlers<PressHandler>(running.press, [&](PressHandler& handler) { handler.OnPress(touch); });
+    active.pressNode = FindNodeWithHandler<PressHandler>(hit->GetNode());
+    active.clickNode = FindNodeWithHandler<ClickHandler>(hit->GetNode());
+    active.mayClick = !isDoubleClick || !LastClicked() || active.clickNode == *LastClicked();
+    active.dragNode = FindNodeWithHandler<DragHandler>(hit->GetNode());
+    touch.dragged = active.dragNode;
+    CallHandlers<DragHandler>(active.dragNode, [&](DragHandler& handler) { handler.OnPotentialDrag(touch); });
+    CallHandlers<PressHandler>(active.pressNode, [&](PressHandler& handler) { handler.OnPress(touch); });
 }
 
 void Touches::Move(int pointer, Vec2 window) {
     Application::UpdateLastInputTime();
-    const RunningPtr running = Of(pointer);
-    if (!running || running->touch.window == window) return;
-    Touch& touch = running->touch;
-    Place(touch, window);
-    const Vec2 way = touch.world - touch.pressedAt;
-    if (!touch.dragging && running->drag && touch.dragged && std::hypot(way.x, way.y) >= touch.minDragDistance) {
-        running->drag = nullptr;  // a drag begins only once
-        running->mayClick = false;
+    const ActiveTouchPtr active = FindActiveTouch(pointer);
+    if (!active || active->touch.windowPosition == window) return;
+    Touch& touch = active->touch;
+    UpdatePosition(touch, window);
+    const Vec2 distance = touch.worldPosition - touch.pressedAt;
+    if (!touch.dragging && active->dragNode && touch.dragged &&
+        std::hypot(distance.x, distance.y) >= touch.minDragDistance) {
+        active->dragNode = nullptr;  // a drag begins only once
+        active->mayClick = false;
         touch.dragging = true;
-        if (running->press != touch.dragged) ReleasePress(*running);
-        touch.moved = way;
+        if (active->pressNode != touch.dragged) ReleasePress(*active);
+        touch.movement = distance;
         CallHandlers<DragHandler>(touch.dragged, [&](DragHandler& handler) { handler.OnDragBegin(touch); });
     }
     if (touch.dragging && touch.dragged) {
@@ -147,48 +148,48 @@ void Touches::Move(int pointer, Vec2 window) {
         CallHandlers<DragHandler>(dragged, [&](DragHandler& handler) { handler.OnDrag(touch); });
         return;
     }
-    if (!running->press) return;
-    const Graphic* hit = Hit(window);
-    const bool on = hit && hit->GetNode()->IsChildOf(running->press.Get());
-    if (on != running->on) {
-        running->on = on;
-        if (!on) CallHandlers<PressHandler>(running->press, [&](PressHandler& handler) { handler.OnExit(touch); });
+    if (!active->pressNode) return;
+    const Graphic* hit = HitTest(window);
+    const bool on = hit && hit->GetNode()->IsChildOf(active->pressNode.Get());
+    if (on != active->isOnPressedNode) {
+        active->isOnPressedNode = on;
+        if (!on) CallHandlers<PressHandler>(active->pressNode, [&](PressHandler& handler) { handler.OnExit(touch); });
     }
 }
 
 void Touches::Release(int pointer, Vec2 window) {
     Application::UpdateLastInputTime();
     Move(pointer, window);
-    if (const RunningPtr running = Of(pointer)) End(running, true);
+    if (const ActiveTouchPtr active = FindActiveTouch(pointer)) EndTouch(active, true);
 }
 
 void Touches::TurnWheel(Vec2 window, Vec2 notches) {
     Application::UpdateLastInputTime();
-    Graphic* hit = Hit(window);
+    Graphic* hit = HitTest(window);
     if (!hit) return;
     Touch touch;
-    Place(touch, window);
-    touch.moved = {};
+    UpdatePosition(touch, window);
+    touch.movement = {};
     CallHandlers<WheelHandler>(FindNodeWithHandler<WheelHandler>(hit->GetNode()),
                                [&](WheelHandler& handler) { handler.OnWheel(touch, notches); });
 }
 
 void Touches::Cancel() {
-    while (!All().empty()) {
-        All().front()->touch.isCancelled = true;
-        End(All().front(), false);
+    while (!ActiveTouches().empty()) {
+        ActiveTouches().front()->touch.isCancelled = true;
+        EndTouch(ActiveTouches().front(), false);
     }
 }
 
 void Touches::CancelClicks() {
-    for (const RunningPtr& running : All()) running->mayClick = false;
+    for (const ActiveTouchPtr& active : ActiveTouches()) active->mayClick = false;
 }
 
-Graphic* Touches::Hit(Vec2 window) { return Canvas::Hit(Canvas::Camera().WindowToWorld(window)); }
+Graphic* Touches::HitTest(Vec2 window) { return Canvas::HitTest(Canvas::Camera().WindowToWorld(window)); }
 
 std::shared_ptr<Touch> Touches::Find(int pointer) {
-    const RunningPtr running = Of(pointer);
-    return running ? std::shared_ptr<Touch>(running, &running->touch) : nullptr;
+    const ActiveTouchPtr active = FindActiveTouch(pointer);
+    return active ? std::shared_ptr<Touch>(active, &active->touch) : nullptr;
 }
 
-int Touches::Count() { return static_cast<int>(All().size()); }
+int Touches::Count() { return static_cast<int>(ActiveTouches().size()); }

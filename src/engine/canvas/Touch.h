@@ -12,12 +12,12 @@ class Graphic;
 constexpr float kMinDragDistance = 10;
 
 struct Touch {
-    int pointer = 0;  // 0 is the mouse or the first finger
-    Vec2 window;      // pixels, y up from the window's bottom-left corner
-    Vec2 world;       // units
-    Vec2 moved;       // units since the last event
-    double time = 0;  // unscaled frame time of this event
-    Vec2 pressedAt;   // units, in the world
+    int pointer = 0;      // 0 is the mouse or the first finger
+    Vec2 windowPosition;  // pixels, y up from the window's bottom-left corner
+    Vec2 worldPosition;   // units
+    Vec2 movement;        // units since the last event
+    double time = 0;      // unscaled frame time of this event
+    Vec2 pressedAt;       // units, in the world
     // The node that gets the drag. Clearing this or `dragging` ends the drag without a further event.
     Ref<Node> dragged;
     bool dragging = false;
@@ -71,7 +71,7 @@ void Cancel();        // ends all touches without a click, when the window loses
 void CancelClicks();  // touches that are down now will end without a click
 
 // The topmost graphic that takes touches there; null when none does.
-Graphic* Hit(Vec2 window);
+Graphic* HitTest(Vec2 window);
 std::shared_ptr<Touch> Find(int pointer);  // null when that finger is up; stays valid after the touch has ended
 int Count();                               // fingers that are down
 }  // namespace Touches

@@ -31,7 +31,7 @@ using Words = std::vector<std::string>;
 
 // Splits a line at its spaces and tabs. A text in quotes is one word and keeps its first quote, so that "on" differs
 // from on.
-Words Split(const std::string& line) {
+Words SplitWords(const std::string& line) {
     Words words;
     for (std::size_t at = 0; at < line.size();) {
         if (line[at] == ' ' || line[at] == '\t' || line[at] == '\r') {
@@ -60,7 +60,7 @@ Words Split(const std::string& line) {
     return words;
 }
 
-double Number(const std::string& word) {
+double ParseNumber(const std::string& word) {
     double number = 0;
     const char* const begin = word.data() + (word.starts_with('+') ? 1 : 0);
     const auto [end, error] = std::from_chars(begin, word.data() + word.size(), number);
@@ -69,7 +69,7 @@ double Number(const std::string& word) {
     return number;
 }
 
-std::int64_t UtcTicks(const std::string& word) {
+std::int64_t ParseUtcTicks(const std::string& word) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
     if (std::sscanf(word.c_str(), "%4d-%2d-%2dT%2d:%2d:%2dZ", &year, &month, &day, &hour, &minute, &second) != 6) {
         Fail(word + " is not a time such as 2025-10-14T09:00:00Z");
@@ -88,7 +88,7 @@ Text* TextOf(Node* node) {
 }
 
 bool IsShown(const Node* node) {
-    if (!node->Active()) return false;
+    if (!node->IsActive()) return false;
     for (const Node* at = node; at; at = at->Parent()) {
         const auto* group = at->Get<Group>();
         if (group && group->alpha <= 0.01f) return false;
@@ -117,7 +117,7 @@ std::string ReadText(Node* node) {
     return text->text;
 }
 
-void Show(Node* node) {
+void ShowWidget(Node* node) {
     for (; node; node = node->Parent()) {
         node->SetActive(true);
         if (auto* group = node->Get<Group>(); group && group->alpha <= 0.01f) group->alpha = 1;
@@ -128,20 +128,20 @@ void Show(Node* node) {
 Vec2 FindPressPoint(const std::string& name) {
     Node* const node = FindWidget(name);
     if (!IsShown(node)) Fail(name + " is hidden");
-    const Vec2 place = MiddleOf(node);
+    const Vec2 position = MiddleOf(node);
     const auto& camera = Canvas::Camera();
-    if (place.x < 0 || place.y < 0 || place.x >= static_cast<float>(camera.Width()) ||
-        place.y >= static_cast<float>(camera.Height())) {
+    if (position.x < 0 || position.y < 0 || position.x >= static_cast<float>(camera.Width()) ||
+        position.y >= static_cast<float>(camera.Height())) {
         Fail(name + " is outside the window");
     }
     const auto* button = node->Get<Button>();
-    const Graphic* const hit = Touches::Hit(place);
+    const Graphic* const hit = Touches::HitTest(position);
     if (!hit) Fail(name + " cannot be touched: nothing there takes touches");
     const Node* const top = hit->GetNode();
-    const bool handles = button || node->Get<Toggle>() || node->Get<InputField>();
-    if (!top->IsChildOf(node) && (handles || !node->IsChildOf(top))) Fail(name + " is covered by " + top->Path());
+    const bool takesTouches = button || node->Get<Toggle>() || node->Get<InputField>();
+    if (!top->IsChildOf(node) && (takesTouches || !node->IsChildOf(top))) Fail(name + " is covered by " + top->Path());
     if (button && !button->IsInteractable()) Fail(name + " is dead");
-    return place;
+    return position;
 }
 
 // Returns the button that most likely makes the widget reachable: one that closes what covers it or, if there is no
@@ -151,7 +151,7 @@ Button* FindButtonTowards(const std::string& name, std::map<const Node*, int>& p
     const Node* cover = Canvas::Main().GetNode();
     try {
         const Node* const widget = FindWidget(name);
-        const Graphic* const hit = Touches::Hit(MiddleOf(widget));
+        const Graphic* const hit = Touches::HitTest(MiddleOf(widget));
         if (!hit || hit->GetNode()->IsChildOf(widget)) return nullptr;
         for (cover = hit->GetNode(); !widget->IsChildOf(cover->Parent());) cover = cover->Parent();
     } catch (const std::runtime_error&) {
@@ -161,12 +161,13 @@ Button* FindButtonTowards(const std::string& name, std::map<const Node*, int>& p
     std::pair<int, std::ptrdiff_t> bestRank;
     for (Button* button : cover->GetAllInChildren<Button>()) {
         const Node* const node = button->GetNode();
-        const Graphic* const top = Touches::Hit(MiddleOf(node));
-        const bool explains = node->Name().find("elpBtn") != std::string::npos;  // a help button, which leads nowhere
-        if (explains || !button->IsInteractable() || !top || !top->GetNode()->IsChildOf(node)) continue;
-        const auto way = std::find_if(std::begin(kButtonNamePrefixes), std::end(kButtonNamePrefixes),
-                                      [&](const char* word) { return node->Name().starts_with(word); });
-        const std::pair rank(pressed[node], way - std::begin(kButtonNamePrefixes));
+        const Graphic* const top = Touches::HitTest(MiddleOf(node));
+        const bool isHelpButton =
+            node->Name().find("elpBtn") != std::string::npos;  // a help button, which leads nowhere
+        if (isHelpButton || !button->IsInteractable() || !top || !top->GetNode()->IsChildOf(node)) continue;
+        const auto prefix = std::find_if(std::begin(kButtonNamePrefixes), std::end(kButtonNamePrefixes),
+                                         [&](const char* word) { return node->Name().starts_with(word); });
+        const std::pair rank(pressed[node], prefix - std::begin(kButtonNamePrefixes));
         if (best && rank >= bestRank) continue;
         best = button;
         bestRank = rank;
@@ -176,30 +177,30 @@ Button* FindButtonTowards(const std::string& name, std::map<const Node*, int>& p
 
 void PrintStats() {
     std::printf("stats: nodes %d, textures %d, tweens %d, steps %d, listeners %d\n", Scene::NodeCount(),
-                CanvasPorts::TextureCount(), Tweens::Count(), Scene::CoroutineCount() + Later::Waiting(),
+                CanvasBackend::TextureCount(), Tweens::Count(), Scene::CoroutineCount() + Later::WaitingCount(),
                 ListenerCount::alive.load());
 }
 
-void ExpectLog(const std::string& wanted) {
+void ExpectLog(const std::string& expected) {
     static std::vector<LogLine> unread;  // lines after the one that the last `expect log` found
-    const Words troubles = Log::WarningsAndErrors();
+    const Words problems = Log::WarningsAndErrors();
     for (const LogLine& line : Log::Lines()) unread.push_back(line);
     Log::Clear();
-    if (wanted == "none") {
+    if (expected == "none") {
         unread.clear();
-        if (!troubles.empty()) Fail("the log says: " + troubles.front());
+        if (!problems.empty()) Fail("the log says: " + problems.front());
         return;
     }
-    const std::string text = wanted.substr(wanted.starts_with('"'));
+    const std::string text = expected.substr(expected.starts_with('"'));
     const auto found = std::find_if(unread.begin(), unread.end(),
                                     [&](const LogLine& line) { return line.text.find(text) != std::string::npos; });
     if (found == unread.end()) Fail("the log does not say " + text);
     unread.erase(unread.begin(), found + 1);
 }
 
-void Expect(const std::string& name, const std::string& wanted) {
-    if (name == "log") return ExpectLog(wanted);
-    if (wanted == "hidden") {
+void Expect(const std::string& name, const std::string& expected) {
+    if (name == "log") return ExpectLog(expected);
+    if (expected == "hidden") {
         Node* node = nullptr;
         try {
             node = FindWidget(name);
@@ -210,68 +211,68 @@ void Expect(const std::string& name, const std::string& wanted) {
         return;
     }
     Node* const node = FindWidget(name);
-    if (wanted.starts_with('"')) {
+    if (expected.starts_with('"')) {
         const std::string text = ReadText(node);
-        if (text != wanted.substr(1)) Fail(name + " reads \"" + text + "\"");
-    } else if (wanted == "shown") {
+        if (text != expected.substr(1)) Fail(name + " reads \"" + text + "\"");
+    } else if (expected == "shown") {
         if (!IsShown(node)) Fail(name + " is hidden");
-    } else if (wanted == "on" || wanted == "off") {
+    } else if (expected == "on" || expected == "off") {
         const auto* toggle = node->Get<Toggle>();
         if (!toggle) Fail(name + " is not a toggle");
-        if (toggle->on != (wanted == "on")) Fail(name + (toggle->on ? " is on" : " is off"));
-    } else if (wanted == "dead") {
+        if (toggle->on != (expected == "on")) Fail(name + (toggle->on ? " is on" : " is off"));
+    } else if (expected == "dead") {
         const auto* button = node->Get<Button>();
         if (!button) Fail(name + " is not a button");
         if (button->IsInteractable()) Fail(name + " works");
     } else {
-        Fail("expect does not know the word " + wanted);
+        Fail("expect does not know the word " + expected);
     }
 }
 }  // namespace
 
 // ── the finger and the frames ──
 
-void Drive::Pass(double seconds) {
-    if (Application::Paused()) return Clock::Advance(seconds);
-    for (auto frames = std::lround(seconds / callbacks_.frameSeconds); frames > 0 && !Application::Quitting();
+void Drive::PassTime(double seconds) {
+    if (Application::IsPaused()) return Clock::Advance(seconds);
+    for (auto frames = std::lround(seconds / callbacks_.frameSeconds); frames > 0 && !Application::IsQuitting();
          --frames) {
-        callbacks_.frame();
-        poses_ = keepsAlbum_ && callbacks_.updateAlbum();
+        callbacks_.runFrame();
+        awaitsAlbumPicture_ = updatesAlbum_ && callbacks_.updateAlbum();
     }
 }
 
-void Drive::Move(int pointer, Vec2 from, Vec2 way, double seconds) {
+void Drive::MoveFinger(int pointer, Vec2 from, Vec2 movement, double seconds) {
     const auto frames = std::max(std::lround(seconds / callbacks_.frameSeconds), 1L);
     for (long i = 1; i <= frames; ++i) {
-        Pass(callbacks_.frameSeconds);
-        const Vec2 place = from + way * (static_cast<float>(i) / static_cast<float>(frames));
-        if (way.x != 0 || way.y != 0) Touches::Move(pointer, place);
+        PassTime(callbacks_.frameSeconds);
+        const Vec2 position = from + movement * (static_cast<float>(i) / static_cast<float>(frames));
+        if (movement.x != 0 || movement.y != 0) Touches::Move(pointer, position);
     }
 }
 
-void Drive::Touch(Vec2 from, Vec2 way, double seconds) {
-    const int pointer = held_ ? 1 : 0;  // pointer 0 may still hold something
+void Drive::Touch(Vec2 from, Vec2 movement, double seconds) {
+    const int pointer = heldPosition_ ? 1 : 0;  // pointer 0 may still hold something
     Touches::Press(pointer, from);
-    Move(pointer, from, way, seconds);
-    Touches::Release(pointer, from + way);
-    Pass(callbacks_.frameSeconds);
+    MoveFinger(pointer, from, movement, seconds);
+    Touches::Release(pointer, from + movement);
+    PassTime(callbacks_.frameSeconds);
 }
 
-Vec2& Drive::Held() {
-    if (!held_) Fail("the finger is up: grab something first");
-    return *held_;
+Vec2& Drive::HeldPosition() {
+    if (!heldPosition_) Fail("the finger is up: grab something first");
+    return *heldPosition_;
 }
 
-void Drive::Until(double maxSeconds, const std::function<bool(bool last)>& done) {
+void Drive::WaitUntil(double maxSeconds, const std::function<bool(bool last)>& isDone) {
     for (double waited = 0;; waited += IsBusy() ? 0 : callbacks_.frameSeconds) {
-        if (done(waited >= maxSeconds || Application::Quitting())) return;
-        if (Application::Paused()) Fail("the game is paused: nothing changes before it resumes");
-        Pass(callbacks_.frameSeconds);
+        if (isDone(waited >= maxSeconds || Application::IsQuitting())) return;
+        if (Application::IsPaused()) Fail("the game is paused: nothing changes before it resumes");
+        PassTime(callbacks_.frameSeconds);
     }
 }
 
-void Drive::Wait(const std::string& name, double maxSeconds) {
-    Until(maxSeconds, [&](bool last) {
+void Drive::WaitForWidget(const std::string& name, double maxSeconds) {
+    WaitUntil(maxSeconds, [&](bool last) {
         std::string reason = name + " is hidden";
         try {
             if (name == "idle" ? !IsBusy() : IsShown(FindWidget(name))) return true;
@@ -285,8 +286,8 @@ void Drive::Wait(const std::string& name, double maxSeconds) {
 
 void Drive::NavigateToWidget(const std::string& name, double maxSeconds) {
     std::map<const Node*, int> pressed;
-    Until(maxSeconds, [&](bool last) {
-        if (poses_ && !last) return false;
+    WaitUntil(maxSeconds, [&](bool last) {
+        if (awaitsAlbumPicture_ && !last) return false;
         try {
             FindPressPoint(name);
             return true;
@@ -301,29 +302,30 @@ void Drive::NavigateToWidget(const std::string& name, double maxSeconds) {
     });
 }
 
-void Drive::Type(const std::string& name, const std::string& text) {
+void Drive::TypeText(const std::string& name, const std::string& text) {
     Touch(FindPressPoint(name), {}, 0);
     if (!InputField::Current()) Fail(name + " takes no text");
     // Clear the field first, like a player who replaces the text.
-    InputField::Press(EditKey::End);
-    for (std::size_t left = InputField::Current()->text->size(); left > 0; --left)
-        InputField::Press(EditKey::Backspace);
+    InputField::PressKey(EditKey::End);
+    for (std::size_t remaining = InputField::Current()->text->size(); remaining > 0; --remaining)
+        InputField::PressKey(EditKey::Backspace);
     InputField::Type(text);
-    Pass(callbacks_.frameSeconds);
+    PassTime(callbacks_.frameSeconds);
 }
 
 // ── the steps ──
 
 namespace {
-Vec2 Units(const std::string& dx, const std::string& dy) {
-    return Vec2{static_cast<float>(Number(dx)), static_cast<float>(Number(dy))} * Canvas::Camera().PixelsPerUnit();
+Vec2 ParseMovement(const std::string& dx, const std::string& dy) {
+    return Vec2{static_cast<float>(ParseNumber(dx)), static_cast<float>(ParseNumber(dy))} *
+           Canvas::Camera().PixelsPerUnit();
 }
-std::string Plain(const std::string& word) { return word.substr(word.starts_with('"')); }
+std::string RemoveQuote(const std::string& word) { return word.substr(word.starts_with('"')); }
 
 void SetClock(const std::string& time) {
     if (time == "hold") return Clock::SetFrozen(true);
-    if (time.starts_with('+')) return Clock::Advance(Number(time));
-    Clock::SetUtcTicks(UtcTicks(time));
+    if (time.starts_with('+')) return Clock::Advance(ParseNumber(time));
+    Clock::SetUtcTicks(ParseUtcTicks(time));
 }
 }  // namespace
 
@@ -333,7 +335,7 @@ struct Drive::StepDefinition {
     std::size_t minWords, maxWords;  // number of words after the name
     const char* usage;
     void (*run)(Drive& drive, const Words& words);
-    bool setting = false;  // ApplySettings runs this step when it is at the beginning of the file
+    bool isSetting = false;  // ApplySettings runs this step when it is at the beginning of the file
 };
 
 const Drive::StepDefinition* Drive::FindStepDefinition(const std::string& name) {
@@ -341,14 +343,16 @@ const Drive::StepDefinition* Drive::FindStepDefinition(const std::string& name) 
     static constexpr StepDefinition kStepDefinitions[] = {
         {"open", 1, 1, "open CLASS",
          [](Drive& drive, const Words& words) {
-             if (!drive.callbacks_.open(words[0])) Fail("there is no screen " + words[0]);
-             drive.Pass(drive.callbacks_.frameSeconds);
+             if (!drive.callbacks_.openScreen(words[0])) Fail("there is no screen " + words[0]);
+             drive.PassTime(drive.callbacks_.frameSeconds);
          }},
         {"wait", 1, 2, "wait CLASS|WIDGET|idle [seconds]",
-         [](Drive& drive, const Words& words) { drive.Wait(words[0], words.size() > 1 ? Number(words[1]) : 10); }},
+         [](Drive& drive, const Words& words) {
+             drive.WaitForWidget(words[0], words.size() > 1 ? ParseNumber(words[1]) : 10);
+         }},
         {"reach", 1, 2, "reach WIDGET [seconds]",
          [](Drive& drive, const Words& words) {
-             drive.NavigateToWidget(words[0], words.size() > 1 ? Number(words[1]) : 120);
+             drive.NavigateToWidget(words[0], words.size() > 1 ? ParseNumber(words[1]) : 120);
          }},
         {"press", 1, 1, "press WIDGET",
          [](Drive& drive, const Words& words) { drive.Touch(FindPressPoint(words[0]), {}, 0); }},
@@ -360,66 +364,70 @@ const Drive::StepDefinition* Drive::FindStepDefinition(const std::string& name) 
              }
          }},
         {"hold", 2, 2, "hold WIDGET seconds",
-         [](Drive& drive, const Words& words) { drive.Touch(FindPressPoint(words[0]), {}, Number(words[1])); }},
+         [](Drive& drive, const Words& words) { drive.Touch(FindPressPoint(words[0]), {}, ParseNumber(words[1])); }},
         {"drag", 4, 4, "drag WIDGET dx dy seconds",
          [](Drive& drive, const Words& words) {
-             drive.Touch(FindPressPoint(words[0]), Units(words[1], words[2]), Number(words[3]));
+             drive.Touch(FindPressPoint(words[0]), ParseMovement(words[1], words[2]), ParseNumber(words[3]));
          }},
         {"grab", 1, 1, "grab WIDGET",
          [](Drive& drive, const Words& words) {
-             if (drive.held_) Fail("the finger holds something: lift it first");
-             drive.held_ = FindPressPoint(words[0]);
-             Touches::Press(0, *drive.held_);
-             drive.Pass(drive.callbacks_.frameSeconds);
+             if (drive.heldPosition_) Fail("the finger holds something: lift it first");
+             drive.heldPosition_ = FindPressPoint(words[0]);
+             Touches::Press(0, *drive.heldPosition_);
+             drive.PassTime(drive.callbacks_.frameSeconds);
          }},
         {"move", 3, 3, "move dx dy seconds",
          [](Drive& drive, const Words& words) {
-             const Vec2 way = Units(words[0], words[1]);
-             drive.Move(0, drive.Held(), way, Number(words[2]));
-             drive.Held() = drive.Held() + way;
+             const Vec2 way = ParseMovement(words[0], words[1]);
+             drive.MoveFinger(0, drive.HeldPosition(), way, ParseNumber(words[2]));
+             drive.HeldPosition() = drive.HeldPosition() + way;
          }},
         {"lift", 0, 0, "lift",
          [](Drive& drive, const Words&) {
-             Touches::Release(0, drive.Held());
-             drive.held_.reset();
-             drive.Pass(drive.callbacks_.frameSeconds);
+             Touches::Release(0, drive.HeldPosition());
+             drive.heldPosition_.reset();
+             drive.PassTime(drive.callbacks_.frameSeconds);
          }},
         {"finger", 1, 2, "finger presses [seed]",
          [](Drive& drive, const Words& words) {
-             if (!drive.callbacks_.state) Fail("nobody tells what changes");
-             drive.PlayRandomly(static_cast<int>(Number(words[0])),
-                                static_cast<std::uint64_t>(words.size() > 1 ? Number(words[1]) : 1));
+             if (!drive.callbacks_.playerState) Fail("nobody tells what changes");
+             drive.PlayRandomly(static_cast<int>(ParseNumber(words[0])),
+                                static_cast<std::uint64_t>(words.size() > 1 ? ParseNumber(words[1]) : 1));
          }},
         {"show", 1, 1, "show WIDGET",
          [](Drive& drive, const Words& words) {
-             Show(FindWidget(words[0]));
-             drive.Pass(drive.callbacks_.frameSeconds);
+             ShowWidget(FindWidget(words[0]));
+             drive.PassTime(drive.callbacks_.frameSeconds);
          }},
         {"type", 2, 2, "type WIDGET \"text\"",
-         [](Drive& drive, const Words& words) { drive.Type(words[0], Plain(words[1])); }},
-        {"run", 1, 1, "run seconds", [](Drive& drive, const Words& words) { drive.Pass(Number(words[0])); }},
+         [](Drive& drive, const Words& words) { drive.TypeText(words[0], RemoveQuote(words[1])); }},
+        {"run", 1, 1, "run seconds", [](Drive& drive, const Words& words) { drive.PassTime(ParseNumber(words[0])); }},
         {"clock", 1, 1, "clock 2025-10-14T09:00:00Z|+seconds|hold",
          [](Drive&, const Words& words) { SetClock(words[0]); }, true},
         {"language", 1, 1, "language CODE",
-         [](Drive& drive, const Words& words) { drive.callbacks_.language(words[0]); }, true},
+         [](Drive& drive, const Words& words) { drive.callbacks_.setLanguage(words[0]); }, true},
         {"size", 2, 2, "size width height",
          [](Drive& drive, const Words& words) {
-             drive.callbacks_.size(static_cast<int>(Number(words[0])), static_cast<int>(Number(words[1])));
+             drive.callbacks_.setWindowSize(static_cast<int>(ParseNumber(words[0])),
+                                            static_cast<int>(ParseNumber(words[1])));
          },
          true},
         {"seed", 1, 1, "seed number",
-         [](Drive& drive, const Words& words) { drive.callbacks_.seed(static_cast<std::uint64_t>(Number(words[0]))); },
+         [](Drive& drive, const Words& words) {
+             drive.callbacks_.setSeed(static_cast<std::uint64_t>(ParseNumber(words[0])));
+         },
          true},
         {"answer", 1, 4, "answer NAME [value ...]",
          [](Drive& drive, const Words& words) {
              Words plain;
-             std::ranges::transform(words, std::back_inserter(plain), &Plain);
-             if (!drive.callbacks_.answer || !drive.callbacks_.answer(plain)) Fail("no service takes this answer");
+             std::ranges::transform(words, std::back_inserter(plain), &RemoveQuote);
+             if (!drive.callbacks_.setServiceAnswer || !drive.callbacks_.setServiceAnswer(plain))
+                 Fail("no service takes this answer");
          },
          true},
         {"tell", 1, 1, "tell \"command; command\"",
          [](Drive& drive, const Words& words) {
-             if (!drive.callbacks_.runCommand || !drive.callbacks_.runCommand(Plain(words[0])))
+             if (!drive.callbacks_.runCommand || !drive.callbacks_.runCommand(RemoveQuote(words[0])))
                  Fail("the console did not accept this");
          }},
         {"read", 1, 1, "read WIDGET",
@@ -436,18 +444,18 @@ const Drive::StepDefinition* Drive::FindStepDefinition(const std::string& name) 
          }},
         {"picture", 1, 1, "picture NAME.png",
          [](Drive& drive, const Words& words) {
-             const bool inFolder = words[0].find('/') != words[0].npos;
-             const std::string file = inFolder ? words[0] : drive.callbacks_.pictureFolder + "/" + words[0];
-             if (!drive.callbacks_.picture(file)) Fail(file + " cannot be written");
+             const bool hasFolder = words[0].find('/') != words[0].npos;
+             const std::string file = hasFolder ? words[0] : drive.callbacks_.pictureFolder + "/" + words[0];
+             if (!drive.callbacks_.savePicture(file)) Fail(file + " cannot be written");
              std::printf("%s\n", file.c_str());
          }},
-        {"album", 0, 0, "album", [](Drive& drive, const Words&) { drive.keepsAlbum_ = true; }},
+        {"album", 0, 0, "album", [](Drive& drive, const Words&) { drive.updatesAlbum_ = true; }},
         {"stats", 0, 0, "stats", [](Drive&, const Words&) { PrintStats(); }},
         {"pause", 0, 0, "pause", [](Drive&, const Words&) { Application::SetPaused(true); }},
         {"resume", 0, 0, "resume", [](Drive&, const Words&) { Application::SetPaused(false); }},
         {"quit", 0, 0, "quit", [](Drive&, const Words&) { Application::Quit(); }},
         {"stay", 0, 0, "stay", kNothing},           // ends Run
-        {"follow", 1, 1, "follow FILE", kNothing},  // Read has inserted the file's steps instead
+        {"follow", 1, 1, "follow FILE", kNothing},  // ReadFile has inserted the file's steps instead
     };
     const auto found = std::ranges::find(kStepDefinitions, name, &StepDefinition::name);
     return found == std::end(kStepDefinitions) ? nullptr : found;
@@ -455,76 +463,76 @@ const Drive::StepDefinition* Drive::FindStepDefinition(const std::string& name) 
 
 bool Drive::Load(const std::string& file) {
     file_ = file;
-    return Read(file, 0);
+    return ReadFile(file, 0);
 }
 
-bool Drive::Read(const std::string& file, int followed) {
+bool Drive::ReadFile(const std::string& file, int followDepth) {
     constexpr int kMaxFollowDepth = 9;  // more than this means that a file follows itself
-    std::ifstream in(followed <= kMaxFollowDepth ? file : "");
+    std::ifstream in(followDepth <= kMaxFollowDepth ? file : "");
     if (!in) {
         std::fprintf(stderr, "%s cannot be read\n", file.c_str());
         return false;
     }
-    bool sound = true;
-    int number = 0;
+    bool isValid = true;
+    int lineNumber = 0;
     for (std::string line; std::getline(in, line);) {
-        ++number;
-        Words words = Split(line);
+        ++lineNumber;
+        Words words = SplitWords(line);
         if (words.empty()) continue;
-        Step step{file, number, words.front(), {words.begin() + 1, words.end()}};
-        const StepDefinition* const form = FindStepDefinition(step.name);
-        if (!form) {
-            std::fprintf(stderr, "%s:%d: there is no step %s\n", file.c_str(), number, step.name.c_str());
-            sound = false;
-        } else if (step.words.size() < form->minWords || step.words.size() > form->maxWords) {
-            std::fprintf(stderr, "%s:%d: usage: %s\n", file.c_str(), number, form->usage);
-            sound = false;
+        Step step{file, lineNumber, words.front(), {words.begin() + 1, words.end()}};
+        const StepDefinition* const definition = FindStepDefinition(step.name);
+        if (!definition) {
+            std::fprintf(stderr, "%s:%d: there is no step %s\n", file.c_str(), lineNumber, step.name.c_str());
+            isValid = false;
+        } else if (step.words.size() < definition->minWords || step.words.size() > definition->maxWords) {
+            std::fprintf(stderr, "%s:%d: usage: %s\n", file.c_str(), lineNumber, definition->usage);
+            isValid = false;
         } else if (step.name == "follow") {
-            sound = Read(file.substr(0, file.rfind('/') + 1) + step.words[0], followed + 1) && sound;
+            isValid = ReadFile(file.substr(0, file.rfind('/') + 1) + step.words[0], followDepth + 1) && isValid;
             continue;
-        } else if (step.name == "stay" && followed > 0) {
+        } else if (step.name == "stay" && followDepth > 0) {
             break;
         }
         steps_.push_back(std::move(step));
     }
-    return sound;
+    return isValid;
 }
 
 void Drive::Do(const std::string& line) {
-    const Words words = Split(line);
+    const Words words = SplitWords(line);
     Do(Step{"", 0, words.at(0), {words.begin() + 1, words.end()}});
 }
 
 void Drive::ApplySettings() {
     try {
-        for (; next_ < steps_.size() && FindStepDefinition(steps_[next_].name)->setting; ++next_) Do(steps_[next_]);
+        for (; next_ < steps_.size() && FindStepDefinition(steps_[next_].name)->isSetting; ++next_) Do(steps_[next_]);
     } catch (const std::runtime_error&) {  // Run tries this step again and reports the error
     }
 }
 
 bool Drive::Run() {
-    std::string fault;
-    for (; next_ < steps_.size() && fault.empty(); ++next_) {
+    std::string failure;
+    for (; next_ < steps_.size() && failure.empty(); ++next_) {
         const Step& step = steps_[next_];
         if (step.name == "stay") break;
         try {
-            if (Application::Quitting()) Fail("the program has ended");
+            if (Application::IsQuitting()) Fail("the program has ended");
             Do(step);
             std::fflush(stdout);  // a program that reads the output gets it after each step
         } catch (const std::exception& error) {
-            fault = step.file + ":" + std::to_string(step.line) + ": " + error.what();
+            failure = step.file + ":" + std::to_string(step.line) + ": " + error.what();
         }
     }
-    if (!fault.empty()) {
+    if (!failure.empty()) {
         std::fflush(stdout);
-        std::fprintf(stderr, "%s\n", fault.c_str());
+        std::fprintf(stderr, "%s\n", failure.c_str());
         const std::string name = file_.substr(file_.find_last_of('/') + 1);
         const std::string picture = callbacks_.pictureFolder + "/" + name.substr(0, name.rfind('.')) + "-failed.png";
-        if (callbacks_.picture && callbacks_.picture(picture))
+        if (callbacks_.savePicture && callbacks_.savePicture(picture))
             std::fprintf(stderr, "A picture of that moment: %s\n", picture.c_str());
     }
-    std::printf("%zu passed, %d failed\n", next_ - (fault.empty() ? 0 : 1), fault.empty() ? 0 : 1);
-    return fault.empty();
+    std::printf("%zu passed, %d failed\n", next_ - (failure.empty() ? 0 : 1), failure.empty() ? 0 : 1);
+    return failure.empty();
 }
 
 bool Drive::HasStayStep() const {
@@ -532,7 +540,7 @@ bool Drive::HasStayStep() const {
 }
 
 void Drive::Do(const Step& step) {
-    const StepDefinition* const form = FindStepDefinition(step.name);
-    if (!form) Fail("there is no step " + step.name);
-    form->run(*this, step.words);
+    const StepDefinition* const definition = FindStepDefinition(step.name);
+    if (!definition) Fail("there is no step " + step.name);
+    definition->run(*this, step.words);
 }

@@ -16,27 +16,27 @@
 class Node;
 
 struct DriveCallbacks {
-    std::function<void()> frame;  // runs one frame of `frameSeconds`
+    std::function<void()> runFrame;  // runs one frame of `frameSeconds`
     double frameSeconds = 1.0 / 60;
-    std::function<bool(const std::string&)> open;      // shows a screen; false when there is none of this name
-    std::function<void(const std::string&)> language;  // "de", as after --language
-    std::function<void(int, int)> size;                // sets the window's size in pixels
-    std::function<void(std::uint64_t)> seed;
+    std::function<bool(const std::string&)> openScreen;   // shows a screen; false when there is none of this name
+    std::function<void(const std::string&)> setLanguage;  // "de", as after --language
+    std::function<void(int, int)> setWindowSize;          // sets the window's size in pixels
+    std::function<void(std::uint64_t)> setSeed;
     // For the step `answer`. The words name an outside service and how it answers from now on. Returns false for words
     // that no service knows.
-    std::function<bool(const std::vector<std::string>&)> answer;
-    std::function<bool(const std::string&)> runCommand;  // runs a console command; false when it fails
-    std::function<bool()> busy;                          // true while other threads work; time limits don't run then
-    std::function<bool(const std::string&)> picture;     // saves the visible frame as this file
-    std::string pictureFolder;                           // for pictures whose name has no folder
+    std::function<bool(const std::vector<std::string>&)> setServiceAnswer;
+    std::function<bool(const std::string&)> runCommand;   // runs a console command; false when it fails
+    std::function<bool()> isBusy;                         // true while other threads work; time limits don't run then
+    std::function<bool(const std::string&)> savePicture;  // saves the visible frame as this file
+    std::string pictureFolder;                            // for pictures whose name has no folder
     // For the step `album`. Called after each frame, saves one picture of each screen. Returns true while a visible
     // screen still waits for its picture.
     std::function<bool()> updateAlbum;
     std::function<std::vector<std::string>()> missingScreens;  // screens without a picture
-    // For the step `finger`. `randomSteps`: steps that it may mix in at any time. `state` describes where the player
-    // is; the step fails when that stays the same for too long.
+    // For the step `finger`. `randomSteps`: steps that it may mix in at any time. `playerState` describes where the
+    // player is; the step fails when that stays the same for too long.
     std::vector<std::string> randomSteps;
-    std::function<std::string()> state;
+    std::function<std::string()> playerState;
     std::function<std::map<std::string, int>()> countNodes;  // number of nodes by screen; "": all others
 };
 
@@ -52,7 +52,8 @@ public:
     bool IsAboutToOpenScreen() const { return next_ < steps_.size() && steps_[next_].name == "open"; }
     // Whether the file has a step `stay`: in a window, the player goes on from there.
     bool HasStayStep() const;
-    // Runs all other steps up to `stay`, or to the first one that fails. Prints how many passed. False: one has failed.
+    // Runs the steps after those settings, up to `stay` or the first one that fails. Prints how many passed. Returns
+    // false when one has failed.
     bool Run();
     // Runs one step, for programs that check the result themselves. Throws std::runtime_error when it fails.
     void Do(const std::string& line);
@@ -67,28 +68,29 @@ public:
 private:
     struct StepDefinition;
     static const StepDefinition* FindStepDefinition(const std::string& name);
-    bool Read(const std::string& file, int followed);  // `followed`: number of `follow` steps that led to this file
+    // `followDepth`: number of `follow` steps that led to this file.
+    bool ReadFile(const std::string& file, int followDepth);
     void Do(const Step& step);
 
-    void Pass(double seconds);
-    void Move(int pointer, Vec2 from, Vec2 way, double seconds);
-    void Touch(Vec2 from, Vec2 way, double seconds);
-    Vec2& Held();
-    bool IsBusy() const { return callbacks_.busy && callbacks_.busy(); }
-    // Calls `done` in each frame until it returns true. Once `maxSeconds` have passed, `last` is true, and `done` must
-    // return true or throw.
-    void Until(double maxSeconds, const std::function<bool(bool last)>& done);
-    void Wait(const std::string& name, double maxSeconds);
+    void PassTime(double seconds);
+    void MoveFinger(int pointer, Vec2 from, Vec2 movement, double seconds);
+    void Touch(Vec2 from, Vec2 movement, double seconds);
+    Vec2& HeldPosition();
+    bool IsBusy() const { return callbacks_.isBusy && callbacks_.isBusy(); }
+    // Calls `isDone` in each frame until it returns true. Once `maxSeconds` have passed, `last` is true, and `isDone`
+    // must return true or throw.
+    void WaitUntil(double maxSeconds, const std::function<bool(bool last)>& isDone);
+    void WaitForWidget(const std::string& name, double maxSeconds);
     void NavigateToWidget(const std::string& name, double maxSeconds);
-    void Type(const std::string& name, const std::string& text);
+    void TypeText(const std::string& name, const std::string& text);
     void PlayRandomly(int presses, std::uint64_t seed);
 
     DriveCallbacks callbacks_;
     std::string file_;
     std::vector<Step> steps_;
     std::size_t next_ = 0;
-    bool keepsAlbum_ = false, poses_ = false;
-    std::optional<Vec2> held_;  // pixels: position of the finger that `grab` has put down
+    bool updatesAlbum_ = false, awaitsAlbumPicture_ = false;
+    std::optional<Vec2> heldPosition_;  // pixels: position of the finger that `grab` has put down
 };
 
 // Finds a widget by a name like "Class", "Class.field", "Class.list[12].field" or "Class.field/DarkBg/Name". `Class` is

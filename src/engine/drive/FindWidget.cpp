@@ -11,7 +11,7 @@ namespace {
 // Finds an active node by its name or by a class on it. Begins at the last one, which lies on top.
 Node* FindScreen(const std::vector<Node*>& nodes, std::string_view name) {
     for (auto node = nodes.rbegin(); node != nodes.rend(); ++node) {
-        if (!(*node)->Active()) continue;
+        if (!(*node)->IsActive()) continue;
         if ((*node)->Name() == name) return *node;
         for (const Component* component : (*node)->Components()) {
             if (component->ClassName() == name) return *node;
@@ -48,24 +48,24 @@ Node* FindWidget(const std::string& name) {
                                                                           : ".[/",
                                                             at),
                                          name.size());
-        const std::string part = name.substr(at, end - at);
+        const std::string segment = name.substr(at, end - at);
         at = end;
         if (kind == '.') {
-            const FieldBase* const field = FindField(node, part);
-            if (!field) throw std::runtime_error(soFar + " has no field " + part);
+            const FieldBase* const field = FindField(node, segment);
+            if (!field) throw std::runtime_error(soFar + " has no field " + segment);
             list = field->GetKind() == FieldBase::Kind::List ? field : nullptr;
             node = field->NodeAt(0);
         } else if (kind == '/') {
-            node = node->Find(part);
+            node = node->Find(segment);
         } else {
             int index = -1;
-            std::from_chars(part.data(), part.data() + part.size(), index);
+            std::from_chars(segment.data(), segment.data() + segment.size(), index);
             at = std::min(end + 1, name.size());
             if (list) {
                 node = std::exchange(list, nullptr)->NodeAt(index);
             } else if (const auto* rows = node->Get<List>()) {
                 const ListRow* const row = rows->RowOf(index);
-                if (!row) throw std::runtime_error("row " + part + " of " + soFar + " is not visible");
+                if (!row) throw std::runtime_error("row " + segment + " of " + soFar + " is not visible");
                 node = row->root.Get();
             } else {
                 throw std::runtime_error(soFar + " is not a list");

@@ -3,31 +3,32 @@
 #include <algorithm>
 
 namespace {
-std::vector<std::pair<std::string, Classes::Maker>>& Table() {
+std::vector<std::pair<std::string, Classes::Maker>>& RegisteredClasses() {
     static std::vector<std::pair<std::string, Classes::Maker>> table;
     return table;
 }
-Classes::Maker* Find(std::string_view name) {
-    const auto found = std::find_if(Table().begin(), Table().end(), [&](const auto& row) { return row.first == name; });
-    return found == Table().end() ? nullptr : &found->second;
+Classes::Maker* FindMaker(std::string_view name) {
+    const auto found = std::find_if(RegisteredClasses().begin(), RegisteredClasses().end(),
+                                    [&](const auto& row) { return row.first == name; });
+    return found == RegisteredClasses().end() ? nullptr : &found->second;
 }
 }  // namespace
 
 void Classes::Add(std::string_view name, Maker maker) {
     // The class added last counts, so that tests can replace a class of the game.
-    if (Maker* const known = Find(name)) {
-        *known = maker;
+    if (Maker* const existing = FindMaker(name)) {
+        *existing = maker;
     } else {
-        Table().emplace_back(name, maker);
+        RegisteredClasses().emplace_back(name, maker);
     }
 }
-bool Classes::Has(std::string_view name) { return Find(name) != nullptr; }
+bool Classes::Has(std::string_view name) { return FindMaker(name) != nullptr; }
 std::unique_ptr<Component> Classes::Make(std::string_view name) {
-    const Maker* const maker = Find(name);
+    const Maker* const maker = FindMaker(name);
     return maker ? (*maker)() : nullptr;
 }
 std::vector<std::string> Classes::Names() {
     std::vector<std::string> names;
-    for (const auto& row : Table()) names.push_back(row.first);
+    for (const auto& row : RegisteredClasses()) names.push_back(row.first);
     return names;
 }

@@ -18,17 +18,17 @@ void Component::RefreshActiveAndEnabled() {
         created_ = true;
         RunHook(*this, "OnCreate", [&] { OnCreate(); });
     }
-    const bool now = enabled_ && node_->active_ && Alive();
+    const bool isEffective = enabled_ && node_->active_ && Alive();
     if (!node_->active_) StopAllCoroutines();
-    if (now == effective_) return;
-    effective_ = now;
+    if (isEffective == effective_) return;
+    effective_ = isEffective;
     ++lists.version;
-    if (!now) {
+    if (!isEffective) {
         RunHook(*this, "OnDisable", [&] { OnDisable(); });
         return;
     }
     if (!started_) lists.toStart.push_back(this);
-    if ((hasFrame_ || hasLate_) && !listed_) {
+    if ((hasFrame_ || hasLateFrame_) && !listed_) {
         listed_ = true;
         lists.perFrame.push_back(this);
     }

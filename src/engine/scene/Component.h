@@ -14,9 +14,9 @@ public:
     ~Component() override;
 
     Node* GetNode() const { return node_; }
-    bool Enabled() const { return enabled_; }
+    bool IsEnabled() const { return enabled_; }
     void SetEnabled(bool enabled);
-    bool ActiveAndEnabled() const { return enabled_ && node_ && node_->Active(); }
+    bool IsActiveAndEnabled() const { return enabled_ && node_ && node_->IsActive(); }
     void Destroy();  // destroys this component, not its node
 
     // ── hooks, in the order of a component's life; public, so that NewComponent sees which are overridden ──
@@ -36,8 +36,8 @@ public:
 
     // ── coroutines: see Coroutine.h ──
     // Runs the coroutine immediately up to its first wait. Does nothing on an inactive node.
-    CoroutineHandle Start(Coroutine coroutine);
-    void Stop(const CoroutineHandle& key);
+    CoroutineHandle StartCoroutine(Coroutine coroutine);
+    void StopCoroutine(const CoroutineHandle& handle);
     void StopAllCoroutines();
 
     const std::vector<FieldBase*>& Fields() const { return fields_; }
@@ -57,21 +57,21 @@ private:
     std::string_view className_;
     std::unique_ptr<Component> (*make_)() = nullptr;  // makes another of the same class, for copies
     bool enabled_ = true;
-    int steps_ = 0;  // coroutines that have not ended
+    int coroutineCount_ = 0;  // coroutines that have not ended
     bool created_ = false, effective_ = false, started_ = false;
-    bool hasFrame_ = false, hasLate_ = false, listed_ = false;
+    bool hasFrame_ = false, hasLateFrame_ = false, listed_ = false;
 };
 
 template <class T>
 std::unique_ptr<Component> NewComponent() {
-    auto made = std::make_unique<T>();
-    Component& component = *made;
+    auto instance = std::make_unique<T>();
+    Component& component = *instance;
     component.className_ = TypeName<T>();
     component.make_ = &NewComponent<T>;
     // The type of &T::OnFrame tells whether T overrides it. Components without these hooks cost nothing per frame.
     component.hasFrame_ = !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
-    component.hasLate_ = !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>;
-    return made;
+    component.hasLateFrame_ = !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>;
+    return instance;
 }
 
 template <class T>
@@ -98,27 +98,27 @@ T* Node::GetOrThrow() const {
 }
 
 template <class T>
-T* Node::GetInChildren(bool inactiveToo) const {
-    if (!inactiveToo && !activeSelf_) return nullptr;
+T* Node::GetInChildren(bool includeInactive) const {
+    if (!includeInactive && !activeSelf_) return nullptr;
     if (T* found = Get<T>()) return found;
     for (Node* child : children_) {
-        if (T* found = child->GetInChildren<T>(inactiveToo)) return found;
+        if (T* found = child->GetInChildren<T>(includeInactive)) return found;
     }
     return nullptr;
 }
 
 template <class T>
-std::vector<T*> Node::GetAllInChildren(bool inactiveToo) const {
-    std::vector<T*> all;
+std::vector<T*> Node::GetAllInChildren(bool includeInactive) const {
+    std::vector<T*> matches;
     const std::function<void(const Node*)> visit = [&](const Node* node) {
-        if (!inactiveToo && !node->activeSelf_) return;
+        if (!includeInactive && !node->activeSelf_) return;
         for (Component* component : node->components_) {
-            if (auto* found = dynamic_cast<T*>(component)) all.push_back(found);
+            if (auto* found = dynamic_cast<T*>(component)) matches.push_back(found);
         }
         for (const Node* child : node->children_) visit(child);
     };
     visit(this);
-    return all;
+    return matches;
 }
 
 template <class T>

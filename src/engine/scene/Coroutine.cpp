@@ -9,12 +9,12 @@
 
 struct CoroutineState {
     std::coroutine_handle<Coroutine::promise_type> handle;
-    Component* owner = nullptr;  // alive as long as the coroutine runs
-    int* ownersCount = nullptr;
+    Component* owner = nullptr;  // not freed before the coroutine has ended
+    int* ownerCoroutineCount = nullptr;
     std::function<bool()> ready;
     bool endOfFrame = false;
-    std::int64_t notBefore = 0;  // the first frame in which the coroutine may continue
-    bool inside = false;         // its code is running now
+    std::int64_t firstFrame = 0;  // the first frame in which the coroutine may continue
+    bool isExecuting = false;     // its code is running now
     bool stopped = false, done = false;
 };
 
@@ -24,21 +24,21 @@ std::vector<std::shared_ptr<CoroutineState>>& RunningCoroutines() {
     return running;
 }
 
-void End(CoroutineState& state) {
+void EndCoroutine(CoroutineState& state) {
     if (state.done) return;
     state.done = true;
-    --*state.ownersCount;
+    --*state.ownerCoroutineCount;
     state.ready = nullptr;
     state.handle.destroy();
 }
 
 struct Action {
-    std::int64_t notBefore;
-    double due;  // Clock::Time() or UnscaledTime(); 0: next frame
+    std::int64_t firstFrame;
+    double dueTime;  // Clock::Time() or UnscaledTime(); 0: next frame
     bool unscaled;
     std::function<void()> call;
 };
-std::vector<Action>& Actions() {
+std::vector<Action>& WaitingActions() {
     static std::vector<Action> actions;
     return actions;
 }
@@ -47,7 +47,7 @@ std::vector<Action>& Actions() {
 constexpr double kTimeToleranceSeconds = 1e-5;
 }  // namespace
 
-bool CoroutineHandle::Running() const {
+bool CoroutineHandle::IsRunning() const {
     const auto state = state_.lock();
     return state && !state->done && !state->stopped;
 }
@@ -60,7 +60,7 @@ void Wait::Awaiter::await_suspend(std::coroutine_handle<Coroutine::promise_type>
     CoroutineState& state = *handle.promise().state;
     state.ready = std::move(ready);
     state.endOfFrame = !state.ready;
-    state.notBefore = Clock::Frame() + (state.endOfFrame ? 0 : 1);
+    state.firstFrame = Clock::FrameCount() + (state.endOfFrame ? 0 : 1);
 }
 
 Wait::Awaiter Wait::NextFrame() {
@@ -75,34 +75,34 @@ Wait::Awaiter Wait::RealSeconds(float seconds) {
         [until = Clock::UnscaledTime() + seconds - kTimeToleranceSeconds] { return Clock::UnscaledTime() >= until; }};
 }
 Wait::Awaiter Wait::Until(std::function<bool()> condition) { return {std::move(condition)}; }
-Wait::Awaiter Wait::For(const CoroutineHandle& other) {
-    return {[other] { return !other.Running(); }};
+Wait::Awaiter Wait::For(const CoroutineHandle& coroutine) {
+    return {[coroutine] { return !coroutine.IsRunning(); }};
 }
 
 namespace {
-void Resume(const std::shared_ptr<CoroutineState>& state) {
-    state->inside = true;
+void ResumeCoroutine(const std::shared_ptr<CoroutineState>& state) {
+    state->isExecuting = true;
     state->handle.resume();
-    state->inside = false;
-    if (state->handle.done() || state->stopped) End(*state);
+    state->isExecuting = false;
+    if (state->handle.done() || state->stopped) EndCoroutine(*state);
 }
 
 void ResumeReadyCoroutines(bool endOfFrame) {
     auto& running = RunningCoroutines();
-    // Leaves out coroutines that are started during the loop: Start has just run them up to their first wait.
+    // Leaves out coroutines that are started during the loop: StartCoroutine has just run them up to their first wait.
     const std::size_t count = running.size();
-    const auto frame = Clock::Frame();
+    const auto frame = Clock::FrameCount();
     for (std::size_t i = 0; i < count; ++i) {
         const auto state = running[i];
-        if (state->done || state->inside || state->endOfFrame != endOfFrame || frame < state->notBefore) continue;
-        // The condition may stop its own coroutine, and End would then destroy the condition while it runs. So it is
-        // moved out of `state` first. If it throws, the wait is over.
+        if (state->done || state->isExecuting || state->endOfFrame != endOfFrame || frame < state->firstFrame) continue;
+        // The condition may stop its own coroutine, and EndCoroutine would then destroy the condition while it runs. So
+        // it is moved out of `state` first. If it throws, the wait is over.
         auto condition = std::exchange(state->ready, nullptr);
         bool ready = true;
         if (condition) RunAndLogErrors("timed step", [&] { ready = condition(); });
         if (state->done) continue;
         if (ready) {
-            Resume(state);
+            ResumeCoroutine(state);
         } else {
             state->ready = std::move(condition);
         }
@@ -111,58 +111,58 @@ void ResumeReadyCoroutines(bool endOfFrame) {
 }
 }  // namespace
 
-CoroutineHandle Component::Start(Coroutine coroutine) {
-    if (!node_ || !node_->Active()) return {};
+CoroutineHandle Component::StartCoroutine(Coroutine coroutine) {
+    if (!node_ || !node_->IsActive()) return {};
     const auto state = coroutine.handle_.promise().state;
     state->handle = std::exchange(coroutine.handle_, nullptr);
     state->owner = this;
-    state->ownersCount = &steps_;
-    ++steps_;
+    state->ownerCoroutineCount = &coroutineCount_;
+    ++coroutineCount_;
     RunningCoroutines().push_back(state);
-    Resume(state);
+    ResumeCoroutine(state);
     return CoroutineHandle(state);
 }
 
-void Component::Stop(const CoroutineHandle& key) {
-    const auto state = key.state_.lock();
+void Component::StopCoroutine(const CoroutineHandle& handle) {
+    const auto state = handle.state_.lock();
     if (!state || state->done || state->owner != this) return;
     state->stopped = true;
-    if (!state->inside) End(*state);
+    if (!state->isExecuting) EndCoroutine(*state);
 }
 
 void Component::StopAllCoroutines() {
-    if (steps_ == 0) return;
+    if (coroutineCount_ == 0) return;
     for (const auto& state : std::vector(RunningCoroutines())) {
-        if (state->owner == this) Stop(CoroutineHandle(state));
+        if (state->owner == this) StopCoroutine(CoroutineHandle(state));
     }
 }
 
 void RunCoroutines() {
     ResumeReadyCoroutines(false);
-    auto& actions = Actions();
-    const auto frame = Clock::Frame();
+    auto& actions = WaitingActions();
+    const auto frame = Clock::FrameCount();
     // Delayed actions first, then next-frame ones, each in the order in which they were added. Actions that are
     // added meanwhile wait for the next frame.
-    std::vector<Action> due;
+    std::vector<Action> dueActions;
     for (const bool delayed : {true, false}) {
         std::erase_if(actions, [&](Action& action) {
-            if ((action.due > 0) != delayed || frame < action.notBefore) return false;
-            if (delayed && (action.unscaled ? Clock::UnscaledTime() : Clock::Time()) < action.due) return false;
-            due.push_back(std::move(action));
+            if ((action.dueTime > 0) != delayed || frame < action.firstFrame) return false;
+            if (delayed && (action.unscaled ? Clock::UnscaledTime() : Clock::Time()) < action.dueTime) return false;
+            dueActions.push_back(std::move(action));
             return true;
         });
     }
-    for (const Action& action : due) RunAndLogErrors("delayed action", action.call);
+    for (const Action& action : dueActions) RunAndLogErrors("delayed action", action.call);
 }
 
 void RunEndOfFrameCoroutines() { ResumeReadyCoroutines(true); }
 
 void ClearCoroutines() {
     for (const auto& state : std::vector(RunningCoroutines())) {
-        if (!state->done) End(*state);
+        if (!state->done) EndCoroutine(*state);
     }
     RunningCoroutines().clear();
-    Actions().clear();
+    WaitingActions().clear();
 }
 
 int CountCoroutines() {
@@ -171,13 +171,13 @@ int CountCoroutines() {
 }
 
 void Later::NextFrame(std::function<void()> action) {
-    Actions().push_back({Clock::Frame() + 1, 0, false, std::move(action)});
+    WaitingActions().push_back({Clock::FrameCount() + 1, 0, false, std::move(action)});
 }
 
 void Later::After(float seconds, std::function<void()> action, bool unscaled) {
     const double now = unscaled ? Clock::UnscaledTime() : Clock::Time();
-    Actions().push_back(
-        {Clock::Frame() + 1, std::max(now + seconds - kTimeToleranceSeconds, 1e-9), unscaled, std::move(action)});
+    WaitingActions().push_back(
+        {Clock::FrameCount() + 1, std::max(now + seconds - kTimeToleranceSeconds, 1e-9), unscaled, std::move(action)});
 }
 
-int Later::Waiting() { return static_cast<int>(Actions().size()); }
+int Later::WaitingCount() { return static_cast<int>(WaitingActions().size()); }

@@ -1,6 +1,6 @@
 // Coroutines: functions that do something, wait, and go on. The log calls them timed steps.
 //     Coroutine Intro() { co_await Wait::Seconds(0.5f);  title->SetActive(true);  co_await Wait::NextFrame(); }
-//     component->Start(Intro());
+//     component->StartCoroutine(Intro());
 // A coroutine belongs to its component. It ends when that is destroyed or its node becomes inactive; if the coroutine
 // causes this itself, it runs on to its next wait. A lambda loses its captures at the first wait, so pass it arguments
 // instead. Put a condition that captures a string into a variable before you wait for it, or g++ 12 frees the string
@@ -19,7 +19,7 @@ class CoroutineHandle {
 public:
     CoroutineHandle() = default;
     explicit CoroutineHandle(std::weak_ptr<CoroutineState> state) : state_(std::move(state)) {}
-    bool Running() const;
+    bool IsRunning() const;
 
 private:
     friend class Component;
@@ -64,12 +64,12 @@ Awaiter EndOfFrame();
 Awaiter Seconds(float seconds);      // scaled frame time
 Awaiter RealSeconds(float seconds);  // unscaled
 Awaiter Until(std::function<bool()> condition);
-Awaiter For(const CoroutineHandle& other);  // waits until that coroutine has ended
+Awaiter For(const CoroutineHandle& coroutine);  // waits until that coroutine has ended
 }  // namespace Wait
 
 // Delayed actions that belong to no node. None runs before the next frame, even after 0 seconds.
 namespace Later {
 void NextFrame(std::function<void()> action);
 void After(float seconds, std::function<void()> action, bool unscaled = false);
-int Waiting();  // number of waiting actions, for leak tests
+int WaitingCount();  // number of waiting actions, for leak tests
 }  // namespace Later

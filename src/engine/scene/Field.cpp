@@ -21,7 +21,7 @@ FieldBase::FieldBase(Component* owner, std::string_view name, Kind kind, bool op
 }
 FieldBase::~FieldBase() = default;
 
-void FieldBase::Missing() const {
+void FieldBase::ThrowMissing() const {
     throw std::runtime_error(std::string(owner_->ClassName()) + "." + std::string(name_) + " has no widget");
 }
 
@@ -37,9 +37,9 @@ bool field::Read(std::string_view text, std::string& value) {
     return true;
 }
 bool field::Read(std::string_view text, Vec2& value) {
-    const auto blank = text.find(' ');
+    const auto space = text.find(' ');
     Vec2 read;
-    if (blank == text.npos || !Read(text.substr(0, blank), read.x) || !Read(text.substr(blank + 1), read.y))
+    if (space == text.npos || !Read(text.substr(0, space), read.x) || !Read(text.substr(space + 1), read.y))
         return false;
     value = read;
     return true;
@@ -51,18 +51,18 @@ bool field::Read(std::string_view text, Color& value) {
     const auto [rest, error] = std::from_chars(text.data() + 1, end, bits, 16);
     if (text[0] != '#' || error != std::errc() || rest != end) return false;
     if (text.size() == 7) bits = bits << 8 | 0xFF;
-    const auto part = [&](int shift) { return static_cast<float>(bits >> shift & 0xFF) / 255.0f; };
-    value = {part(24), part(16), part(8), part(0)};
+    const auto channel = [&](int shift) { return static_cast<float>(bits >> shift & 0xFF) / 255.0f; };
+    value = {channel(24), channel(16), channel(8), channel(0)};
     return true;
 }
 bool field::Read(std::string_view text, Insets& value) {
     float sides[4];
     int count = 0;
     while (!text.empty() && count < 4) {
-        const auto blank = std::min(text.find(' '), text.size());
-        if (!Read(text.substr(0, blank), sides[count])) return false;
+        const auto space = std::min(text.find(' '), text.size());
+        if (!Read(text.substr(0, space), sides[count])) return false;
         ++count;
-        text.remove_prefix(std::min(blank + 1, text.size()));
+        text.remove_prefix(std::min(space + 1, text.size()));
     }
     if (!text.empty() || (count != 1 && count != 4)) return false;
     value =

@@ -36,8 +36,8 @@ public:
     virtual void CopyFrom(const FieldBase& original, const CopyMap& copies) = 0;
 
 protected:
-    void Changed() { owner_->OnValueChanged(); }
-    [[noreturn]] void Missing() const;
+    void NotifyChanged() { owner_->OnValueChanged(); }
+    [[noreturn]] void ThrowMissing() const;
 
 private:
     Component* owner_;
@@ -51,7 +51,7 @@ constexpr bool kOptional = true;
 
 namespace field {
 template <class T>
-T* Pick(Node* node) {
+T* TargetOn(Node* node) {
     if constexpr (std::is_same_v<T, Node>) {
         return node;
     } else {
@@ -98,14 +98,14 @@ public:
     // Throws when the widget is missing or was destroyed. RunAndLogErrors logs that, and the game goes on.
     T* operator->() const {
         T* const target = target_.Get();
-        if (!target) Missing();
+        if (!target) ThrowMissing();
         return target;
     }
     void Set(T* target) { target_ = target; }
 
     std::string_view ExpectedClass() const override { return TypeName<T>(); }
     bool Bind(Node* node) override {
-        target_ = field::Pick<T>(node);
+        target_ = field::TargetOn<T>(node);
         return IsBound();
     }
     bool IsBound() const override { return bool(target_); }
@@ -130,7 +130,7 @@ public:
 
     std::string_view ExpectedClass() const override { return TypeName<T>(); }
     bool Bind(Node* node) override {
-        T* found = field::Pick<T>(node);
+        T* found = field::TargetOn<T>(node);
         if (found) targets_.push_back(found);
         return found;
     }
@@ -166,7 +166,7 @@ public:
             if (value_ == value) return *this;
         }
         value_ = std::move(value);
-        Changed();
+        NotifyChanged();
         return *this;
     }
     Value& operator=(const Value& other) { return *this = other.value_; }

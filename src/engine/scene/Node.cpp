@@ -7,7 +7,7 @@
 
 Node::~Node() {
     for (Component* component : components_) delete component;
-    --TheSceneLists().nodes;
+    --TheSceneLists().nodeCount;
 }
 
 Node* Node::Create(std::string name, Node* parent) {
@@ -18,15 +18,15 @@ Node* Node::Create(std::string name, Node* parent) {
 
 Node* Node::CreateInactiveUntilRelease(std::string name, Node* parent) {
     auto* node = new Node(std::move(name));
-    ++TheSceneLists().nodes;
-    node->held_ = true;
+    ++TheSceneLists().nodeCount;
+    node->awaitsRelease_ = true;
     node->parent_ = parent;
     (parent ? parent->children_ : TheSceneLists().roots).push_back(node);
     return node;
 }
 
 void Node::Release() {
-    held_ = false;
+    awaitsRelease_ = false;
     RefreshActive();
 }
 
@@ -97,9 +97,9 @@ void Node::RefreshActive() {
 }
 
 bool Node::UpdateActiveFlags(std::vector<Ref<Component>>& changed) {
-    const bool now = activeSelf_ && !held_ && !destroying_ && (!parent_ || parent_->active_);
-    if (now == active_) return false;
-    active_ = now;
+    const bool isActive = activeSelf_ && !awaitsRelease_ && !destroying_ && (!parent_ || parent_->active_);
+    if (isActive == active_) return false;
+    active_ = isActive;
     ++TheSceneLists().version;
     changed.insert(changed.end(), components_.begin(), components_.end());
     for (Node* child : children_) child->UpdateActiveFlags(changed);
@@ -141,33 +141,33 @@ void Node::Attach(std::unique_ptr<Component> component) {
 }
 
 Node* Node::CopyTree(Node* parent, CopyMap& copies) const {
-    Node* twin = CreateInactiveUntilRelease(name_, parent);
-    twin->layer = layer;
-    twin->tag = tag;
-    twin->activeSelf_ = activeSelf_;
-    copies.copyOf[this] = twin;
+    Node* copy = CreateInactiveUntilRelease(name_, parent);
+    copy->layer = layer;
+    copy->tag = tag;
+    copy->activeSelf_ = activeSelf_;
+    copies.copyOf[this] = copy;
     for (const Component* component : components_) {
-        auto made = component->make_();
-        made->enabled_ = component->enabled_;
-        copies.copyOf[component] = made.get();
-        if (component == transform_) twin->transform_ = made.get();
-        made->node_ = twin;
-        twin->components_.push_back(made.release());
+        auto newComponent = component->make_();
+        newComponent->enabled_ = component->enabled_;
+        copies.copyOf[component] = newComponent.get();
+        if (component == transform_) copy->transform_ = newComponent.get();
+        newComponent->node_ = copy;
+        copy->components_.push_back(newComponent.release());
     }
-    for (const Node* child : children_) child->CopyTree(twin, copies);
-    // A held parent is enough to keep the nodes below it inactive.
-    if (parent && parent->held_) twin->held_ = false;
-    return twin;
+    for (const Node* child : children_) child->CopyTree(copy, copies);
+    // An unreleased parent keeps this copy inactive, too. Only the top node of a copied tree is released.
+    if (parent && parent->awaitsRelease_) copy->awaitsRelease_ = false;
+    return copy;
 }
 
 Node* Node::Copy(Node* parent) const {
     CopyMap copies;
-    Node* twin = CopyTree(parent, copies);
+    Node* copy = CopyTree(parent, copies);
     for (const Component* component : GetAllInChildren<Component>(true)) {
         static_cast<Component*>(copies.copyOf.at(component))->CopyFrom(*component, copies);
     }
-    twin->Release();
-    return twin;
+    copy->Release();
+    return copy;
 }
 
 Node* Node::Find(std::string_view path) const {
@@ -187,8 +187,8 @@ Node* Node::FindOrThrow(std::string_view path) const {
     return found;
 }
 
-void Node::ThrowMissing(std::string_view what) const {
-    throw std::runtime_error(Path() + " has no " + std::string(what));
+void Node::ThrowMissing(std::string_view missingName) const {
+    throw std::runtime_error(Path() + " has no " + std::string(missingName));
 }
 
 std::string Node::Path() const { return parent_ ? parent_->Path() + "/" + name_ : name_; }

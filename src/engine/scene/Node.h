@@ -48,8 +48,8 @@ public:
     void SetAsLastSibling();
     bool IsChildOf(const Node* ancestor) const;  // also true for the ancestor itself
 
-    bool ActiveSelf() const { return activeSelf_; }
-    bool Active() const { return active_; }  // true when the node and all above it are active
+    bool IsActiveSelf() const { return activeSelf_; }
+    bool IsActive() const { return active_; }  // true when the node and all above it are active
     void SetActive(bool active);
 
     // Destroys the node and all below it. Don't use any of them after this call; a Ref to them returns null. May be
@@ -75,12 +75,12 @@ public:
         T* found = Get<T>();
         return found ? found : Add<T>();
     }
-    // The first of this class on the node or below it, depth first. Unless `inactiveToo` is set, this and
+    // The first of this class on the node or below it, depth first. Unless `includeInactive` is set, this and
     // GetAllInChildren skip nodes that are switched off, and all below them.
     template <class T>
-    T* GetInChildren(bool inactiveToo = false) const;
+    T* GetInChildren(bool includeInactive = false) const;
     template <class T>
-    std::vector<T*> GetAllInChildren(bool inactiveToo = false) const;
+    std::vector<T*> GetAllInChildren(bool includeInactive = false) const;
     template <class T>
     T* GetInParent() const;  // on the node itself, else on the nearest ancestor that has one
 
@@ -98,7 +98,7 @@ private:
     friend class Component;
     explicit Node(std::string name) : name_(std::move(name)) {}
     ~Node() override;
-    [[noreturn]] void ThrowMissing(std::string_view what) const;
+    [[noreturn]] void ThrowMissing(std::string_view missingName) const;
     void Unlink();
     void RefreshActive();
     bool UpdateActiveFlags(std::vector<Ref<Component>>& changed);
@@ -113,7 +113,7 @@ private:
     Component* transform_ = nullptr;
     bool activeSelf_ = true;
     bool active_ = false;
-    bool held_ = false, destroying_ = false;
+    bool awaitsRelease_ = false, destroying_ = false;
 };
 
 #include "engine/scene/Component.h"  // templates above need it

@@ -1,8 +1,8 @@
 #include "engine/scene/Scene.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/MainThreadQueue.h"
 #include "engine/base/Preferences.h"
-#include "engine/base/WorkQueue.h"
 #include "engine/scene/SceneParts.h"
 #include "engine/scene/Tween.h"
 
@@ -12,27 +12,27 @@ SceneLists& TheSceneLists() {
 }
 
 namespace {
-Signal<void()>& Stage(int which) {
+Signal<void()>& StageSignal(int index) {
     static Signal<void()> stages[3];
-    return stages[which];
+    return stages[index];
 }
 
 // An exception in one listener stops neither the others nor the rest of the frame.
-void Raise(const char* name, const Signal<void()>& stage) {
+void RaiseStage(const char* name, const Signal<void()>& stage) {
     stage.RaiseWrapped([name](const auto& call) { RunAndLogErrors(name, call); });
 }
 
 void RunStartHooks() {
     // Loop by index: OnStart may make more components appear, which start in the same round.
-    auto& waiting = TheSceneLists().toStart;
-    for (std::size_t i = 0; i < waiting.size(); ++i) Scene::StartComponent(waiting[i]);
-    waiting.clear();
+    auto& components = TheSceneLists().toStart;
+    for (std::size_t i = 0; i < components.size(); ++i) Scene::StartComponent(components[i]);
+    components.clear();
 }
 
 void FreeDestroyedObjects() {
     auto& lists = TheSceneLists();
-    const auto gone = [](Component* component) { return !component->Alive(); };
-    std::erase_if(lists.toStart, gone);
+    const auto isDestroyed = [](Component* component) { return !component->Alive(); };
+    std::erase_if(lists.toStart, isDestroyed);
     Scene::UnlistInactiveComponents();
     const auto nodes = std::exchange(lists.deadNodes, {});
     const auto components = std::exchange(lists.deadComponents, {});
@@ -41,13 +41,13 @@ void FreeDestroyedObjects() {
 }
 }  // namespace
 
-Signal<void()>& Scene::OnInput() { return Stage(0); }
-Signal<void()>& Scene::OnLayout() { return Stage(1); }
-Signal<void()>& Scene::OnDraw() { return Stage(2); }
+Signal<void()>& Scene::OnInput() { return StageSignal(0); }
+Signal<void()>& Scene::OnLayout() { return StageSignal(1); }
+Signal<void()>& Scene::OnDraw() { return StageSignal(2); }
 
 const std::vector<Node*>& Scene::Roots() { return TheSceneLists().roots; }
 unsigned Scene::Version() { return TheSceneLists().version; }
-int Scene::NodeCount() { return TheSceneLists().nodes; }
+int Scene::NodeCount() { return TheSceneLists().nodeCount; }
 int Scene::CoroutineCount() { return CountCoroutines(); }
 
 void Scene::StartComponent(Component* component) {
@@ -72,8 +72,8 @@ void Scene::Free(Node* node) {
 
 void Scene::RunFrame(double seconds) {
     Clock::NextFrame(seconds);
-    Raise("input", OnInput());
-    WorkQueue::RunFrame();
+    RaiseStage("input", OnInput());
+    MainThreadQueue::RunFrame();
     RunStartHooks();
 
     auto& perFrame = TheSceneLists().perFrame;
@@ -89,13 +89,13 @@ void Scene::RunFrame(double seconds) {
     count = perFrame.size();
     for (std::size_t i = 0; i < count; ++i) {
         Component* component = perFrame[i];
-        if (component->hasLate_ && component->effective_ && component->started_) {
+        if (component->hasLateFrame_ && component->effective_ && component->started_) {
             RunHook(*component, "OnLate", [&] { component->OnLateFrame(); });
         }
     }
     RunStartHooks();
-    Raise("layout", OnLayout());
-    Raise("drawing", OnDraw());
+    RaiseStage("layout", OnLayout());
+    RaiseStage("drawing", OnDraw());
     RunEndOfFrameCoroutines();
     FreeDestroyedObjects();
     Preferences::Flush();

@@ -1,4 +1,4 @@
-// Shared by the files of this folder only: the scene's lists, and the stages of a frame that run coroutines.
+// Shared by the files of this folder only: the scene's lists, and functions that run coroutines and hooks.
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@ struct SceneLists {
     std::vector<Component*> perFrame;  // components with OnFrame or OnLateFrame
     std::vector<Node*> deadNodes;      // freed at the end of the frame
     std::vector<Component*> deadComponents;
-    int nodes = 0;
+    int nodeCount = 0;
     unsigned version = 0;
 };
 SceneLists& TheSceneLists();

@@ -24,7 +24,7 @@ public:
     virtual ~Output() = default;
     // Returns the number of the new voice, or -1 when nothing plays.
     virtual int Start(const SoundClip& clip, bool loop, float volume, float pitch) = 0;
-    virtual void Change(int voice, float volume) = 0;
+    virtual void SetVolume(int voice, float volume) = 0;
     virtual void Stop(int voice) = 0;
 };
 void SetOutput(std::shared_ptr<Output> output);
@@ -37,7 +37,7 @@ public:
     void Play();                                 // from the beginning
     void PlayOneShot(const SoundClipPtr& clip);  // once, over what is playing here already
     void Stop();                                 // also ends the sounds of PlayOneShot
-    bool Playing() const;
+    bool IsPlaying() const;
     void SetLoop(bool loop) { loop_ = loop; }
     bool IsLooping() const { return loop_; }
     void SetVolume(float volume);  // 0 to 1
@@ -51,7 +51,7 @@ private:
     bool loop_ = false;
     float volume_ = 1, pitch_ = 1;
     int voice_ = -1;
-    std::array<int, 8> over_;  // voices of the last PlayOneShot calls; older ones have most likely ended
-    std::size_t overs_ = 0;
-    double endsAt_ = -1;  // Clock::UnscaledTime(); -1: silent
+    std::array<int, 8> oneShotVoices_;  // voices of the last PlayOneShot calls; older ones have most likely ended
+    std::size_t oneShotCount_ = 0;
+    double endTime_ = -1;  // Clock::UnscaledTime(); -1: silent
 };

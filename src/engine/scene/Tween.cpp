@@ -36,8 +36,8 @@ float EaseIn(int family, float t) {
         case 8: {
             constexpr float kPeriod = 0.3f;
             if (t == 0 || t == 1) return t;
-            const float turn = (t - 1 - kPeriod / 4) * 2 * static_cast<float>(kPi) / kPeriod;
-            return -std::pow(2.0f, 10 * (t - 1)) * std::sin(turn);
+            const float angle = (t - 1 - kPeriod / 4) * 2 * static_cast<float>(kPi) / kPeriod;
+            return -std::pow(2.0f, 10 * (t - 1)) * std::sin(angle);
         }
         default: return InBounce(t);
     }
@@ -65,15 +65,15 @@ struct TweenBody {
     double position = 0;
     double duration = 0;
     double delay = 0;
-    std::int64_t born = 0;  // the frame of its creation or last restart; it moves from the next one on
+    std::int64_t startFrame = 0;  // the frame of its creation or last restart; it moves from the next one on
     float speed = 1;
     int loops = 1;
     int epoch = 0;  // changes with each kill and restart, so that code which is running at that moment notices it
     Ease ease = Ease::OutQuad;
     Loop loopKind = Loop::Restart;
     State state = Waiting;
-    bool call = false;  // an item of a sequence that only calls a function
-    bool unscaled = false, paused = false, nested = false, owned = false, begun = false;
+    bool isCallback = false;  // an item of a sequence that only calls a function
+    bool unscaled = false, paused = false, nested = false, hasOwner = false, begun = false;
     std::vector<std::function<void()>> onUpdate;
 
     // ── the rest ──
@@ -93,11 +93,11 @@ struct TweenBody {
 
     bool IsSequence() const { return !apply; }
     double LoopLength() const { return IsSequence() ? delay + length : duration; }
-    double Total() const {
+    double TotalDuration() const {
         const int count = loops == kEndless ? 1 : loops;
         return IsSequence() ? (delay + length) * count : delay + duration * count;
     }
-    bool HasLostOwner() const { return owned && !owner; }
+    bool HasLostOwner() const { return hasOwner && !owner; }
 };
 
 namespace {
@@ -110,10 +110,11 @@ std::vector<BodyPtr>& RunningTweens() {
     return running;
 }
 
-// With `later`, only adds the calls to that list: a tween killed with `complete` sets all end values before any call.
-void Run(const Calls& calls, Calls* later) {
-    if (later) {
-        later->insert(later->end(), calls.begin(), calls.end());
+// With `deferred`, only adds the calls to that list: a tween killed with `complete` sets all end values before any
+// call.
+void RunCallbacks(const Calls& calls, Calls* deferred) {
+    if (deferred) {
+        deferred->insert(deferred->end(), calls.begin(), calls.end());
         return;
     }
     if (calls.empty()) return;
@@ -125,25 +126,25 @@ void Rewind(Body& body) {
     body.loopsDone = 0;
     if (body.state == Body::Ended) body.state = Body::Running;
     for (auto item = body.items.rbegin(); item != body.items.rend(); ++item) Rewind(*item->body);
-    if (body.begun && !body.IsSequence() && !body.call && !body.HasLostOwner() && body.state != Body::Killed) {
+    if (body.begun && !body.IsSequence() && !body.isCallback && !body.HasLostOwner() && body.state != Body::Killed) {
         RunAndLogErrors("tween", [&] { body.apply(0); });
     }
 }
 
-void AdvanceTo(Body& body, double time, Calls* later);
+void AdvanceTo(Body& body, double time, Calls* deferred);
 
-void Finish(Body& body, Calls* later) {
+void Finish(Body& body, Calls* deferred) {
     body.state = Body::Ended;
-    Run(body.onComplete, later);
+    RunCallbacks(body.onComplete, deferred);
 }
 
-void AdvanceLeaf(Body& body, double time, Calls* later) {
+void AdvanceSingleTween(Body& body, double time, Calls* deferred) {
     if (time < body.delay) return;
     const int epoch = body.epoch;
     if (!body.begun) {
         body.begun = true;
         body.state = Body::Running;
-        Run(body.onStart, nullptr);
+        RunCallbacks(body.onStart, nullptr);
         RunAndLogErrors("tween", body.begin);
         if (body.epoch != epoch) return;
     }
@@ -151,7 +152,7 @@ void AdvanceLeaf(Body& body, double time, Calls* later) {
     const bool endless = body.loops == kEndless;
     if (endless && body.duration <= 0) {
         Log::Warning("A tween without length can't loop for ever; it ends.");
-        return Finish(body, later);
+        return Finish(body, deferred);
     }
     const bool mirrored = body.loopKind == Loop::ToAndFro;
     const bool ended = !endless && t >= body.duration * body.loops;
@@ -159,29 +160,29 @@ void AdvanceLeaf(Body& body, double time, Calls* later) {
     if (ended) {
         progress = mirrored && body.loops % 2 == 0 ? 0 : 1;
     } else {
-        const double done = t / body.duration, loop = done < 1 ? 0 : std::floor(done);
-        progress = static_cast<float>(done - loop);
+        const double loopsPassed = t / body.duration, loop = loopsPassed < 1 ? 0 : std::floor(loopsPassed);
+        progress = static_cast<float>(loopsPassed - loop);
         if (mirrored && std::fmod(loop, 2) == 1) progress = 1 - progress;
     }
-    if (body.call && later) {
-        later->push_back([apply = body.apply] { apply(1); });
+    if (body.isCallback && deferred) {
+        deferred->push_back([apply = body.apply] { apply(1); });
     } else {
         RunAndLogErrors("tween", [&] { body.apply(EaseValue(body.ease, progress)); });
     }
     if (body.epoch != epoch) return;
-    if (!body.onUpdate.empty()) Run(body.onUpdate, nullptr);
-    if (ended && body.epoch == epoch) Finish(body, later);
+    if (!body.onUpdate.empty()) RunCallbacks(body.onUpdate, nullptr);
+    if (ended && body.epoch == epoch) Finish(body, deferred);
 }
 
 // Goes from one moment of the timeline to another and stops at each start and end between them, so that one long frame
 // does the same as many short ones.
-void AdvanceTimeRange(Body& body, double from, double to, bool inclusive, Calls* later) {
+void AdvanceTimeRange(Body& body, double from, double to, bool inclusive, Calls* deferred) {
     const int epoch = body.epoch;
     for (double now = from;; inclusive = false) {
         double next = to;
         for (const auto& item : body.items) {
             const double start = body.delay + item.start;
-            for (const double edge : {start, start + item.body->Total()}) {
+            for (const double edge : {start, start + item.body->TotalDuration()}) {
                 if ((edge > now || (inclusive && edge == now)) && edge < next) next = edge;
             }
         }
@@ -192,7 +193,7 @@ void AdvanceTimeRange(Body& body, double from, double to, bool inclusive, Calls*
                 part->state = Body::Killed;
                 continue;
             }
-            AdvanceTo(*part, next - body.delay - start, later);
+            AdvanceTo(*part, next - body.delay - start, deferred);
             if (body.epoch != epoch) return;
         }
         now = next;
@@ -203,65 +204,65 @@ void AdvanceTimeRange(Body& body, double from, double to, bool inclusive, Calls*
 // Plays a ToAndFro loop on its way back: sets values, but makes no calls.
 void PlayBackwards(Body& body, double time) {
     for (auto item = body.items.rbegin(); item != body.items.rend(); ++item) {
-        Body& part = *item->body;
-        if (!part.begun || part.call || part.HasLostOwner() || part.state == Body::Killed) continue;
+        Body& child = *item->body;
+        if (!child.begun || child.isCallback || child.HasLostOwner() || child.state == Body::Killed) continue;
         const double local = time - body.delay - item->start;
-        if (part.IsSequence()) {
-            PlayBackwards(part, local);
+        if (child.IsSequence()) {
+            PlayBackwards(child, local);
         } else {
-            const double played = local - part.delay;
-            const double progress = part.duration > 0 ? std::clamp(played / part.duration, 0.0, 1.0) : played >= 0;
-            RunAndLogErrors("tween", [&] { part.apply(EaseValue(part.ease, static_cast<float>(progress))); });
+            const double played = local - child.delay;
+            const double progress = child.duration > 0 ? std::clamp(played / child.duration, 0.0, 1.0) : played >= 0;
+            RunAndLogErrors("tween", [&] { child.apply(EaseValue(child.ease, static_cast<float>(progress))); });
         }
     }
 }
 
-void AdvanceSequence(Body& body, double time, Calls* later) {
+void AdvanceSequence(Body& body, double time, Calls* deferred) {
     const int epoch = body.epoch;
     const double loop = body.LoopLength();
-    bool first = !body.begun;
-    if (first) {
+    bool isLoopStart = !body.begun;
+    if (isLoopStart) {
         body.begun = true;
         body.state = Body::Running;
-        Run(body.onStart, nullptr);
+        RunCallbacks(body.onStart, nullptr);
     }
     if (loop <= 0 && body.loops == kEndless) {
-        AdvanceTimeRange(body, 0, 0, true, later);
+        AdvanceTimeRange(body, 0, 0, true, deferred);
         Log::Warning("A sequence without length can't loop for ever; it ends.");
-        if (body.epoch == epoch) Finish(body, later);
+        if (body.epoch == epoch) Finish(body, deferred);
         return;
     }
-    first = first || body.position == 0;
+    isLoopStart = isLoopStart || body.position == 0;
     for (;;) {
         const double from = body.position - loop * body.loopsDone;
         const double to = std::min(time - loop * body.loopsDone, loop);
         if (body.loopKind == Loop::ToAndFro && body.loopsDone % 2 == 1) {
             PlayBackwards(body, loop - to);
         } else {
-            AdvanceTimeRange(body, from, to, first, later);
+            AdvanceTimeRange(body, from, to, isLoopStart, deferred);
         }
         if (body.epoch != epoch) return;
         body.position = loop * body.loopsDone + to;
         if (to < loop) break;
         ++body.loopsDone;
         if (body.loops != kEndless && body.loopsDone >= body.loops) {
-            Run(body.onUpdate, nullptr);
-            return Finish(body, later);
+            RunCallbacks(body.onUpdate, nullptr);
+            return Finish(body, deferred);
         }
         if (body.loopKind == Loop::Restart || body.loopsDone % 2 == 0) {
             for (auto item = body.items.rbegin(); item != body.items.rend(); ++item) Rewind(*item->body);
         }
-        first = true;
+        isLoopStart = true;
         if (time <= loop * body.loopsDone) break;
     }
-    Run(body.onUpdate, nullptr);
+    RunCallbacks(body.onUpdate, nullptr);
 }
 
-void AdvanceTo(Body& body, double time, Calls* later) {
+void AdvanceTo(Body& body, double time, Calls* deferred) {
     if (body.IsSequence()) {
-        AdvanceSequence(body, time, later);
+        AdvanceSequence(body, time, deferred);
     } else {
-        AdvanceLeaf(body, time, later);
+        AdvanceSingleTween(body, time, deferred);
         body.position = time;
     }
 }
@@ -269,7 +270,7 @@ void AdvanceTo(Body& body, double time, Calls* later) {
 void CallOnEnd(Body& body) {
     for (const auto& item : body.items) CallOnEnd(*item.body);
     const Calls calls = std::exchange(body.onEnd, {});
-    Run(calls, nullptr);
+    RunCallbacks(calls, nullptr);
 }
 
 void MarkKilled(Body& body) {
@@ -284,14 +285,14 @@ void KillBody(Body& body, bool complete) {
     if (body.state >= Body::Ended) return;
     ++body.epoch;
     if (complete && !body.HasLostOwner()) {
-        Calls later;
+        Calls deferred;
         const int epoch = body.epoch;
         // An endless sequence goes to the end of its current loop, any other endless tween to its end value.
         const int loops = std::exchange(body.loops, body.loops == kEndless ? body.loopsDone + 1 : body.loops);
-        AdvanceTo(body, body.Total(), &later);
+        AdvanceTo(body, body.TotalDuration(), &deferred);
         body.loops = loops;
         body.state = Body::Killed;
-        for (const auto& call : later) RunAndLogErrors("tween", call);
+        for (const auto& call : deferred) RunAndLogErrors("tween", call);
         if (body.epoch != epoch) return;
     }
     MarkKilled(body);
@@ -301,15 +302,15 @@ void KillBody(Body& body, bool complete) {
 bool IsAlive(const Body& body) { return body.state < Body::Ended && !body.HasLostOwner(); }
 
 template <class Visit>
-void VisitAll(const BodyPtr& body, const Visit& visit) {
+void VisitTree(const BodyPtr& body, const Visit& visit) {
     if (!IsAlive(*body)) return;
     visit(body);
-    for (std::size_t i = 0; i < body->items.size(); ++i) VisitAll(body->items[i].body, visit);
+    for (std::size_t i = 0; i < body->items.size(); ++i) VisitTree(body->items[i].body, visit);
 }
 template <class Visit>
 void VisitRunning(const Visit& visit) {
     for (const BodyPtr& body : RunningTweens()) {
-        if (!body->nested) VisitAll(body, visit);
+        if (!body->nested) VisitTree(body, visit);
     }
 }
 }  // namespace
@@ -322,9 +323,9 @@ const Tween& Tween::SetLoops(int count, Loop kind) const {
     body_->loopKind = kind;
     return *this;
 }
-const Tween& Tween::SetKey(Object* key) const {
+const Tween& Tween::SetKillKey(Object* key) const {
     body_->key = key;
-    if (!body_->owned && key) body_->owner = key, body_->owned = true;
+    if (!body_->hasOwner && key) body_->owner = key, body_->hasOwner = true;
     return *this;
 }
 const Tween& Tween::SetUnscaledTime(bool unscaled) const { return body_->unscaled = unscaled, *this; }
@@ -355,7 +356,7 @@ void Tween::Restart() const {
     Rewind(*body_);
     body_->paused = false;
     body_->state = Body::Waiting;
-    body_->born = Clock::Frame();
+    body_->startFrame = Clock::FrameCount();
     auto& running = RunningTweens();
     if (std::find(running.begin(), running.end(), body_) == running.end()) running.push_back(body_);
 }
@@ -365,7 +366,7 @@ void Tween::Kill(bool complete) const {
     KillBody(*body, complete);
 }
 bool Tween::Alive() const { return body_ && IsAlive(*body_); }
-bool Tween::Playing() const { return Alive() && body_->begun && !body_->paused; }
+bool Tween::IsPlaying() const { return Alive() && body_->begun && !body_->paused; }
 float Tween::Elapsed() const { return body_ ? static_cast<float>(body_->position) : 0; }
 float Tween::Duration() const {
     return body_ ? static_cast<float>(body_->LoopLength() + (body_->IsSequence() ? 0 : body_->delay)) : 0;
@@ -376,7 +377,7 @@ const Sequence& Sequence::Insert(float time, const Tween& tween) const {
     tween.body_->nested = true;  // the next frame removes it from the running tweens
     body_->items.push_back({time, tween.body_});
     body_->lastStart = time;
-    body_->length = std::max(body_->length, time + tween.body_->Total());
+    body_->length = std::max(body_->length, time + tween.body_->TotalDuration());
     return *this;
 }
 const Sequence& Sequence::Append(const Tween& tween) const {
@@ -385,7 +386,7 @@ const Sequence& Sequence::Append(const Tween& tween) const {
     Insert(static_cast<float>(length), tween);
     if (!body_->items.empty() && body_->items.back().body == tween.body_) {
         body_->items.back().start = body_->lastStart = length;
-        body_->length = std::max(length, length + tween.body_->Total());
+        body_->length = std::max(length, length + tween.body_->TotalDuration());
     }
     return *this;
 }
@@ -395,7 +396,7 @@ const Sequence& Sequence::Join(const Tween& tween) const {
     Insert(static_cast<float>(start), tween);
     if (!body_->items.empty() && body_->items.back().body == tween.body_) {
         body_->items.back().start = body_->lastStart = start;
-        body_->length = std::max(length, start + tween.body_->Total());
+        body_->length = std::max(length, start + tween.body_->TotalDuration());
     }
     return *this;
 }
@@ -404,14 +405,14 @@ const Sequence& Sequence::AppendInterval(float seconds) const {
     body_->length += seconds;
     return *this;
 }
-const Sequence& Sequence::Call(std::function<void()> call) const {
+const Sequence& Sequence::AppendCallback(std::function<void()> call) const {
     const Tween step = Tweens::Make(nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
-    step.body_->call = true;
+    step.body_->isCallback = true;
     return Append(step);
 }
-const Sequence& Sequence::InsertCall(float time, std::function<void()> call) const {
+const Sequence& Sequence::InsertCallback(float time, std::function<void()> call) const {
     const Tween step = Tweens::Make(nullptr, 0, [] {}, [call = std::move(call)](float) { call(); });
-    step.body_->call = true;
+    step.body_->isCallback = true;
     return Insert(time, step);
 }
 float Sequence::Length() const { return body_ ? static_cast<float>(body_->length) : 0; }
@@ -429,9 +430,9 @@ Tween Tweens::Make(Object* owner, float duration, std::function<void()> begin, s
     body->values = std::move(values);
     body->duration = std::max(duration, 0.0f);
     body->owner = owner;
-    body->owned = owner != nullptr;
+    body->hasOwner = owner != nullptr;
     body->key = owner;
-    body->born = Clock::Frame();
+    body->startFrame = Clock::FrameCount();
     RunningTweens().push_back(body);
     return Tween(body);
 }
@@ -444,33 +445,33 @@ Sequence Tweens::NewSequence(Object* owner) {
 Tween Tweens::Shake(Object* owner, std::function<Vec3()> get, std::function<void(Vec3)> set, float duration,
                     Vec3 strength, int vibrato, float randomness, bool snapping, bool fadeOut) {
     struct Path {
-        Vec3 rest;
-        std::vector<Vec3> places;  // offsets from `rest`; the last one is zero
+        Vec3 start;
+        std::vector<Vec3> offsets;  // offsets from `start`; the last one is zero
     };
     auto path = std::make_shared<Path>();
     const int count = std::max(2, static_cast<int>(static_cast<float>(vibrato) * duration));
     auto begin = [=] {
-        path->rest = get();
-        path->places.clear();
+        path->start = get();
+        path->offsets.clear();
         float angle = Random::Range(0.0f, 360.0f);
         for (int i = 0; i < count; ++i) {
             // Each shake goes to the opposite side, give or take `randomness`.
             if (i > 0) angle += 180 + Random::Range(-randomness, randomness);
-            const float turn = angle * static_cast<float>(kPi) / 180;
+            const float radians = angle * static_cast<float>(kPi) / 180;
             const float force = fadeOut ? 1 - static_cast<float>(i) / static_cast<float>(count) : 1;
-            path->places.push_back({std::cos(turn) * strength.x * force, std::sin(turn) * strength.y * force,
-                                    std::sin(turn) * strength.z * force});
+            path->offsets.push_back({std::cos(radians) * strength.x * force, std::sin(radians) * strength.y * force,
+                                     std::sin(radians) * strength.z * force});
         }
-        path->places.back() = {};
+        path->offsets.back() = {};
     };
     auto apply = [=](float t) {
-        if (t >= 1) return set(path->rest);
+        if (t >= 1) return set(path->start);
         const float at = t * static_cast<float>(count);
         const int step = static_cast<int>(at);
-        const Vec3 from = step == 0 ? Vec3{} : path->places[step - 1];
-        Vec3 away = Lerp(from, path->places[step], at - static_cast<float>(step));
-        if (snapping) away = {std::round(away.x), std::round(away.y), std::round(away.z)};
-        set(path->rest + away);
+        const Vec3 from = step == 0 ? Vec3{} : path->offsets[step - 1];
+        Vec3 offset = Lerp(from, path->offsets[step], at - static_cast<float>(step));
+        if (snapping) offset = {std::round(offset.x), std::round(offset.y), std::round(offset.z)};
+        set(path->start + offset);
     };
     return Make(owner, duration, begin, apply).SetEase(Ease::Linear);
 }
@@ -478,17 +479,17 @@ Tween Tweens::Shake(Object* owner, std::function<Vec3()> get, std::function<void
 int Tweens::Kill(const Object* key, bool complete) {
     if (!key) return 0;
     std::vector<BodyPtr> found;
-    VisitRunning([&](const BodyPtr& one) {
-        if (one->key == key) found.push_back(one);
+    VisitRunning([&](const BodyPtr& body) {
+        if (body->key == key) found.push_back(body);
     });
     for (const auto& body : found) KillBody(*body, complete);
     return static_cast<int>(found.size());
 }
 
 bool Tweens::IsTweening(const Object* key) {
-    bool lives = false;
-    VisitRunning([&](const BodyPtr& one) { lives = lives || one->key == key; });
-    return lives;
+    bool found = false;
+    VisitRunning([&](const BodyPtr& body) { found = found || body->key == key; });
+    return found;
 }
 
 int Tweens::Count() {
@@ -498,11 +499,11 @@ int Tweens::Count() {
 
 void Tweens::RunFrame() {
     auto& running = RunningTweens();
-    const auto frame = Clock::Frame();
-    const float scaled = Clock::Delta(), unscaled = Clock::UnscaledDelta();
+    const auto frame = Clock::FrameCount();
+    const float scaled = Clock::DeltaTime(), unscaled = Clock::UnscaledDeltaTime();
     for (std::size_t i = 0; i < running.size(); ++i) {
         Body& body = *running[i];  // calls may add to the list, but nothing is removed before the loop ends
-        if (body.born == frame || body.nested || body.paused || body.state >= Body::Ended) continue;
+        if (body.startFrame == frame || body.nested || body.paused || body.state >= Body::Ended) continue;
         if (body.HasLostOwner()) {
             KillBody(body, false);
             continue;

@@ -1,6 +1,6 @@
 // Animates values over time.
 //     Tweens::To(owner, get, set, end, 0.3f).SetEase(Ease::OutBack).OnComplete([] { ... });
-//     Sequence s = Tweens::NewSequence();  s.Append(a).Join(b).AppendInterval(0.5f).Call(done);
+//     Sequence s = Tweens::NewSequence();  s.Append(a).Join(b).AppendInterval(0.5f).AppendCallback(done);
 // A tween that is created in frame N first moves in frame N + 1. It reads its start value when it begins to move, and
 // keeps it for all loops. It ends exactly at its end value; after an even number of ToAndFro loops, at its start value.
 // A Tween is only a handle: copies of it control the same motion, and it may outlive that.
@@ -36,7 +36,7 @@ public:
     const Tween& SetLoops(int count, Loop kind = Loop::Restart) const;
     // Tweens::Kill and IsTweening find it by this key, not by its owner. Without an owner, the key becomes the owner,
     // too.
-    const Tween& SetKey(Object* key) const;
+    const Tween& SetKillKey(Object* key) const;
     const Tween& SetUnscaledTime(bool unscaled = true) const;
     const Tween& SetSpeed(float factor) const;  // may change while it runs
     // Callbacks are added to those that were set before.
@@ -51,8 +51,8 @@ public:
     void Restart() const;  // works after its end and in its OnComplete; not after Kill or in a sequence
     // With `complete` it first sets the end values and then calls OnComplete, also of nested tweens.
     void Kill(bool complete = false) const;
-    bool Alive() const;    // false after it has ended, was killed or lost its owner
-    bool Playing() const;  // alive, started and not paused
+    bool Alive() const;      // false after it has ended, was killed or lost its owner
+    bool IsPlaying() const;  // alive, started and not paused
     float Elapsed() const;
     float Duration() const;  // one loop, with its delay
 
@@ -69,8 +69,8 @@ public:
     const Sequence& Join(const Tween& tween) const;                // starts together with the item that was added last
     const Sequence& Insert(float time, const Tween& tween) const;  // at that time from the beginning
     const Sequence& AppendInterval(float seconds) const;
-    const Sequence& Call(std::function<void()> call) const;
-    const Sequence& InsertCall(float time, std::function<void()> call) const;
+    const Sequence& AppendCallback(std::function<void()> call) const;
+    const Sequence& InsertCallback(float time, std::function<void()> call) const;
     float Length() const;  // seconds, so far
 };
 

@@ -12,7 +12,7 @@
 
 namespace {
 constexpr std::size_t kMaxTextCacheBytes = 6 * 1024 * 1024;
-constexpr SDL_Color kBackgroundColor{0, 0, 0, 255}, kWhole{255, 255, 255, 255};
+constexpr SDL_Color kBackgroundColor{0, 0, 0, 255}, kOpaqueWhite{255, 255, 255, 255};
 
 // Many edges lie at half a pixel, and two calculations of the same edge may differ by a tiny error. The small offset
 // makes both round in the same direction.
@@ -37,60 +37,60 @@ bool CommonPainter::IsWindowVisible() const {
     return window_ && !skipsDrawing && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED);
 }
 
-void CommonPainter::Begin(int width, int height, bool picture) {
+void CommonPainter::Begin(int width, int height, bool isOffscreen) {
     width_ = width;
     height_ = height;
-    picture_ = picture;
+    isOffscreen_ = isOffscreen;
     ++frame_;
-    Picture::BeginFrame(picture);
+    Picture::BeginFrame(isOffscreen);
     masks_.clear();
-    parts_.clear();
+    redrawnAreas_.clear();
     PrepareLayers();
     ResetVisibleArea({0, 0, width, height});
-    if (picture) DrawBox(seen_, kBackgroundColor);
+    if (isOffscreen) DrawBox(visibleArea_, kBackgroundColor);
 }
 
 void CommonPainter::ResetVisibleArea(const SDL_Rect& area) {
     clips_ = {area};
-    seen_ = area;
+    visibleArea_ = area;
     ClipToVisibleArea();
 }
 
 void CommonPainter::BeginRedraw(const Box& box) {
-    const SDL_Rect wanted = RoundToPixels(box), all{0, 0, width_, height_};
-    SDL_Rect part;
-    if (!SDL_IntersectRect(&wanted, &all, &part)) part = {};
-    parts_.push_back(part);
-    ResetVisibleArea(part);
-    DrawBox(part, kBackgroundColor);
+    const SDL_Rect rounded = RoundToPixels(box), all{0, 0, width_, height_};
+    SDL_Rect area;
+    if (!SDL_IntersectRect(&rounded, &all, &area)) area = {};
+    redrawnAreas_.push_back(area);
+    ResetVisibleArea(area);
+    DrawBox(area, kBackgroundColor);
 }
 
 void CommonPainter::End() {
     DropOldTextLines();
     Picture::DropUnused();
-    if (!picture_ && window_) Show(parts_);
+    if (!isOffscreen_ && window_) ShowInWindow(redrawnAreas_);
 }
 
 void CommonPainter::Fill(const Box& target, Color color) {
     if (ToByte(color.a) > 0) DrawBox(RoundToPixels(target), Premultiply(color));
 }
 
-void CommonPainter::Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
+void CommonPainter::DrawPicture(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
     auto* const picture = static_cast<Picture*>(texture.get());
     const SDL_Rect to = RoundToPixels(target);
-    if (!picture || ToByte(paint.tint.a) == 0 || !SDL_HasIntersection(&to, &seen_)) return;
+    if (!picture || ToByte(paint.tint.a) == 0 || !SDL_HasIntersection(&to, &visibleArea_)) return;
     const float scale = std::min(std::abs(target.width / source.width), std::abs(target.height / source.height));
     const int flip = (target.width < 0 ? SDL_FLIP_HORIZONTAL : 0) | (target.height < 0 ? SDL_FLIP_VERTICAL : 0);
-    DrawPart(picture->Look(source, scale, {to.w, to.h}, paint.grey, paint.glow), to,
+    DrawPart(picture->PreparePart(source, scale, {to.w, to.h}, paint.grey, paint.glow), to,
              static_cast<SDL_RendererFlip>(flip), Premultiply(paint.tint));
 }
 
-void CommonPainter::Polygon(std::span<const Vec2> corners, Color color) {
-    if (ToByte(color.a) > 0) DrawPolygon(corners, Premultiply(color));
+void CommonPainter::DrawPolygon(std::span<const Vec2> corners, Color color) {
+    if (ToByte(color.a) > 0) DrawSolidPolygon(corners, Premultiply(color));
 }
 
-void CommonPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
-                              const Paint& paint) {
+void CommonPainter::DrawTriangles(const TexturePtr& texture, std::span<const Vertex> vertices,
+                                  std::span<const int> indices, const Paint& paint) {
     if (vertices.empty() || indices.empty() || ToByte(paint.tint.a) == 0) return;
     auto* const picture = static_cast<Picture*>(texture.get());
     vertices_.clear();
@@ -102,69 +102,73 @@ void CommonPainter::Triangles(const TexturePtr& texture, std::span<const Vertex>
     }
     if (!picture) return DrawMesh(nullptr, vertices_, indices);
 
-    const auto size = [](SDL_Point pixels) { return Vec2{static_cast<float>(pixels.x), static_cast<float>(pixels.y)}; };
-    const Vec2 all = size({picture->width, picture->height});
-    const Vec2 shown = vertices[1].position - vertices[0].position, taken = vertices[1].uv - vertices[0].uv;
-    const float length = std::hypot(taken.x * all.x, taken.y * all.y);
-    Vec2 first = all, last;  // range of whole pixels that the vertices use
+    const auto toVec2 = [](SDL_Point pixels) {
+        return Vec2{static_cast<float>(pixels.x), static_cast<float>(pixels.y)};
+    };
+    const Vec2 pictureSize = toVec2({picture->width, picture->height});
+    const Vec2 drawnEdge = vertices[1].position - vertices[0].position, uvEdge = vertices[1].uv - vertices[0].uv;
+    const float length = std::hypot(uvEdge.x * pictureSize.x, uvEdge.y * pictureSize.y);
+    Vec2 first = pictureSize, last;  // range of whole pixels that the vertices use
     for (const SDL_Vertex& vertex : vertices_) {
-        const float x = vertex.tex_coord.x * all.x, y = vertex.tex_coord.y * all.y;
+        const float x = vertex.tex_coord.x * pictureSize.x, y = vertex.tex_coord.y * pictureSize.y;
         first = {std::min(first.x, std::floor(x)), std::min(first.y, std::floor(y))};
         last = {std::max(last.x, std::ceil(x)), std::max(last.y, std::ceil(y))};
     }
     const Box used{first.x, first.y, std::max(last.x - first.x, 1.f), std::max(last.y - first.y, 1.f)};
-    const float scale = length > 0 ? std::hypot(shown.x, shown.y) / length : 1;
+    const float scale = length > 0 ? std::hypot(drawnEdge.x, drawnEdge.y) / length : 1;
     const SDL_Point pixels{Round(used.width * scale), Round(used.height * scale)};
-    const auto [sheet, place] = picture->Look(used, scale, pixels, paint.grey, paint.glow);
-    const Vec2 from = size({place.x, place.y}), within = size({place.w, place.h}),
-               whole = size({sheet->pixels->w, sheet->pixels->h});
+    const auto [sheet, place] = picture->PreparePart(used, scale, pixels, paint.grey, paint.glow);
+    const Vec2 from = toVec2({place.x, place.y}), within = toVec2({place.w, place.h}),
+               surfaceSize = toVec2({sheet->pixels->w, sheet->pixels->h});
     for (SDL_Vertex& vertex : vertices_) {
         SDL_FPoint& uv = vertex.tex_coord;
-        uv = {(from.x + (uv.x * all.x - used.x) / used.width * within.x) / whole.x,
-              (from.y + (uv.y * all.y - used.y) / used.height * within.y) / whole.y};
+        uv = {(from.x + (uv.x * pictureSize.x - used.x) / used.width * within.x) / surfaceSize.x,
+              (from.y + (uv.y * pictureSize.y - used.y) / used.height * within.y) / surfaceSize.y};
     }
     DrawMesh(sheet, vertices_, indices);
 }
 
 // ── texts: a line is drawn once and then copied in its colour ──
 
-CommonPainter::Line& CommonPainter::FindTextLine(const TextRun& run, float scale, int outline) {
+CommonPainter::TextLine& CommonPainter::FindTextLine(const TextRun& run, float scale, int outline) {
     const Fonts::Style style = Fonts::MakeStyle(run.size * scale, run.bold, run.italic, outline);
-    const int head[] = {style.quarterPixels, (outline * 4 + style.cjk) * 4 + style.bold * 2 + style.italic};
+    const int head[] = {style.quarterPixels, (outline * 4 + style.cjkForm) * 4 + style.bold * 2 + style.italic};
     key_.assign(reinterpret_cast<const char*>(head), sizeof head);
     key_ += run.text;
-    const auto [known, added] = lines_.try_emplace(key_);
-    Line& line = known->second;
+    const auto [known, added] = textLines_.try_emplace(key_);
+    TextLine& line = known->second;
     line.letters.lastUsedFrame = frame_;
     if (!added) return line;
     const SurfacePtr drawn(Fonts::Draw(run.text, style, {255, 255, 255, 255}, line.ascent));
     if (!drawn) return line;
     line.letters.pixels = ConvertToPremultiplied(drawn.get());
     line.letters.isWhiteText = true;
-    lineBytes_ += line.letters.Bytes();
+    textLineBytes_ += line.letters.Bytes();
     return line;
 }
 
-void CommonPainter::DrawTextLine(Line& line, int outline, const Color& color, Vec2 baseline, const Affine* transform) {
+void CommonPainter::DrawTextLine(TextLine& line, int outline, const Color& color, Vec2 baseline,
+                                 const Affine* transform) {
     const SDL_Surface* const pixels = line.letters.pixels.get();
     if (!pixels) return;
     const SDL_Rect to{Round(baseline.x) - outline, Round(baseline.y) - line.ascent, pixels->w, pixels->h};
     if (!transform) {
-        if (SDL_HasIntersection(&to, &seen_))
+        if (SDL_HasIntersection(&to, &visibleArea_))
             DrawPart({&line.letters, {0, 0, to.w, to.h}}, to, SDL_FLIP_NONE, Premultiply(color));
         return;
     }
     SDL_Vertex corners[4];
     for (int i = 0; i < 4; ++i) {
         const int right = i % 2, down = i / 2;
-        const Vec2 place =
+        const Vec2 position =
             (*transform)({static_cast<float>(to.x + right * to.w), static_cast<float>(to.y + down * to.h)});
-        corners[i] = {{place.x, place.y}, Premultiply(color), {static_cast<float>(right), static_cast<float>(down)}};
+        corners[i] = {
+            {position.x, position.y}, Premultiply(color), {static_cast<float>(right), static_cast<float>(down)}};
     }
     DrawMesh(&line.letters, corners, std::array{0, 1, 2, 2, 1, 3});
 }
 
-void CommonPainter::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) {
+void CommonPainter::DrawTextRun(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) {
     if (run.text.empty() || run.size * scale < 1) return;
     if (run.outlineWidth > 0 && run.outline.a > 0) {
         const int outline = std::max(1, Round(run.outlineWidth * scale));
@@ -176,21 +180,21 @@ void CommonPainter::Text(const TextRun& run, Vec2 baseline, float scale, const A
 }
 
 TexturePtr CommonPainter::MakeTextTexture(const TextRun& run, float scale, float& ascent) {
-    int above = 0;
+    int ascentPixels = 0;
     const Fonts::Style style = Fonts::MakeStyle(run.size * scale, run.bold, run.italic, 0);
     const SDL_Color color{ToByte(run.color.r), ToByte(run.color.g), ToByte(run.color.b), ToByte(run.color.a)};
-    const SurfacePtr drawn(Fonts::Draw(run.text, style, color, above));
-    ascent = static_cast<float>(above);
+    const SurfacePtr drawn(Fonts::Draw(run.text, style, color, ascentPixels));
+    ascent = static_cast<float>(ascentPixels);
     return drawn ? std::make_shared<Picture>(ConvertToPremultiplied(drawn.get())) : nullptr;
 }
 
 void CommonPainter::DropOldTextLines() {
-    if (lineBytes_ < kMaxTextCacheBytes) return;
-    lineBytes_ = 0;
-    std::erase_if(lines_, [this](const auto& entry) {
-        const Line& line = entry.second;
+    if (textLineBytes_ < kMaxTextCacheBytes) return;
+    textLineBytes_ = 0;
+    std::erase_if(textLines_, [this](const auto& entry) {
+        const TextLine& line = entry.second;
         const bool isOld = line.letters.lastUsedFrame + 1 < frame_;
-        if (!isOld) lineBytes_ += line.letters.Bytes();
+        if (!isOld) textLineBytes_ += line.letters.Bytes();
         return isOld;
     });
 }
@@ -200,26 +204,26 @@ void CommonPainter::DropOldTextLines() {
 void CommonPainter::AddClip(SDL_Rect clip) {
     if (!SDL_IntersectRect(&clip, &clips_.back(), &clip)) clip = {};
     clips_.push_back(clip);
-    seen_ = clip;
+    visibleArea_ = clip;
     ClipToVisibleArea();
 }
 void CommonPainter::PushClip(const Box& box) { AddClip(RoundToPixels(box)); }
 
 void CommonPainter::PopClip() {
     clips_.pop_back();
-    seen_ = clips_.back();
+    visibleArea_ = clips_.back();
     ClipToVisibleArea();
 }
 
 void CommonPainter::PushMask(const Box& box, MaskShape shape, float radius, bool inverse) {
-    const float least = std::min(box.width, box.height) / 2;
+    const float maxRadius = std::min(box.width, box.height) / 2;
     masks_.push_back({box,
-                      shape == MaskShape::Circle  ? least
-                      : shape == MaskShape::Round ? std::min(radius, least)
+                      shape == MaskShape::Circle  ? maxRadius
+                      : shape == MaskShape::Round ? std::min(radius, maxRadius)
                                                   : 0,
                       inverse});
     // Half a pixel larger on each side: pixels on the edge of the shape are partly visible.
-    AddClip(inverse ? seen_ : RoundToPixels({box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1}));
+    AddClip(inverse ? visibleArea_ : RoundToPixels({box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1}));
     OpenLayer();
 }
 
@@ -239,7 +243,7 @@ void CommonPainter::PopMask() {
         }
     }
     OpenLayer();
-    DrawPolygon(corners_, kWhole);
+    DrawSolidPolygon(corners_, kOpaqueWhite);
     CloseLayer(inverse ? LayerBlend::Outside : LayerBlend::Inside);
     CloseLayer(LayerBlend::Over);
     PopClip();
@@ -255,19 +259,19 @@ TexturePtr CommonPainter::MakeTexture(int width, int height, std::span<const std
 }
 
 TexturePtr CommonPainter::Snapshot() {
-    SurfacePtr drawn = Read();
+    SurfacePtr drawn = ReadPixels();
     return drawn ? std::make_shared<Picture>(std::move(drawn)) : nullptr;
 }
 
-bool CommonPainter::Save(const std::string& file) {
-    const SurfacePtr drawn = width_ > 0 ? Read() : nullptr;  // nothing can be read before the first frame
+bool CommonPainter::SavePng(const std::string& file) {
+    const SurfacePtr drawn = width_ > 0 ? ReadPixels() : nullptr;  // nothing can be read before the first frame
     const SurfacePtr pixels(drawn ? SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGB24, 0) : nullptr);
     if (!pixels) return false;
     // The PNG is made in memory first: the library does not notice when the disk is full.
     std::string bytes(static_cast<std::size_t>(pixels->pitch) * height_ * 2 + 4096, '\0');
     SDL_RWops* const memory = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
-    const bool good = memory && IMG_SavePNG_RW(pixels.get(), memory, 0) == 0;
-    if (good) bytes.resize(static_cast<std::size_t>(SDL_RWtell(memory)));
+    const bool isEncoded = memory && IMG_SavePNG_RW(pixels.get(), memory, 0) == 0;
+    if (isEncoded) bytes.resize(static_cast<std::size_t>(SDL_RWtell(memory)));
     if (memory) SDL_RWclose(memory);
-    return good && Files::TheDisk().Write(file, bytes, false);
+    return isEncoded && Files::TheDisk().Write(file, bytes, false);
 }

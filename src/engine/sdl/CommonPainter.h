@@ -14,16 +14,16 @@ public:
 
     bool skipsDrawing = false;  // true: frames are not drawn, so that they run as fast as they can
     bool IsWindowVisible() const override;
-    virtual SDL_Point Size() const = 0;  // the window's size in pixels
-    void Begin(int width, int height, bool picture) override;
+    virtual SDL_Point WindowSize() const = 0;  // the window's size in pixels
+    void Begin(int width, int height, bool isOffscreen) override;
     void End() override;
     void BeginRedraw(const Box& box) override;
-    void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override;
+    void DrawPicture(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override;
     void Fill(const Box& target, Color color) override;
-    void Polygon(std::span<const Vec2> corners, Color color) override;
-    void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
-                   const Paint& paint) override;
-    void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) override;
+    void DrawPolygon(std::span<const Vec2> corners, Color color) override;
+    void DrawTriangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
+                       const Paint& paint) override;
+    void DrawTextRun(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) override;
     TexturePtr MakeTextTexture(const TextRun& run, float scale, float& ascent) override;
     void PushClip(const Box& box) override;
     void PopClip() override;
@@ -31,32 +31,35 @@ public:
     void PopMask() override;
     TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override;
     TexturePtr Snapshot() override;
-    bool Save(const std::string& file) override;
+    bool SavePng(const std::string& file) override;
 
 protected:
     // What CloseLayer does with the layer below: draw the closed layer over it, or keep only the part of it that lies
     // inside or outside of what the closed layer shows.
     enum class LayerBlend { Over, Inside, Outside };
 
-    // Derived classes must not draw outside of seen_. The colours that they get are premultiplied with their alpha.
+    // Derived classes must not draw outside of visibleArea_. The colours that they get are premultiplied with their
+    // alpha.
     virtual void PrepareLayers() = 0;  // width_ and height_ have just been set
     virtual void ClipToVisibleArea() {}
     virtual void DrawBox(const SDL_Rect& box, SDL_Color color) = 0;
     virtual void DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_RendererFlip flip, SDL_Color tint) = 0;
-    virtual void DrawPolygon(std::span<const Vec2> corners, SDL_Color color) = 0;
-    virtual void DrawMesh(CachedSurface* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) = 0;
+    virtual void DrawSolidPolygon(std::span<const Vec2> corners, SDL_Color color) = 0;
+    virtual void DrawMesh(CachedSurface* surface, std::span<const SDL_Vertex> vertices,
+                          std::span<const int> indices) = 0;
     virtual void OpenLayer() = 0;  // starts a transparent layer for what is drawn next
-    virtual void CloseLayer(LayerBlend mix) = 0;
-    virtual void Show(const std::vector<SDL_Rect>& parts) = 0;  // shows at least these parts of the frame in the window
-    virtual SurfacePtr Read() = 0;                              // the pixels of the frame; null after an error
+    virtual void CloseLayer(LayerBlend blend) = 0;
+    // Shows at least these parts of the frame.
+    virtual void ShowInWindow(const std::vector<SDL_Rect>& areas) = 0;
+    virtual SurfacePtr ReadPixels() = 0;  // the pixels of the frame; null after an error
 
     SDL_Window* const window_;
     int width_ = 0, height_ = 0;
-    SDL_Rect seen_{};
+    SDL_Rect visibleArea_{};
 
 private:
     // A drawn line of text. Its letters are white and get their colour when they are copied.
-    struct Line {
+    struct TextLine {
         CachedSurface letters;
         int ascent = 0;
     };
@@ -65,18 +68,18 @@ private:
         float radius;
         bool inverse;
     };
-    Line& FindTextLine(const TextRun& run, float scale, int outline);
-    void DrawTextLine(Line& line, int outline, const Color& color, Vec2 baseline, const Affine* transform);
+    TextLine& FindTextLine(const TextRun& run, float scale, int outline);
+    void DrawTextLine(TextLine& line, int outline, const Color& color, Vec2 baseline, const Affine* transform);
     void DropOldTextLines();
     void ResetVisibleArea(const SDL_Rect& area);
     void AddClip(SDL_Rect clip);
 
-    bool picture_ = false;
-    std::vector<SDL_Rect> parts_;  // the parts that this frame draws
+    bool isOffscreen_ = false;
+    std::vector<SDL_Rect> redrawnAreas_;  // the parts that this frame draws
     std::vector<SDL_Rect> clips_;
     std::vector<Mask> masks_;
-    std::unordered_map<std::string, Line> lines_;
-    std::size_t lineBytes_ = 0;
+    std::unordered_map<std::string, TextLine> textLines_;
+    std::size_t textLineBytes_ = 0;
     std::int64_t frame_ = 0;
     std::string key_;
     std::vector<SDL_Vertex> vertices_;

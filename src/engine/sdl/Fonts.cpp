@@ -5,10 +5,10 @@
 #include <list>
 #include <unordered_map>
 
-#include "engine/base/Letters.h"
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/base/TextDirection.h"
+#include "engine/base/Unicode.h"
 #include "engine/base/Utf8.h"
 
 namespace {
@@ -35,9 +35,9 @@ struct OpenFont {
 };
 
 struct FontState {
-    int cjk = 0;
+    int cjkForm = 0;
     std::list<OpenFont> fonts;  // most recently used first
-    std::unordered_map<char32_t, int> faceOf[2];
+    std::unordered_map<char32_t, int> faceOfLetter[2];
     bool broken[kFaceCount][2] = {};
 };
 
@@ -46,14 +46,14 @@ FontState& TheFontState() {
     return state;
 }
 
-TTF_Font* Load(int face, const Fonts::Style& style) {
+TTF_Font* LoadFont(int face, const Fonts::Style& style) {
     bool& broken = TheFontState().broken[face][style.bold];
     if (broken || (!TTF_WasInit() && TTF_Init() != 0)) return nullptr;
     TTF_Font* font = nullptr;
     for (const auto& root : Resources::Roots()) {
         const std::string file = root + "/Fonts/" + kFaces[face].files[style.bold];
         // A size of q points at 18 dots an inch is q quarters of a pixel.
-        font = TTF_OpenFontIndexDPI(file.c_str(), style.quarterPixels, face == kCjkFace ? style.cjk : 0, 18, 18);
+        font = TTF_OpenFontIndexDPI(file.c_str(), style.quarterPixels, face == kCjkFace ? style.cjkForm : 0, 18, 18);
         if (font) break;
     }
     if (!font) {
@@ -68,29 +68,30 @@ TTF_Font* Load(int face, const Fonts::Style& style) {
     return font;
 }
 
-constexpr int kNone = -1;
+constexpr int kNoFace = -1;
 
-int FaceOf(char32_t letter, bool bold) {
+int FindFace(char32_t letter, bool bold) {
     if (letter < 0x80) return Fonts::LatinFace(bold);
-    const auto [known, added] = TheFontState().faceOf[bold].try_emplace(letter, 0);
+    const auto [known, added] = TheFontState().faceOfLetter[bold].try_emplace(letter, 0);
     if (!added) return known->second;
     for (int face = 0; face < kFaceCount; ++face) {
         if (letter < kFaces[face].first || letter > kFaces[face].last) continue;
         TTF_Font* const font = Fonts::Open(face, Fonts::MakeStyle(26, bold));
         if (font && TTF_GlyphIsProvided32(font, letter)) return known->second = face;
     }
-    return known->second = kNone;
+    return known->second = kNoFace;
 }
 }  // namespace
 
 bool Fonts::Has(char32_t letter) {
-    return IsJoiner(letter) || IsDirectionalIsolate(letter) || FaceOf(letter, false) != kNone;
+    return IsJoiner(letter) || IsDirectionalIsolate(letter) || FindFace(letter, false) != kNoFace;
 }
 
-void Fonts::SetLanguage(std::string_view code) { TheFontState().cjk = code == "kr" ? 1 : code == "zh-TW" ? 3 : 0; }
+void Fonts::SetLanguage(std::string_view code) { TheFontState().cjkForm = code == "kr" ? 1 : code == "zh-TW" ? 3 : 0; }
 
 Fonts::Style Fonts::MakeStyle(float pixels, bool bold, bool italic, int outline) {
-    return {std::clamp(static_cast<int>(std::lround(pixels * 4)), 4, 4000), bold, italic, outline, TheFontState().cjk};
+    return {std::clamp(static_cast<int>(std::lround(pixels * 4)), 4, 4000), bold, italic, outline,
+            TheFontState().cjkForm};
 }
 
 // Once kMaxOpenCjkFonts CJK fonts are open, gives one of them with the same style another size. That clears its drawn
@@ -121,7 +122,7 @@ TTF_Font* Fonts::Open(int face, const Style& style) {
         return open->font;
     }
     if (TTF_Font* const resized = face == kCjkFace ? ResizeCjkFont(style) : nullptr) return resized;
-    TTF_Font* const font = Load(face, style);
+    TTF_Font* const font = LoadFont(face, style);
     if (!font) return nullptr;
     fonts.push_front({face, style, font});
     if (fonts.size() > kMaxOpenFonts) {
@@ -134,24 +135,24 @@ TTF_Font* Fonts::Open(int face, const Style& style) {
 // If the first font is missing, the last one serves: no other has Latin letters.
 int Fonts::LatinFace(bool bold) { return TheFontState().broken[0][bold] ? kCjkFace : 0; }
 
-std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
+std::vector<Fonts::Piece> Fonts::SplitByFace(std::string_view text, bool bold) {
     std::vector<Piece> pieces;
-    for (const DirectionRun& stretch : SplitByDirection(text)) {
+    for (const DirectionRun& run : SplitByDirection(text)) {
         const std::size_t first = pieces.size();
         std::size_t length;
-        for (std::size_t at = 0; at < stretch.text.size(); at += length) {
-            const char32_t letter = CharacterAt(stretch.text, at, length);
+        for (std::size_t at = 0; at < run.text.size(); at += length) {
+            const char32_t letter = CharacterAt(run.text, at, length);
             // These characters are invisible: one allows a line break, the others enclose names.
             if (letter == 0x200B || IsDirectionalIsolate(letter)) continue;
-            int face = FaceOf(letter, bold);
-            if (face == kNone) face = LatinFace(bold);
-            const bool begins = pieces.size() == first;
-            if (begins || (pieces.back().face != face && !IsJoiner(letter))) {
-                pieces.push_back({face, {}, stretch.isRightToLeft});
+            int face = FindFace(letter, bold);
+            if (face == kNoFace) face = LatinFace(bold);
+            const bool isFirst = pieces.size() == first;
+            if (isFirst || (pieces.back().face != face && !IsJoiner(letter))) {
+                pieces.push_back({face, {}, run.isRightToLeft});
             }
-            pieces.back().text += stretch.text.substr(at, length);
+            pieces.back().text += run.text.substr(at, length);
         }
-        if (stretch.isRightToLeft) std::reverse(pieces.begin() + static_cast<std::ptrdiff_t>(first), pieces.end());
+        if (run.isRightToLeft) std::reverse(pieces.begin() + static_cast<std::ptrdiff_t>(first), pieces.end());
     }
     return pieces;
 }
@@ -163,35 +164,35 @@ TTF_Font* Fonts::Open(const Piece& piece, const Style& style) {
 }
 
 SDL_Surface* Fonts::Draw(std::string_view text, const Style& style, SDL_Color color, int& ascent) {
-    struct Part {
+    struct DrawnPiece {
         SDL_Surface* surface;
         int ascent;
     };
-    std::vector<Part> parts;
+    std::vector<DrawnPiece> drawnPieces;
     int width = 0, below = 0;
     ascent = 0;
-    for (const Piece& piece : Split(text, style.bold)) {
+    for (const Piece& piece : SplitByFace(text, style.bold)) {
         TTF_Font* const font = Open(piece, style);
         SDL_Surface* const surface = font ? TTF_RenderUTF8_Blended(font, piece.text.c_str(), color) : nullptr;
         if (!surface) continue;
         // With an outline, SDL_ttf moves the baseline down by its width, but adds twice that to the ascent.
-        parts.push_back({surface, TTF_FontAscent(font) - style.outline});
+        drawnPieces.push_back({surface, TTF_FontAscent(font) - style.outline});
         width += surface->w - 2 * style.outline;
-        ascent = std::max(ascent, parts.back().ascent);
-        below = std::max(below, surface->h - parts.back().ascent);
+        ascent = std::max(ascent, drawnPieces.back().ascent);
+        below = std::max(below, surface->h - drawnPieces.back().ascent);
     }
-    if (parts.size() == 1) return parts.front().surface;
-    if (parts.empty()) return nullptr;
+    if (drawnPieces.size() == 1) return drawnPieces.front().surface;
+    if (drawnPieces.empty()) return nullptr;
     SDL_Surface* const line =
         SDL_CreateRGBSurfaceWithFormat(0, width + 2 * style.outline, ascent + below, 32, SDL_PIXELFORMAT_ARGB8888);
     // Outlines overlap the next part, so the parts are blended onto a transparent line.
     if (line) SDL_FillRect(line, nullptr, SDL_MapRGBA(line->format, color.r, color.g, color.b, 0));
     int x = 0;
-    for (const Part& part : parts) {
-        SDL_Rect place{x, ascent - part.ascent, 0, 0};
-        if (line) SDL_BlitSurface(part.surface, nullptr, line, &place);
-        x += part.surface->w - 2 * style.outline;
-        SDL_FreeSurface(part.surface);
+    for (const DrawnPiece& drawnPiece : drawnPieces) {
+        SDL_Rect target{x, ascent - drawnPiece.ascent, 0, 0};
+        if (line) SDL_BlitSurface(drawnPiece.surface, nullptr, line, &target);
+        x += drawnPiece.surface->w - 2 * style.outline;
+        SDL_FreeSurface(drawnPiece.surface);
     }
     return line;
 }

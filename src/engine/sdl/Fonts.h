@@ -17,9 +17,9 @@ struct Piece {
     std::string text;
     bool isRightToLeft;
 };
-std::vector<Piece> Split(std::string_view text, bool bold);  // from left to right
-int LatinFace(bool bold);                                    // the face for Latin letters
-bool Has(char32_t letter);                                   // false: it is drawn as a box
+std::vector<Piece> SplitByFace(std::string_view text, bool bold);  // from left to right
+int LatinFace(bool bold);                                          // the face for Latin letters
+bool Has(char32_t letter);                                         // false: it is drawn as a box
 
 // Sizes are in quarter pixels, so that a text shrinks smoothly. A TTF_Font has one size at a time; changing it clears
 // its drawn letters.
@@ -27,7 +27,7 @@ struct Style {
     int quarterPixels = 0;
     bool bold = false, italic = false;
     int outline = 0;  // pixels
-    int cjk = 0;      // index of the regional form in the file for Chinese, Japanese and Korean
+    int cjkForm = 0;  // index of the regional form in the file for Chinese, Japanese and Korean
     bool operator==(const Style&) const = default;
 };
 Style MakeStyle(float pixels, bool bold, bool italic = false, int outline = 0);

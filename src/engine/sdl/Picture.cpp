@@ -17,9 +17,9 @@
 
 namespace {
 constexpr int kToneLevels = 32;  // steps of grey and glow
-constexpr std::size_t kPictureMemoryBytes = 64 * 1024 * 1024;
-constexpr std::int64_t kMaxUnusedFrames = 120, kPreloadedFrames = 7200;  // frames
-bool isExact = false;  // the frame is drawn for Snapshot or Save, and waits for all files that it needs
+constexpr std::size_t kMaxPictureBytes = 64 * 1024 * 1024;
+constexpr std::int64_t kMaxUnusedFrames = 120, kMinPreloadedFrames = 7200;  // frames
+bool waitsForFiles = false;  // true for offscreen frames, such as screenshots: they wait for all files that they need
 
 std::unordered_set<Picture*>& AllPictures() {
     static auto& pictures = *new std::unordered_set<Picture*>;
@@ -28,32 +28,33 @@ std::unordered_set<Picture*>& AllPictures() {
 
 bool ShouldUseDoubleSize(float scale) { return scale > 1.05f; }  // the normal size would look blurred
 
-int ToLevel(float part) { return static_cast<int>(std::lround(std::clamp(part, 0.f, 1.f) * kToneLevels)); }
+int ToLevel(float share) { return static_cast<int>(std::lround(std::clamp(share, 0.f, 1.f) * kToneLevels)); }
 
 // Shrinks a part: each new pixel is the mean of all that it covers.
-SurfacePtr Resized(SDL_Surface* from, const SDL_Rect& part, SDL_Point size) {
+SurfacePtr ShrinkPart(SDL_Surface* from, const SDL_Rect& part, SDL_Point size) {
     SurfacePtr resized = MakeSurface(size.x, size.y);
-    const PixmanPtr picture = View(from, part);
+    const PixmanPtr picture = MakePixmanView(from, part);
     if (size.x != part.w || size.y != part.h) {
-        pixman_transform_t places;
-        pixman_transform_init_scale(&places, pixman_double_to_fixed(static_cast<double>(part.w) / size.x),
+        pixman_transform_t transform;
+        pixman_transform_init_scale(&transform, pixman_double_to_fixed(static_cast<double>(part.w) / size.x),
                                     pixman_double_to_fixed(static_cast<double>(part.h) / size.y));
-        pixman_image_set_transform(picture.get(), &places);
+        pixman_image_set_transform(picture.get(), &transform);
         constexpr pixman_kernel_t kMean = PIXMAN_KERNEL_BOX;
         constexpr int kSubpixelBits = 4;  // positions are exact to 1/16 pixel
         int count = 0;
-        pixman_fixed_t* const filter = pixman_filter_create_separable_convolution(
-            &count, places.matrix[0][0], places.matrix[1][1], kMean, kMean, kMean, kMean, kSubpixelBits, kSubpixelBits);
+        pixman_fixed_t* const filter =
+            pixman_filter_create_separable_convolution(&count, transform.matrix[0][0], transform.matrix[1][1], kMean,
+                                                       kMean, kMean, kMean, kSubpixelBits, kSubpixelBits);
         pixman_image_set_filter(picture.get(), PIXMAN_FILTER_SEPARABLE_CONVOLUTION, filter, count);
         std::free(filter);
         pixman_image_set_repeat(picture.get(), PIXMAN_REPEAT_PAD);
     }
-    pixman_image_composite32(PIXMAN_OP_SRC, picture.get(), nullptr, View(resized.get()).get(), 0, 0, 0, 0, 0, 0, size.x,
-                             size.y);
+    pixman_image_composite32(PIXMAN_OP_SRC, picture.get(), nullptr, MakePixmanView(resized.get()).get(), 0, 0, 0, 0, 0,
+                             0, size.x, size.y);
     return resized;
 }
 
-void Light(SDL_Surface* pixels, int greyLevel, int glowLevel) {
+void ApplyGreyAndGlow(SDL_Surface* pixels, int greyLevel, int glowLevel) {
     const float grey = static_cast<float>(greyLevel) / kToneLevels, glow = static_cast<float>(glowLevel) / kToneLevels;
     for (int y = 0; y < pixels->h; ++y) {
         std::uint32_t* const row = PixelRow(pixels, y);
@@ -109,70 +110,73 @@ Picture::Picture(std::string file, std::string doubleFile, int w, int h)
     AllPictures().insert(this);
 }
 
-Picture::Picture(SurfacePtr pixels) : Picture("", "", pixels->w, pixels->h) { sheets_[0].pixels = std::move(pixels); }
+Picture::Picture(SurfacePtr pixels) : Picture("", "", pixels->w, pixels->h) { surfaces_[0].pixels = std::move(pixels); }
 
 Picture::~Picture() { AllPictures().erase(this); }
 
 // Returns 1 or 2: whether to draw from the normal or the double size. Reading the double size may take longer than a
-// frame, so it is 1 until that is done. Frames for Snapshot and Save wait for the double size; so do others if the
-// normal size hasn't been read either.
+// frame, so it is 1 until that is done. Offscreen frames wait for the double size; so do others if the normal size
+// hasn't been read either.
 int Picture::ChooseSizeFactor(float scale) {
     if (!ShouldUseDoubleSize(scale) || files_[1].empty()) return 1;
-    if (sheets_[1].pixels) return 2;
-    const bool waits = isExact || !sheets_[0].pixels;
-    if (!waits && !coming_.valid()) {
-        const auto read = std::make_shared<std::promise<SurfacePtr>>();
-        coming_ = read->get_future();
-        DiskQueue::DoForResult([read, file = files_[1]] { read->set_value(LoadPicture(file)); });
+    if (surfaces_[1].pixels) return 2;
+    const bool shouldWait = waitsForFiles || !surfaces_[0].pixels;
+    if (!shouldWait && !pendingDoubleSize_.valid()) {
+        const auto loaded = std::make_shared<std::promise<SurfacePtr>>();
+        pendingDoubleSize_ = loaded->get_future();
+        DiskQueue::DoForResult([loaded, file = files_[1]] { loaded->set_value(LoadPicture(file)); });
     }
-    return waits && LoadAtSizeFactor(2).pixels ? 2 : 1;
+    return shouldWait && LoadAtSizeFactor(2).pixels ? 2 : 1;
 }
 
 int Picture::Version() {
-    for (CachedSurface& sheet : sheets_) sheet.lastUsedFrame = std::max(sheet.lastUsedFrame, Clock::Frame());
-    if (coming_.valid() && coming_.wait_for(std::chrono::seconds(0)) == std::future_status::ready) LoadAtSizeFactor(2);
+    for (CachedSurface& surface : surfaces_)
+        surface.lastUsedFrame = std::max(surface.lastUsedFrame, Clock::FrameCount());
+    if (pendingDoubleSize_.valid() && pendingDoubleSize_.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+        LoadAtSizeFactor(2);
     return version_;
 }
 
 // Returns the picture in normal (1) or double size (2). The pixels are null if the double size can't be read.
 CachedSurface& Picture::LoadAtSizeFactor(int sizeFactor) {
-    CachedSurface& sheet = sheets_[sizeFactor - 1];
+    CachedSurface& surface = surfaces_[sizeFactor - 1];
     std::string& file = files_[sizeFactor - 1];
-    sheet.lastUsedFrame = Clock::Frame();
-    if (sheet.pixels || file.empty()) return sheet;
-    sheet.pixels = sizeFactor == 2 && coming_.valid() ? coming_.get() : LoadPicture(file);
+    surface.lastUsedFrame = Clock::FrameCount();
+    if (surface.pixels || file.empty()) return surface;
+    surface.pixels = sizeFactor == 2 && pendingDoubleSize_.valid() ? pendingDoubleSize_.get() : LoadPicture(file);
     // Makes the canvas draw the picture again, which may be visible in normal size.
-    if (sizeFactor == 2 && sheets_[0].pixels) ++version_;
-    if (sheet.pixels && sheet.pixels->w == width * sizeFactor && sheet.pixels->h == height * sizeFactor) return sheet;
+    if (sizeFactor == 2 && surfaces_[0].pixels) ++version_;
+    if (surface.pixels && surface.pixels->w == width * sizeFactor && surface.pixels->h == height * sizeFactor)
+        return surface;
     Log::Warning("Missing or damaged picture: " + file);
     file.clear();
-    sheet.pixels = nullptr;
-    if (sizeFactor == 2) return sheet;  // the normal size is drawn instead
-    sheet.pixels = MakeSurface(width, height);
-    const SurfacePtr instead = LoadPicture(Resources::Find("Icons/default", ResourceKind::Sprite));
-    if (instead) SDL_BlitScaled(instead.get(), nullptr, sheet.pixels.get(), nullptr);
-    return sheet;
+    surface.pixels = nullptr;
+    if (sizeFactor == 2) return surface;  // the normal size is drawn instead
+    surface.pixels = MakeSurface(width, height);
+    const SurfacePtr defaultIcon = LoadPicture(Resources::Find("Icons/default", ResourceKind::Sprite));
+    if (defaultIcon) SDL_BlitScaled(defaultIcon.get(), nullptr, surface.pixels.get(), nullptr);
+    return surface;
 }
 
-float Picture::Alpha(int x, int y) {
+float Picture::AlphaAt(int x, int y) {
     if (x < 0 || y < 0 || x >= width || y >= height) return 0;
     return static_cast<float>(PixelRow(LoadAtSizeFactor(1).pixels.get(), y)[x] >> 24) / 255;
 }
 
 void Picture::Preload(float pixelsPerUnit) {
-    LoadAtSizeFactor(ChooseSizeFactor(pixelsPerUnit)).lastUsedFrame = Clock::Frame() + kPreloadedFrames;
+    LoadAtSizeFactor(ChooseSizeFactor(pixelsPerUnit)).lastUsedFrame = Clock::FrameCount() + kMinPreloadedFrames;
 }
 
-Picture::Part Picture::Look(const Box& part, float scale, SDL_Point pixels, float grey, float glow) {
+Picture::Part Picture::PreparePart(const Box& part, float scale, SDL_Point pixels, float grey, float glow) {
     // Pixels. A part this small, such as the stretched middle of a box, looks the same in both sizes.
     constexpr float kMaxSmallPartPixels = 64;
-    const int size = part.width * part.height > kMaxSmallPartPixels ? ChooseSizeFactor(scale) : 1;
-    const auto range = [size](float from, float to, int length) {
-        const auto rounded = [size](float value) {
-            return static_cast<int>(std::lround(value * static_cast<float>(size)));
+    const int sizeFactor = part.width * part.height > kMaxSmallPartPixels ? ChooseSizeFactor(scale) : 1;
+    const auto range = [sizeFactor](float from, float to, int length) {
+        const auto rounded = [sizeFactor](float value) {
+            return static_cast<int>(std::lround(value * static_cast<float>(sizeFactor)));
         };
-        const int first = std::clamp(rounded(from), 0, length * size - 1);
-        return std::pair(first, std::clamp(rounded(to) - first, 1, length * size - first));
+        const int first = std::clamp(rounded(from), 0, length * sizeFactor - 1);
+        return std::pair(first, std::clamp(rounded(to) - first, 1, length * sizeFactor - first));
     };
     const auto [x, w] = range(part.x, part.Right(), width);
     const auto [y, h] = range(part.y, part.Top(), height);
@@ -180,41 +184,42 @@ Picture::Part Picture::Look(const Box& part, float scale, SDL_Point pixels, floa
     const auto fitting = [](int length, int drawn) { return drawn * 2 < length ? std::max(drawn, 1) : length; };
     const SDL_Point fit{fitting(w, pixels.x), fitting(h, pixels.y)};
     const int greyLevel = ToLevel(grey), glowLevel = ToLevel(glow);
-    if (fit.x == w && fit.y == h && greyLevel == 0 && glowLevel == 0) return {&LoadAtSizeFactor(size), {x, y, w, h}};
+    if (fit.x == w && fit.y == h && greyLevel == 0 && glowLevel == 0)
+        return {&LoadAtSizeFactor(sizeFactor), {x, y, w, h}};
 
-    CachedSurface& changed = changed_[{x, y, w, h, size, fit.x, fit.y, greyLevel, glowLevel}];
-    changed.lastUsedFrame = Clock::Frame();
-    if (!changed.pixels) {
-        changed.pixels = Resized(LoadAtSizeFactor(size).pixels.get(), {x, y, w, h}, fit);
-        if (greyLevel > 0 || glowLevel > 0) Light(changed.pixels.get(), greyLevel, glowLevel);
+    CachedSurface& adjusted = adjustedParts_[{x, y, w, h, sizeFactor, fit.x, fit.y, greyLevel, glowLevel}];
+    adjusted.lastUsedFrame = Clock::FrameCount();
+    if (!adjusted.pixels) {
+        adjusted.pixels = ShrinkPart(LoadAtSizeFactor(sizeFactor).pixels.get(), {x, y, w, h}, fit);
+        if (greyLevel > 0 || glowLevel > 0) ApplyGreyAndGlow(adjusted.pixels.get(), greyLevel, glowLevel);
     }
-    return {&changed, {0, 0, fit.x, fit.y}};
+    return {&adjusted, {0, 0, fit.x, fit.y}};
 }
 
-void Picture::BeginFrame(bool waitForFiles) { isExact = waitForFiles; }
+void Picture::BeginFrame(bool waitForFiles) { waitsForFiles = waitForFiles; }
 
 void Picture::DropUnused() {
-    static std::int64_t nextLook = 0;
-    const std::int64_t now = Clock::Frame();
-    if (now < nextLook) return;
-    nextLook = now + 64;
-    std::size_t held = 0;
+    static std::int64_t nextCheckFrame = 0;
+    const std::int64_t now = Clock::FrameCount();
+    if (now < nextCheckFrame) return;
+    nextCheckFrame = now + 64;
+    std::size_t usedBytes = 0;
     for (Picture* const picture : AllPictures()) {
-        std::erase_if(picture->changed_,
+        std::erase_if(picture->adjustedParts_,
                       [now](const auto& entry) { return entry.second.lastUsedFrame + kMaxUnusedFrames < now; });
-        for (const CachedSurface& sheet : picture->sheets_) held += sheet.Bytes();
+        for (const CachedSurface& surface : picture->surfaces_) usedBytes += surface.Bytes();
     }
     // Files are dropped only when memory is short, because reading them again would delay a frame. Those that were not
     // drawn for the longest time go first. Large windows show the double size and need more.
-    const std::size_t room =
-        ShouldUseDoubleSize(Canvas::Camera().PixelsPerUnit()) ? 3 * kPictureMemoryBytes : kPictureMemoryBytes;
-    for (std::int64_t age = kMaxUnusedFrames * 64; held > room && age >= kMaxUnusedFrames; age /= 2) {
+    const std::size_t maxBytes =
+        ShouldUseDoubleSize(Canvas::Camera().PixelsPerUnit()) ? 3 * kMaxPictureBytes : kMaxPictureBytes;
+    for (std::int64_t age = kMaxUnusedFrames * 64; usedBytes > maxBytes && age >= kMaxUnusedFrames; age /= 2) {
         for (Picture* const picture : AllPictures()) {
             for (int i = 0; i < 2; ++i) {
-                CachedSurface& sheet = picture->sheets_[i];
-                if (picture->files_[i].empty() || sheet.lastUsedFrame + age >= now) continue;
-                held -= sheet.Bytes();
-                sheet = {};
+                CachedSurface& surface = picture->surfaces_[i];
+                if (picture->files_[i].empty() || surface.lastUsedFrame + age >= now) continue;
+                usedBytes -= surface.Bytes();
+                surface = {};
             }
         }
     }

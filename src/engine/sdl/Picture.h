@@ -47,17 +47,17 @@ public:
     explicit Picture(SurfacePtr pixels);
     ~Picture() override;
 
-    float Alpha(int x, int y) override;
+    float AlphaAt(int x, int y) override;
     int Version() override;
     void Preload(float pixelsPerUnit);  // reads the file now, so that no frame has to wait for it
 
     struct Part {
-        CachedSurface* sheet;
-        SDL_Rect place;  // position in the sheet
+        CachedSurface* surface;
+        SDL_Rect area;  // position in the sheet
     };
     // Returns the pixels from which to draw a part, already shrunk, greyed and lit as needed. `pixels`: the size in
     // which it is drawn; `scale`: drawn pixels per pixel of the picture; `grey` and `glow` as in Paint.
-    Part Look(const Box& part, float scale, SDL_Point pixels, float grey, float glow);
+    Part PreparePart(const Box& part, float scale, SDL_Point pixels, float grey, float glow);
 
     static void BeginFrame(bool waitForFiles);  // true: the frame waits for all files that it needs
     static void DropUnused();                   // frees what was not drawn for a while and can be made again
@@ -67,8 +67,8 @@ private:
     CachedSurface& LoadAtSizeFactor(int sizeFactor);
 
     std::array<std::string, 2> files_;
-    std::array<CachedSurface, 2> sheets_;
-    std::future<SurfacePtr> coming_;  // the pixels in double size, while they are being read
+    std::array<CachedSurface, 2> surfaces_;
+    std::future<SurfacePtr> pendingDoubleSize_;  // the pixels in double size, while they are being read
     int version_ = 0;
-    std::map<std::array<int, 9>, CachedSurface> changed_;  // parts that are smaller, grey or lit
+    std::map<std::array<int, 9>, CachedSurface> adjustedParts_;  // parts that are smaller, grey or lit
 };

@@ -10,8 +10,8 @@ struct PixmanDeleter {
 };
 using PixmanPtr = std::unique_ptr<pixman_image_t, PixmanDeleter>;
 
-inline PixmanPtr View(SDL_Surface* pixels, const SDL_Rect& part) {
+inline PixmanPtr MakePixmanView(SDL_Surface* pixels, const SDL_Rect& part) {
     return PixmanPtr(pixman_image_create_bits_no_clear(PIXMAN_a8r8g8b8, part.w, part.h,
                                                        PixelRow(pixels, part.y) + part.x, pixels->pitch));
 }
-inline PixmanPtr View(SDL_Surface* pixels) { return View(pixels, {0, 0, pixels->w, pixels->h}); }
+inline PixmanPtr MakePixmanView(SDL_Surface* pixels) { return MakePixmanView(pixels, {0, 0, pixels->w, pixels->h}); }

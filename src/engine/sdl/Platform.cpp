@@ -21,9 +21,9 @@
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Scene.h"
+#include "engine/sdl/Backends.h"
 #include "engine/sdl/Fonts.h"
 #include "engine/sdl/PixmanPainter.h"
-#include "engine/sdl/Ports.h"
 #include "engine/sdl/SdlPainter.h"
 
 namespace {
@@ -35,7 +35,7 @@ struct PlatformState {
     SDL_Renderer* card = nullptr;       // null: the processor draws
     std::vector<SDL_FingerID> fingers;  // index: pointer number for Touches. -1: free. The mouse is 0, too.
     const InputField* field = nullptr;  // receives what is typed
-    bool commanded = false;             // the last event was a key with Ctrl
+    bool hadControl = false;            // the last event was a key with Ctrl
 };
 
 PlatformState& ThePlatformState() {
@@ -43,14 +43,14 @@ PlatformState& ThePlatformState() {
     return state;
 }
 
-void SetCanvasPorts() {
-    CanvasPorts::Set(std::shared_ptr<Painter>(ThePlatformState().painter));
-    CanvasPorts::Set(MakeFontMetrics());
-    CanvasPorts::Set(MakeSpriteSource());
+void SetCanvasBackend() {
+    CanvasBackend::Set(std::shared_ptr<Painter>(ThePlatformState().painter));
+    CanvasBackend::Set(MakeFontMetrics());
+    CanvasBackend::Set(MakeSpriteSource());
 }
 
-void ReadSize() {
-    const SDL_Point size = ThePlatformState().painter->Size();
+void UpdateWindowSize() {
+    const SDL_Point size = ThePlatformState().painter->WindowSize();
     if (size.x > 0 && size.y > 0) Canvas::SetWindowSize(size.x, size.y);
 }
 
@@ -88,23 +88,23 @@ bool IsSecondTap(const SDL_TouchFingerEvent& event) {
 void HandleFinger(const SDL_TouchFingerEvent& event) {
     const auto width = static_cast<float>(Canvas::Camera().Width()),
                height = static_cast<float>(Canvas::Camera().Height());
-    const Vec2 place{event.x * width, (1 - event.y) * height};
+    const Vec2 position{event.x * width, (1 - event.y) * height};
     const int pointer = PointerIndexOf(event.fingerId);
-    if (event.type == SDL_FINGERDOWN) Touches::Press(pointer, place, IsSecondTap(event));
-    if (event.type == SDL_FINGERMOTION) Touches::Move(pointer, place);
+    if (event.type == SDL_FINGERDOWN) Touches::Press(pointer, position, IsSecondTap(event));
+    if (event.type == SDL_FINGERMOTION) Touches::Move(pointer, position);
     if (event.type != SDL_FINGERUP) return;
-    Touches::Release(pointer, place);
+    Touches::Release(pointer, position);
     ThePlatformState().fingers[pointer] = -1;
 }
 
 void HandleKey(const SDL_KeyboardEvent& event) {
     // Some systems report AltGr, which writes letters, as Ctrl and Alt.
     const bool control = (event.keysym.mod & KMOD_CTRL) && !(event.keysym.mod & KMOD_ALT);
-    ThePlatformState().commanded = control;
+    ThePlatformState().hadControl = control;
     int pressed = event.keysym.sym;
-    const int place = event.keysym.scancode - SDL_SCANCODE_A;
+    const int letterIndex = event.keysym.scancode - SDL_SCANCODE_A;
     // A Thai keyboard has no V, for example: there the key's position counts.
-    if (control && pressed > 0x7F && place >= 0 && place < 26) pressed = SDLK_a + place;
+    if (control && pressed > 0x7F && letterIndex >= 0 && letterIndex < 26) pressed = SDLK_a + letterIndex;
     const struct {
         SDL_Keycode key;
         bool control;
@@ -122,14 +122,14 @@ void HandleKey(const SDL_KeyboardEvent& event) {
                 {SDLK_c, true, EditKey::Copy},
                 {SDLK_a, true, EditKey::All}};
     for (const auto& row : keys) {
-        if (row.key == pressed && row.control == control) InputField::Press(row.edit);
+        if (row.key == pressed && row.control == control) InputField::PressKey(row.edit);
     }
 }
 
 void HandleWindow(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
-        case SDL_WINDOWEVENT_EXPOSED: ReadSize(); break;
+        case SDL_WINDOWEVENT_EXPOSED: UpdateWindowSize(); break;
         case SDL_WINDOWEVENT_MINIMIZED: Application::SetPaused(true); break;
         case SDL_WINDOWEVENT_RESTORED: Application::SetPaused(false); break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
@@ -143,21 +143,21 @@ void HandleWindow(const SDL_WindowEvent& event) {
     }
 }
 
-void Handle(const SDL_Event& event) {
-    const bool commanded = std::exchange(ThePlatformState().commanded, false);
+void HandleEvent(const SDL_Event& event) {
+    const bool hadControl = std::exchange(ThePlatformState().hadControl, false);
     if (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || event.type == SDL_MOUSEBUTTONDOWN)
         Application::UpdateLastInputTime();
     switch (event.type) {
         case SDL_QUIT: Application::Quit(); break;
         case SDL_WINDOWEVENT: HandleWindow(event.window); break;
         case SDL_RENDER_TARGETS_RESET:
-        case SDL_RENDER_DEVICE_RESET: ReadSize(); break;
+        case SDL_RENDER_DEVICE_RESET: UpdateWindowSize(); break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: {
             if (event.button.button != SDL_BUTTON_LEFT) break;
-            const Vec2 place = ToPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
-            event.type == SDL_MOUSEBUTTONDOWN ? Touches::Press(0, place, event.button.clicks == 2)
-                                              : Touches::Release(0, place);
+            const Vec2 position = ToPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+            event.type == SDL_MOUSEBUTTONDOWN ? Touches::Press(0, position, event.button.clicks == 2)
+                                              : Touches::Release(0, position);
             break;
         }
         case SDL_MOUSEMOTION:
@@ -177,7 +177,7 @@ void Handle(const SDL_Event& event) {
         case SDL_FINGERUP: HandleFinger(event.tfinger); break;
         case SDL_TEXTINPUT:
             // Ignores the letter of a key that was pressed with Ctrl, such as the V of Ctrl+V.
-            if (!commanded) InputField::Type(event.text.text);
+            if (!hadControl) InputField::Type(event.text.text);
             break;
         case SDL_TEXTEDITING: InputField::SetComposition(event.edit.text); break;
         case SDL_TEXTEDITING_EXT:
@@ -196,13 +196,13 @@ void PlaceInputMethodWindow(const InputField& field) {
     int points = 1;
     SDL_GetWindowSize(ThePlatformState().window, &points, nullptr);
     const auto toPoints = [&](float pixels) { return static_cast<int>(pixels) * points / Canvas::Camera().Width(); };
-    const SDL_Rect place{toPoints(low.x), toPoints(static_cast<float>(Canvas::Camera().Height()) - high.y),
-                         toPoints(high.x - low.x), toPoints(high.y - low.y)};
-    SDL_SetTextInputRect(&place);
+    const SDL_Rect area{toPoints(low.x), toPoints(static_cast<float>(Canvas::Camera().Height()) - high.y),
+                        toPoints(high.x - low.x), toPoints(high.y - low.y)};
+    SDL_SetTextInputRect(&area);
 }
 
 void ReadInput() {
-    for (SDL_Event event; SDL_PollEvent(&event);) RunAndLogErrors("input", [&] { Handle(event); });
+    for (SDL_Event event; SDL_PollEvent(&event);) RunAndLogErrors("input", [&] { HandleEvent(event); });
     const InputField* const field = InputField::Current();
     if (std::exchange(ThePlatformState().field, field) == field) return;
     SDL_StopTextInput();
@@ -227,29 +227,29 @@ std::string ReadOpenGlString(SDL_Renderer* card, unsigned kind) {
 
 // False for drivers that do a card's work on the processor: our own painter takes a fraction of their time. A driver
 // that the player has chosen by SDL's environment variable is used anyway.
-bool IsGraphicsCard(SDL_Renderer* card) {
+bool HasGraphicsCard(SDL_Renderer* card) {
     constexpr Uint32 kNeeded = SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE;  // masks need the second one
     SDL_RendererInfo info{};
     if (SDL_GetRendererInfo(card, &info) != 0 || (info.flags & kNeeded) != kNeeded) return false;
     const std::string name = ReadOpenGlString(card, kGlRenderer);
     const auto slow = {"llvmpipe", "softpipe", "swrast", "SwiftShader", "Software Rasterizer"};
     return SDL_GetHint(SDL_HINT_RENDER_DRIVER) ||
-           std::ranges::none_of(slow, [&](const char* one) { return name.find(one) != name.npos; });
+           std::ranges::none_of(slow, [&](const char* driver) { return name.find(driver) != name.npos; });
 }
 
 void SetUpDevice() {
-    Device::DeviceCallbacks& ports = Device::TheDeviceCallbacks();
-    ports.neverSleep = [](bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
+    Device::DeviceCallbacks& callbacks = Device::TheDeviceCallbacks();
+    callbacks.neverSleep = [](bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
     SDL_Renderer* const card = ThePlatformState().card;
-    if (card) ports.verticalSync = [card](bool on) { SDL_RenderSetVSync(card, on); };
-    ports.clipboard = [] {
+    if (card) callbacks.verticalSync = [card](bool on) { SDL_RenderSetVSync(card, on); };
+    callbacks.clipboard = [] {
         char* const text = SDL_GetClipboardText();
         std::string copy = text ? text : "";
         SDL_free(text);
         return copy;
     };
-    ports.setClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
-    ports.openUrl = [](const std::string& address) {
+    callbacks.setClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
+    callbacks.openUrl = [](const std::string& address) {
         if (SDL_OpenURL(address.c_str()) != 0) Log::Warning("Cannot open " + address);
     };
     DeviceInfo& device = Device::Info();
@@ -304,7 +304,7 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
     };
     if (!open()) return false;
     const auto painter = std::make_shared<SdlPainter>(state.window);
-    if (IsGraphicsCard(painter->Renderer())) {
+    if (HasGraphicsCard(painter->Renderer())) {
         state.card = painter->Renderer();
         state.painter = painter;
     } else {
@@ -318,22 +318,22 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
     // Not earlier: the search for a graphics card may have created the window three times.
     SDL_ShowWindow(state.window);
     SDL_StopTextInput();
-    SetCanvasPorts();
+    SetCanvasBackend();
     SetUpDevice();
     Sounds::SetOutput(MakeSoundOutput());
-    ReadSize();
+    UpdateWindowSize();
     return true;
 }
 
 void Platform::StartHeadless() {
     ThePlatformState().painter = std::make_shared<PixmanPainter>(nullptr);
-    SetCanvasPorts();
+    SetCanvasBackend();
 }
 
 void Platform::SetDrawing(bool on) {
     if (ThePlatformState().painter) ThePlatformState().painter->skipsDrawing = !on;
 }
-bool Platform::Drawing() { return ThePlatformState().painter && !ThePlatformState().painter->skipsDrawing; }
+bool Platform::IsDrawing() { return ThePlatformState().painter && !ThePlatformState().painter->skipsDrawing; }
 
 void Platform::Preload(const Sprite& sprite) {
     auto* const picture = static_cast<Picture*>(sprite.texture.get());
@@ -347,26 +347,26 @@ void Platform::SetFontLanguage(const std::string& code) {
     Canvas::SetWindowSize(Canvas::Camera().Width(), Canvas::Camera().Height());
 }
 
-void Platform::Frame(double seconds) {
-    using Moment = std::chrono::steady_clock;
-    static auto last = Moment::now();
-    DiskQueue::UseThreadForAwaitedWork();
+void Platform::RunFrame(double seconds) {
+    using SteadyClock = std::chrono::steady_clock;
+    static auto lastFrameTime = SteadyClock::now();
+    DiskQueue::UseThreadForResults();
     ReadInput();
-    if (Application::Paused()) {
-        const bool awake = !SDL_IsScreenSaverEnabled();
+    if (Application::IsPaused()) {
+        const bool wasKeptAwake = !SDL_IsScreenSaverEnabled();
         SDL_EnableScreenSaver();  // while the game is paused, the screen may turn off
-        while (Application::Paused() && !Application::Quitting()) {
+        while (Application::IsPaused() && !Application::IsQuitting()) {
             SDL_WaitEventTimeout(nullptr, 100);
             ReadInput();
-            last = Moment::now();
+            lastFrameTime = SteadyClock::now();
         }
-        if (awake) SDL_DisableScreenSaver();
+        if (wasKeptAwake) SDL_DisableScreenSaver();
     }
     // Limits the frame rate, also where there is no vertical sync.
     const std::chrono::duration<double> frame(seconds > 0 ? seconds : 0.98 / std::max(Device::TargetFrameRate(), 1));
-    std::this_thread::sleep_until(last + frame);
-    const auto now = Moment::now();
-    const double passed = std::chrono::duration<double>(now - last).count();
-    last = now;
+    std::this_thread::sleep_until(lastFrameTime + frame);
+    const auto now = SteadyClock::now();
+    const double passed = std::chrono::duration<double>(now - lastFrameTime).count();
+    lastFrameTime = now;
     Scene::RunFrame(seconds > 0 ? seconds : passed);
 }

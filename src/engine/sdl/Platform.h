@@ -11,12 +11,12 @@ namespace Platform {
 bool HasDisplay();
 
 // Both give the canvas its painter, fonts and pictures; OpenWindow also connects sound and device, and returns false
-// when no window can be opened. Headless, frames are not drawn, but Painter's Snapshot and Save work.
+// when no window can be opened. Headless, frames are not drawn, but Painter's Snapshot and SavePng work.
 bool OpenWindow(const std::string& title, int width, int height);  // 0, 0: 720 x 1280, or smaller to fit the desktop
 void StartHeadless();
 // False: frames are not drawn and need not wait for the window, which keeps its last picture.
 void SetDrawing(bool on);
-bool Drawing();
+bool IsDrawing();
 
 // Reads a sprite's picture before a frame has to wait for it.
 void Preload(const Sprite& sprite);
@@ -26,5 +26,5 @@ void SetFontLanguage(const std::string& code);
 
 // Runs one frame in the window: reads the input, waits until the frame is due and runs it. Its length is `seconds`, or
 // with 0 the time since the last frame. Pauses don't count.
-void Frame(double seconds = 0);
+void RunFrame(double seconds = 0);
 }  // namespace Platform

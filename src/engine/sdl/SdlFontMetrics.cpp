@@ -1,7 +1,7 @@
 #include <unordered_map>
 
+#include "engine/sdl/Backends.h"
 #include "engine/sdl/Fonts.h"
-#include "engine/sdl/Ports.h"
 
 namespace {
 constexpr std::size_t kMaxCachedWidths = 20'000;
@@ -14,16 +14,16 @@ public:
     float Width(std::string_view text, float size, bool bold) override {
         Fonts::Style style = Fonts::MakeStyle(size, bold);
         style.quarterPixels *= kMeasuringScale;
-        key_.assign(1, static_cast<char>(style.cjk * 2 + bold));
+        key_.assign(1, static_cast<char>(style.cjkForm * 2 + bold));
         key_.append(reinterpret_cast<const char*>(&style.quarterPixels), sizeof style.quarterPixels);
         key_ += text;
         const auto known = widths_.find(key_);
         if (known != widths_.end()) return known->second;
         int width = 0;
-        for (const Fonts::Piece& piece : Fonts::Split(text, bold)) {
+        for (const Fonts::Piece& piece : Fonts::SplitByFace(text, bold)) {
             TTF_Font* const font = Fonts::Open(piece, style);
-            int part = 0;
-            if (font && TTF_SizeUTF8(font, piece.text.c_str(), &part, nullptr) == 0) width += part;
+            int pieceWidth = 0;
+            if (font && TTF_SizeUTF8(font, piece.text.c_str(), &pieceWidth, nullptr) == 0) width += pieceWidth;
         }
         if (widths_.size() >= kMaxCachedWidths) widths_.clear();
         return widths_[key_] = static_cast<float>(width) / kMeasuringScale;
@@ -39,7 +39,7 @@ public:
         return font ? static_cast<float>(TTF_FontLineSkip(font)) : size * 1.2f;
     }
 
-    bool Has(char32_t letter) override { return Fonts::Has(letter); }
+    bool HasGlyph(char32_t letter) override { return Fonts::Has(letter); }
 
 private:
     std::unordered_map<std::string, float> widths_;

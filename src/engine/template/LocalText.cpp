@@ -4,11 +4,11 @@
 #include "engine/template/Templates.h"
 
 void LocalText::OnEnable() {
-    listening_ = Templates::OnLanguage().Attach([this] { UpdateText(); });
+    languageListener_ = Templates::OnLanguageChanged().Attach([this] { UpdateText(); });
     UpdateText();
 }
 
-void LocalText::OnDisable() { Templates::OnLanguage().Detach(listening_); }
+void LocalText::OnDisable() { Templates::OnLanguageChanged().Detach(languageListener_); }
 
 void LocalText::UpdateText() {
     if (i18nKeyStr->find_first_not_of(" \t") != std::string::npos) SetText(Templates::Translate()(i18nKeyStr));
@@ -22,5 +22,5 @@ std::string LocalText::GetText() const {
 void LocalText::SetText(const std::string& text) {
     if (Text* shown = GetNode()->Get<Text>()) shown->text = isUpper ? ToUpper(text) : text;
     if (!GetNode()->Parent()) return;
-    if (auto* watcher = GetNode()->Parent()->Get<TextListener>()) watcher->OnTextChanged();
+    if (auto* listener = GetNode()->Parent()->Get<TextListener>()) listener->OnTextChanged();
 }

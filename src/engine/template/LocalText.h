@@ -25,7 +25,7 @@ public:
     void OnDisable() override;
 
 private:
-    SignalKey listening_ = 0;
+    SignalKey languageListener_ = 0;
 };
 
 // These components have no effect. They tell readers of a template that a text is the same in every language

@@ -23,7 +23,7 @@ std::vector<std::string> SplitWords(const std::string& text) {
     return words;
 }
 
-std::optional<float> Number(const std::string& text) {
+std::optional<float> ParseNumber(const std::string& text) {
     float value = 0;
     if (!field::Read(std::string_view(text), value)) return std::nullopt;
     return value;
@@ -63,7 +63,7 @@ Node* TemplateLoader::Parse(const std::string& className, std::string text) {
     RectTransform::Of(root);
     if (Classes::Has(className)) Attach(root, className);
 
-    Settings settings = Collect(element_);
+    Settings settings = CollectSettings(element_);
     if (!settings.Take("mood").empty()) {
         auto* backdrop = RectTransform::Create("Backdrop", root)->GetNode()->Add<Backdrop>();
         backdrop->color = Theme::Get().FindColor("turf", mood_).value_or(Color{});
@@ -71,30 +71,32 @@ Node* TemplateLoader::Parse(const std::string& className, std::string text) {
     }
     const std::string field = settings.Take("field");  // the class on the root may have a field for the root itself
     MakeWidget(element_, root, settings);
-    if (!field.empty()) Bind(root, field, root);
-    Place(root, settings);
-    for (auto& [name, value] : settings.values) Apply(root, name, value);
-    Children(element_, root);
-    for (const auto& work : later_) work();
+    if (!field.empty()) BindToNearestField(root, field, root);
+    PlaceInParent(root, settings);
+    for (auto& [name, value] : settings.values) ApplyAttribute(root, name, value);
+    BuildChildren(element_, root);
+    for (const auto& work : deferred_) work();
 
     for (const auto& [component, place] : attached_) {
-        for (const FieldBase* wanted : component->Fields()) {
-            if (wanted->GetKind() == FieldBase::Kind::Value || wanted->IsOptional() || wanted->IsBound()) continue;
+        for (const FieldBase* declaredField : component->Fields()) {
+            if (declaredField->GetKind() == FieldBase::Kind::Value || declaredField->IsOptional() ||
+                declaredField->IsBound())
+                continue;
             element_ = place;
-            AddError(std::string(component->ClassName()) + "." + std::string(wanted->Name()) + " has no widget");
+            AddError(std::string(component->ClassName()) + "." + std::string(declaredField->Name()) + " has no widget");
         }
     }
     return root;
 }
 
 Component* TemplateLoader::Attach(Node* node, const std::string& name) {
-    auto made = Classes::Make(name);
-    attached_.emplace_back(made.get(), element_);
-    node->Attach(std::move(made));
+    auto component = Classes::Make(name);
+    attached_.emplace_back(component.get(), element_);
+    node->Attach(std::move(component));
     return attached_.back().first;
 }
 
-void TemplateLoader::Children(const pugi::xml_node& element, Node* node) {
+void TemplateLoader::BuildChildren(const pugi::xml_node& element, Node* node) {
     for (const auto& child : element.children()) {
         if (child.type() != pugi::node_element) continue;
         element_ = child;
@@ -120,7 +122,7 @@ void TemplateLoader::AddStyle(const std::string& styleNames, Theme::Attributes& 
     }
 }
 
-TemplateLoader::Settings TemplateLoader::Collect(const pugi::xml_node& element) {
+TemplateLoader::Settings TemplateLoader::CollectSettings(const pugi::xml_node& element) {
     Settings settings;
     AddStyle(element.attribute("style").value(), settings.values);
     for (const auto& attribute : element.attributes()) {
@@ -134,7 +136,7 @@ TemplateLoader::Settings TemplateLoader::Collect(const pugi::xml_node& element) 
 
 Node* TemplateLoader::Build(const pugi::xml_node& element, Node* parent) {
     const std::string kind = element.name();
-    Settings settings = Collect(element);
+    Settings settings = CollectSettings(element);
     const std::string name = settings.Take("name"), field = settings.Take("field");
     Node* node = nullptr;
     if (Templates::Has(kind)) {
@@ -150,33 +152,33 @@ Node* TemplateLoader::Build(const pugi::xml_node& element, Node* parent) {
     }
     if (!name.empty() || !field.empty()) node->SetName(name.empty() ? SplitWords(field).front() : name);
     if (settings.Take("active") == "false") node->SetActive(false);
-    Place(node, settings);
-    for (auto& [key, value] : settings.values) Apply(node, key, value);
-    Children(element, node);
+    PlaceInParent(node, settings);
+    for (auto& [key, value] : settings.values) ApplyAttribute(node, key, value);
+    BuildChildren(element, node);
     element_ = element;
-    for (const std::string& wanted : SplitWords(field))
-        Bind(node, wanted, parent);  // one element may serve several fields
+    for (const std::string& fieldName : SplitWords(field))
+        BindToNearestField(node, fieldName, parent);  // one element may serve several fields
     return node;
 }
 
 // Adds the components that an element needs: its own class, a picture, a label, rows, its alpha.
 void TemplateLoader::MakeWidget(const pugi::xml_node& element, Node* node, Settings& settings) {
     const std::string kind = element.name();
-    const bool root = !element.parent().parent();
-    const bool button = kind == "Button", toggle = kind == "Toggle";
-    const bool picture = settings.Find("sprite") || (settings.Find("color") && kind != "Text");
+    const bool isRoot = !element.parent().parent();
+    const bool isButton = kind == "Button", isToggle = kind == "Toggle";
+    const bool hasPicture = settings.Find("sprite") || (settings.Find("color") && kind != "Text");
     if (Classes::Has(kind)) {
-        if (kind != node->Name() || !root) Attach(node, kind);  // the root has its own class already
-    } else if (!root && kind != "Node") {
+        if (kind != node->Name() || !isRoot) Attach(node, kind);  // the root has its own class already
+    } else if (!isRoot && kind != "Node") {
         return AddError("unknown element " + kind);
     }
-    if ((picture || button || toggle) && !node->Get<Graphic>()) {
+    if ((hasPicture || isButton || isToggle) && !node->Get<Graphic>()) {
         auto* image = node->Add<Image>();
-        image->drawn = picture;  // without a picture it only catches touches
+        image->drawn = hasPicture;  // without a picture it only catches touches
     }
     const std::string sprite = settings.Take("sprite");
     if (!sprite.empty()) {
-        Apply(node, "sprite", sprite);
+        ApplyAttribute(node, "sprite", sprite);
         // In a layout, a picture without a size of its own has that of its sprite.
         auto* image = node->Get<Image>();
         if (image && image->sprite.Get()) {
@@ -189,7 +191,7 @@ void TemplateLoader::MakeWidget(const pugi::xml_node& element, Node* node, Setti
     if (const std::string key = settings.Take("key"); !key.empty()) node->GetOrAdd<LocalText>()->i18nKeyStr = key;
     if (const std::string rows = settings.Take("row"); !rows.empty()) AddRowTemplates(node, rows);
     if (const std::string alpha = settings.Take("alpha"); !alpha.empty()) {
-        Group::Of(node)->alpha = Number(alpha).value_or(1);
+        Group::Of(node)->alpha = ParseNumber(alpha).value_or(1);
     }
 }
 
@@ -200,14 +202,14 @@ void TemplateLoader::AddLabel(Node* node, Settings& settings) {
     // If a button sinks when pressed, an edge is visible below its face. The edge is 2 units higher than `sink`, and
     // the label stays above it.
     const std::string* sink = settings.Find("sink");
-    const float edge = sink ? Number(*sink).value_or(0) + 2 : 0;
+    const float edge = sink ? ParseNumber(*sink).value_or(0) + 2 : 0;
     rect->Stretch({12, 4, 12, 4 + edge});
     auto* label = rect->GetNode()->Add<Text>();
     label->takesTouches = false;
     label->align = Align::Middle;
     Theme::Attributes values;
     AddStyle(style.empty() ? "label" : style, values);
-    for (const auto& [name, value] : values) Apply(rect->GetNode(), name, value);
+    for (const auto& [name, value] : values) ApplyAttribute(rect->GetNode(), name, value);
     if (!text.empty()) label->text = text;
     if (!key.empty()) rect->GetNode()->Add<LocalText>()->i18nKeyStr = key;
 }
@@ -234,30 +236,30 @@ void TemplateLoader::AddComponent(const pugi::xml_node& element, Node* node) {
         const std::string key = attribute.name(), value = attribute.value();
         if (key == "class") continue;
         if (key == "field") {  // a field of the node's own class, or of one above it
-            Bind(node, value, node);
+            BindToNearestField(node, value, node);
             continue;
         }
         FieldBase* field = component->FindField(key);
         if (!field) {
             AddError(name + " has no field " + key);
         } else if (field->GetKind() == FieldBase::Kind::Value) {
-            Set(*field, value);
+            SetValue(*field, value);
         } else {
-            Point(*field, node, value);
+            BindToPaths(*field, node, value);
         }
     }
 }
 
 // Sets a field to another node by its path. That node may come later in the file. A list takes several paths.
-void TemplateLoader::Point(FieldBase& field, Node* node, const std::string& value) {
-    Later([this, &field, node, value, here = element_] {
+void TemplateLoader::BindToPaths(FieldBase& field, Node* node, const std::string& paths) {
+    RunWhenBuilt([this, &field, node, paths, here = element_] {
         element_ = here;
-        for (const std::string& path : SplitWords(value)) {
+        for (const std::string& path : SplitWords(paths)) {
             Node* target = node;
-            for (std::istringstream parts(path); target && !parts.eof();) {
-                std::string part;
-                std::getline(parts, part, '/');
-                target = part == ".." ? target->Parent() : part == "." ? target : target->Find(part);
+            for (std::istringstream names(path); target && !names.eof();) {
+                std::string name;
+                std::getline(names, name, '/');
+                target = name == ".." ? target->Parent() : name == "." ? target : target->Find(name);
             }
             if (!target || !field.Bind(target)) AddError("nothing fitting at " + path);
         }
@@ -271,25 +273,27 @@ void TemplateLoader::Point(FieldBase& field, Node* node, const std::string& valu
 // Without a width the node reaches from `left` to `right`, each 0 if not given; the same goes for the height. But a
 // widget with a template of its own keeps its size from there. In a layout, width, height and grow are for the layout;
 // with `box` or `inset`, the layout ignores the node.
-void TemplateLoader::Place(Node* node, Settings& settings) {
+void TemplateLoader::PlaceInParent(Node* node, Settings& settings) {
     RectTransform* rect = RectTransform::Of(node);
     if (const std::string pivot = settings.Take("pivot"); !pivot.empty()) {
         Vec2 value{0.5f, 0.5f};
         if (!field::Read(std::string_view(pivot), value)) AddError("no pivot: " + pivot);
         rect->SetPivot(value);
     }
-    const auto take = [&](const char* name) {
+    const auto takeNumber = [&](const char* name) {
         const std::string text = settings.Take(name);
         if (text.empty()) return std::optional<float>();
-        const auto value = Number(text);
+        const auto value = ParseNumber(text);
         if (!value) AddError(std::string("no number: ") + name + "=" + text);
         return value;
     };
     const bool inLayout = node->Parent() && node->Parent()->Get<Layout>();
-    const bool laidOut = inLayout && !settings.Find("box") && !settings.Find("inset");
-    if (inLayout && !laidOut) node->GetOrAdd<LayoutItem>()->ignored = true;
-    std::optional<float> left = take("left"), top = take("top"), right = take("right"), bottom = take("bottom");
-    std::optional<float> width = take("width"), height = take("height"), x = take("x"), y = take("y");
+    const bool isLaidOut = inLayout && !settings.Find("box") && !settings.Find("inset");
+    if (inLayout && !isLaidOut) node->GetOrAdd<LayoutItem>()->ignored = true;
+    std::optional<float> left = takeNumber("left"), top = takeNumber("top"), right = takeNumber("right"),
+                         bottom = takeNumber("bottom");
+    std::optional<float> width = takeNumber("width"), height = takeNumber("height"), x = takeNumber("x"),
+                         y = takeNumber("y");
     if (const std::string text = settings.Take("inset"); !text.empty()) {
         Insets insets;
         if (!field::Read(std::string_view(text), insets)) AddError("no insets: " + text);
@@ -298,7 +302,7 @@ void TemplateLoader::Place(Node* node, Settings& settings) {
     if (const std::string text = settings.Take("box"); !text.empty()) {
         const auto words = SplitWords(text);
         std::vector<std::optional<float>> numbers;
-        for (const auto& word : words) numbers.push_back(Number(word));
+        for (const auto& word : words) numbers.push_back(ParseNumber(word));
         if (numbers.size() != 4 || std::count(numbers.begin(), numbers.end(), std::nullopt))
             return AddError("no box: " + text);
         width = numbers[2], height = numbers[3];
@@ -311,8 +315,8 @@ void TemplateLoader::Place(Node* node, Settings& settings) {
         else
             top = numbers[1];
     }
-    if (laidOut) {
-        const auto grow = take("grow");
+    if (isLaidOut) {
+        const auto grow = takeNumber("grow");
         if (width || height || grow) {
             auto* item = node->GetOrAdd<LayoutItem>();
             if (width) item->width = *width;
@@ -339,18 +343,18 @@ void TemplateLoader::Place(Node* node, Settings& settings) {
             const float from = middle.value_or(0) - *size / 2;
             return {0.5f, 0.5f, from, from + *size};
         };
-        const Axis across = axis(left, right, width, x);
-        const Axis up = axis(bottom, top, height, y ? std::optional(-*y) : y);
-        rect->SetAnchors({across.anchorMin, up.anchorMin}, {across.anchorMax, up.anchorMax});
-        rect->SetOffsetMin({across.offsetMin, up.offsetMin});
-        rect->SetOffsetMax({across.offsetMax, up.offsetMax});
+        const Axis horizontal = axis(left, right, width, x);
+        const Axis vertical = axis(bottom, top, height, y ? std::optional(-*y) : y);
+        rect->SetAnchors({horizontal.anchorMin, vertical.anchorMin}, {horizontal.anchorMax, vertical.anchorMax});
+        rect->SetOffsetMin({horizontal.offsetMin, vertical.offsetMin});
+        rect->SetOffsetMax({horizontal.offsetMax, vertical.offsetMax});
     }
-    if (const auto turn = take("turn")) rect->SetRotation(*turn);
+    if (const auto rotation = takeNumber("turn")) rect->SetRotation(*rotation);
     if (const std::string text = settings.Take("scale"); !text.empty()) {
         Vec2 scale{1, 1};
-        const auto one = Number(text);
-        if (one)
-            scale = {*one, *one};
+        const auto factor = ParseNumber(text);
+        if (factor)
+            scale = {*factor, *factor};
         else if (!field::Read(std::string_view(text), scale))
             AddError("no scale: " + text);
         rect->SetScale({scale.x, scale.y, 1});
@@ -358,19 +362,19 @@ void TemplateLoader::Place(Node* node, Settings& settings) {
 }
 
 // Any other attribute sets the field of that name on the node's components, either to a value or to the node at a path.
-void TemplateLoader::Apply(Node* node, const std::string& name, const std::string& value) {
+void TemplateLoader::ApplyAttribute(Node* node, const std::string& name, const std::string& value) {
     if (name == "label") return;
     bool found = false;
     for (Component* component : node->Components()) {
         FieldBase* field = component->FindField(name);
         if (!field) continue;
-        field->GetKind() == FieldBase::Kind::Value ? Set(*field, value) : Point(*field, node, value);
+        field->GetKind() == FieldBase::Kind::Value ? SetValue(*field, value) : BindToPaths(*field, node, value);
         found = true;
     }
     if (!found) AddError(std::string(element_.name()) + " has no setting " + name);
 }
 
-void TemplateLoader::Set(FieldBase& field, const std::string& value) {
+void TemplateLoader::SetValue(FieldBase& field, const std::string& value) {
     auto* const color = dynamic_cast<Value<Color>*>(&field);
     if (color && !value.starts_with('#')) {
         const auto named = Theme::Get().FindColor(value, mood_);
@@ -384,23 +388,24 @@ void TemplateLoader::Set(FieldBase& field, const std::string& value) {
     }
 }
 
-void TemplateLoader::Bind(Node* node, const std::string& name, Node* searchFrom) {
+void TemplateLoader::BindToNearestField(Node* node, const std::string& fieldName, Node* searchFrom) {
     std::string root;
     for (Node* above = searchFrom; above; above = above->Parent()) {
         root = above->Name();
         for (Component* component : above->Components()) {
-            FieldBase* field = component->FindField(name);
+            FieldBase* field = component->FindField(fieldName);
             if (!field || field->GetKind() == FieldBase::Kind::Value) continue;
             if (field->GetKind() == FieldBase::Kind::Single && field->IsBound()) {
-                return AddError("two widgets for " + std::string(component->ClassName()) + "." + name);
+                return AddError("two widgets for " + std::string(component->ClassName()) + "." + fieldName);
             }
             if (!field->Bind(node)) {
-                AddError(std::string(component->ClassName()) + "." + name + " wants a " +
+                AddError(std::string(component->ClassName()) + "." + fieldName + " wants a " +
                          std::string(field->ExpectedClass()));
             }
             return;
         }
     }
     const bool known = Classes::Has(root);
-    AddError("no class above knows the field " + name + (known ? "" : ": there is no Templates::Add<" + root + ">()"));
+    AddError("no class above knows the field " + fieldName +
+             (known ? "" : ": there is no Templates::Add<" + root + ">()"));
 }

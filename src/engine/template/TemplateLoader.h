@@ -27,20 +27,20 @@ private:
 
     Node* Build(const pugi::xml_node& element, Node* parent);
     Component* Attach(Node* node, const std::string& name);
-    void Children(const pugi::xml_node& element, Node* node);
+    void BuildChildren(const pugi::xml_node& element, Node* node);
     void AddComponent(const pugi::xml_node& element, Node* node);
-    Settings Collect(const pugi::xml_node& element);
+    Settings CollectSettings(const pugi::xml_node& element);
     void AddStyle(const std::string& styleNames, Theme::Attributes& attributes);
     void MakeWidget(const pugi::xml_node& element, Node* node, Settings& settings);
     void AddLabel(Node* node, Settings& settings);
     void AddRowTemplates(Node* node, const std::string& names);
-    void Place(Node* node, Settings& settings);
-    void Apply(Node* node, const std::string& name, const std::string& value);
-    void Set(FieldBase& field, const std::string& value);
-    void Point(FieldBase& field, Node* node, const std::string& path);
+    void PlaceInParent(Node* node, Settings& settings);
+    void ApplyAttribute(Node* node, const std::string& name, const std::string& value);
+    void SetValue(FieldBase& field, const std::string& value);
+    void BindToPaths(FieldBase& field, Node* node, const std::string& paths);
     // Binds the node to the nearest field of this name, on `searchFrom` or above it.
-    void Bind(Node* node, const std::string& field, Node* searchFrom);
-    void Later(std::function<void()> work) { later_.push_back(std::move(work)); }
+    void BindToNearestField(Node* node, const std::string& fieldName, Node* searchFrom);
+    void RunWhenBuilt(std::function<void()> work) { deferred_.push_back(std::move(work)); }
     void AddError(const std::string& text);
 
     std::string file_;
@@ -49,5 +49,5 @@ private:
     pugi::xml_node element_;  // the element that is being read; errors name its line
     std::string mood_;
     std::vector<std::pair<Component*, pugi::xml_node>> attached_;  // components made by this file, with their elements
-    std::vector<std::function<void()>> later_;                     // work that needs the whole tree
+    std::vector<std::function<void()>> deferred_;                  // work that needs the whole tree
 };

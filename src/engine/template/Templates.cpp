@@ -33,23 +33,24 @@ std::string FileOf(const std::string& name) {
 
 // The XML of a widget for this field in a plain template. Empty when no widget of the expected class can be made.
 std::string PlainWidgetXml(const FieldBase& field) {
-    const std::string wanted(field.ExpectedClass()), name(field.Name());
-    const std::string words = " field='" + name + "'", text = " text='" + name + "'";
-    if (wanted == "Text") return "<Text style='body onTurf wrap'" + words + text + "/>";
-    if (wanted == "Button") return "<Button style='plain' height='80'" + words + text + "/>";
-    if (wanted == "InputField") {
-        return "<InputField sprite='ui/round12' height='64'" + words +
+    const std::string expectedClass(field.ExpectedClass()), name(field.Name());
+    const std::string fieldAttribute = " field='" + name + "'", text = " text='" + name + "'";
+    if (expectedClass == "Text") return "<Text style='body onTurf wrap'" + fieldAttribute + text + "/>";
+    if (expectedClass == "Button") return "<Button style='plain' height='80'" + fieldAttribute + text + "/>";
+    if (expectedClass == "InputField") {
+        return "<InputField sprite='ui/round12' height='64'" + fieldAttribute +
                "><Text style='body' inset='20 4 20 4'/></InputField>";
     }
-    if (wanted == "List") {  // its rows are unknown: show three fixed ones
+    if (expectedClass == "List") {  // its rows are unknown: show three fixed ones
         const std::string row = "<Text style='body' height='64' text='...'/>";
-        return "<List color='paper' height='192'" + words + "><Column inset='20 0 20 0'>" + row + row + row +
+        return "<List color='paper' height='192'" + fieldAttribute + "><Column inset='20 0 20 0'>" + row + row + row +
                "</Column></List>";
     }
-    if (Templates::Has(wanted)) return "<" + wanted + words + "/>";
-    const bool any = wanted == "Node" || wanted == "RectTransform";
-    if (!any && !Classes::Has(wanted)) return "";
-    return "<" + (any ? "Image" : wanted) + " color='paper-alt' height='64' label='body'" + words + text + "/>";
+    if (Templates::Has(expectedClass)) return "<" + expectedClass + fieldAttribute + "/>";
+    const bool acceptsAnyWidget = expectedClass == "Node" || expectedClass == "RectTransform";
+    if (!acceptsAnyWidget && !Classes::Has(expectedClass)) return "";
+    return "<" + (acceptsAnyWidget ? "Image" : expectedClass) + " color='paper-alt' height='64' label='body'" +
+           fieldAttribute + text + "/>";
 }
 
 // A plain template for a class whose file is missing or damaged: its name, and a labelled widget for each field.
@@ -67,11 +68,11 @@ Node* MakePlainTemplate(const std::string& name) {
         if (field->GetKind() == FieldBase::Kind::List) text += widget + widget;
         text += "</Column>";
     }
-    std::vector<Templates::Problem> unheard;
-    return TemplateLoader("plain template", unheard).Parse(name, text + "</Column></ScrollView></Panel>");
+    std::vector<Templates::Problem> ignoredProblems;
+    return TemplateLoader("plain template", ignoredProblems).Parse(name, text + "</Column></ScrollView></Panel>");
 }
 
-Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
+Node* LoadPrototype(const std::string& name, std::vector<Templates::Problem>& problems) {
     if (const auto found = Prototypes().find(name); found != Prototypes().end() && found->second) {
         if (!DamagedNames().contains(name)) return found->second.Get();
         found->second->Destroy();
@@ -116,13 +117,13 @@ bool Templates::IsDamaged(const std::string& name) { return DamagedNames().conta
 
 Node* Templates::Make(const std::string& name, Node* parent) {
     std::vector<Problem> problems;
-    Node* made = Make(name, parent, problems);
+    Node* instance = Make(name, parent, problems);
     for (const Problem& problem : problems) Log::Error(problem.ToText());
-    return made;
+    return instance;
 }
 
 Node* Templates::Make(const std::string& name, Node* parent, std::vector<Problem>& problems) {
-    const Node* prototype = Load(name, problems);
+    const Node* prototype = LoadPrototype(name, problems);
     return prototype ? prototype->Copy(parent) : nullptr;
 }
 
@@ -131,9 +132,9 @@ Node* Templates::MakeFromText(const std::string& text, Node* parent) {
     Node* prototype = TemplateLoader("template in code", problems).Parse("Node", text);
     for (const Problem& problem : problems) Log::Error(problem.ToText());
     if (!prototype) return nullptr;
-    Node* made = prototype->Copy(parent);
+    Node* instance = prototype->Copy(parent);
     prototype->Destroy();
-    return made;
+    return instance;
 }
 
 void Templates::Forget(const std::string& name) {
@@ -155,7 +156,7 @@ void Templates::Forget() {
 Templates::Report Templates::Check() {
     Forget();
     Report report;
-    for (const std::string& fault : Theme::Get().Errors()) report.problems.push_back({"", 0, fault});
+    for (const std::string& error : Theme::Get().Errors()) report.problems.push_back({"", 0, error});
     std::set<std::string> names(TemplateNames().begin(), TemplateNames().end());
     for (const char* folder : {"Panels", "Widgets"}) {
         for (const std::string& name : Resources::List(folder, ResourceKind::Template)) names.insert(name);
@@ -166,7 +167,7 @@ Templates::Report Templates::Check() {
         } else {
             ++report.files;
         }
-        Load(name, report.problems);
+        LoadPrototype(name, report.problems);
     }
     return report;
 }
@@ -176,7 +177,7 @@ std::function<std::string(const std::string&)>& Templates::Translate() {
     return translate;
 }
 
-Signal<void()>& Templates::OnLanguage() {
+Signal<void()>& Templates::OnLanguageChanged() {
     static Signal<void()> signal;
     return signal;
 }

@@ -48,7 +48,7 @@ Report Check();
 
 // Returns the text of a key. The program sets this function and raises the signal after a change of language.
 std::function<std::string(const std::string& key)>& Translate();
-Signal<void()>& OnLanguage();
+Signal<void()>& OnLanguageChanged();
 }  // namespace Templates
 
 void RegisterTemplateClasses();

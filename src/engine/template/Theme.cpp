@@ -9,7 +9,7 @@
 #include "engine/scene/Field.h"
 
 namespace {
-std::unique_ptr<Theme>& Stored() {
+std::unique_ptr<Theme>& CurrentTheme() {
     static std::unique_ptr<Theme> theme;
     return theme;
 }
@@ -21,21 +21,21 @@ auto FindNamed(const List& list, std::string_view name) {
 }  // namespace
 
 const Theme& Theme::Get() {
-    if (!Stored()) {
-        Stored() = std::make_unique<Theme>();
-        Stored()->Read();
+    if (!CurrentTheme()) {
+        CurrentTheme() = std::make_unique<Theme>();
+        CurrentTheme()->Read();
     }
-    return *Stored();
+    return *CurrentTheme();
 }
 
-void Theme::Forget() { Stored().reset(); }
+void Theme::Forget() { CurrentTheme().reset(); }
 
 void Theme::Read() {
     const std::string file = Resources::Find("Theme", ResourceKind::Template);
     pugi::xml_document document;
-    if (const std::string fault = ReadXml(file.empty() ? "Theme.xml" : file, document); !fault.empty()) {
-        faults_.push_back(fault);
-        Log::Error(faults_.back());
+    if (const std::string error = ReadXml(file.empty() ? "Theme.xml" : file, document); !error.empty()) {
+        errors_.push_back(error);
+        Log::Error(errors_.back());
         return;
     }
     const auto readColors = [&](const pugi::xml_node& element, std::vector<std::pair<std::string, Color>>& colors) {
@@ -43,7 +43,7 @@ void Theme::Read() {
             if (std::string_view(attribute.name()) == "name") continue;
             Color color;
             if (!field::Read(attribute.value(), color)) {
-                faults_.push_back(std::string("Theme.xml: no colour: ") + attribute.name() + "=" + attribute.value());
+                errors_.push_back(std::string("Theme.xml: no colour: ") + attribute.name() + "=" + attribute.value());
             }
             colors.emplace_back(attribute.name(), color);
         }
@@ -56,7 +56,7 @@ void Theme::Read() {
         } else if (kind == "Mood") {
             readColors(element, moods_.emplace_back(name, std::vector<std::pair<std::string, Color>>()).second);
         } else if (kind == "Style") {
-            Named style{name, {}};
+            NamedStyle style{name, {}};
             for (const auto& attribute : element.attributes()) {
                 if (std::string_view(attribute.name()) != "name")
                     style.values.emplace_back(attribute.name(), attribute.value());
@@ -82,7 +82,7 @@ std::optional<Color> Theme::FindColor(std::string_view name, std::string_view mo
 }
 
 const Theme::Attributes* Theme::FindStyle(std::string_view name) const {
-    for (const Named& style : styles_) {
+    for (const NamedStyle& style : styles_) {
         if (style.name == name) return &style.values;
     }
     return nullptr;

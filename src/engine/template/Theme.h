@@ -22,18 +22,18 @@ public:
     const Attributes* FindStyle(std::string_view name) const;
     std::vector<std::string> ColorNames() const;
     std::vector<std::string> StyleNames() const;
-    const std::vector<std::string>& Errors() const { return faults_; }
+    const std::vector<std::string>& Errors() const { return errors_; }
 
 private:
-    struct Named {
+    struct NamedStyle {
         std::string name;
         Attributes values;
     };
     void Read();
     std::vector<std::pair<std::string, Color>> colors_;
     std::vector<std::pair<std::string, std::vector<std::pair<std::string, Color>>>> moods_;
-    std::vector<Named> styles_;
-    std::vector<std::string> faults_;
+    std::vector<NamedStyle> styles_;
+    std::vector<std::string> errors_;
 };
 
 // The theme's colour for code that draws by itself; white and a log line for an unknown name.

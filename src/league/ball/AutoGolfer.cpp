@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/Angles.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/ball/Yards.h"
 
 using Ground = ConfPvpGroundTypeEnum;
@@ -20,7 +21,7 @@ constexpr DeviationBySkill kAimErrorDegrees = {1.6, 0.3}, kWindErrorFraction = {
 constexpr DeviationBySkill kPuttPowerErrorFraction = {0.05, 0.01}, kPuttAimErrorDegrees = {0.9, 0.15};
 
 // The gauge's reading at its top. Readings from 1 to this value add less power than those below 1.
-constexpr double kGaugeTop = 1.25;
+constexpr double kMaxGaugeReading = 1.25;
 constexpr double kMaxPower = ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT / 100.0;
 // For less power than this, the gauge can be set to half its range, which halves errors.
 constexpr double kMaxFineGaugePower = 0.5;
@@ -30,32 +31,34 @@ constexpr double kMaxAimDegrees = 45;
 constexpr double kPuttPowerFactors[] = {1.04, 1.15, 1.3};  // relative to the power that just reaches the hole
 constexpr std::size_t kCandidatesToRefine = 8;             // this many of the best swings are also tried with errors
 
-double GaugeOf(double power) { return power <= 1 ? power : 1 + (power - 1) * (kGaugeTop - 1) / (kMaxPower - 1); }
-double PowerOf(double gauge) {
+double PowerToGauge(double power) {
+    return power <= 1 ? power : 1 + (power - 1) * (kMaxGaugeReading - 1) / (kMaxPower - 1);
+}
+double GaugeToPower(double gauge) {
     gauge = std::abs(gauge);
-    if (gauge > kGaugeTop) gauge = 2 * kGaugeTop - gauge;  // the gauge is already moving down again
-    return gauge <= 1 ? gauge : 1 + (gauge - 1) * (kMaxPower - 1) / (kGaugeTop - 1);
+    if (gauge > kMaxGaugeReading) gauge = 2 * kMaxGaugeReading - gauge;  // the gauge is already moving down again
+    return gauge <= 1 ? gauge : 1 + (gauge - 1) * (kMaxPower - 1) / (kMaxGaugeReading - 1);
 }
 }  // namespace
 
 // These numbers are averages over many rounds on the holes of head-to-head matches.
 double StrokesToGo(Ground ground, double yards) {
-    const auto from = [yards](double reach, double harder) {
-        if (yards > reach) return 1 + StrokesToGo(Ground::FAIRWAY, yards - reach);
-        return harder + (yards < 55 ? 1.6 + 0.008 * yards : 2.04 + 0.002 * (yards - 55));
+    const auto estimateStrokes = [yards](double maxShotYards, double extraStrokes) {
+        if (yards > maxShotYards) return 1 + StrokesToGo(Ground::FAIRWAY, yards - maxShotYards);
+        return extraStrokes + (yards < 55 ? 1.6 + 0.008 * yards : 2.04 + 0.002 * (yards - 55));
     };
     switch (ground) {
         case Ground::HOLE: return 0;
         case Ground::GREEN: return 1 + std::min(yards / 45 * yards / 45, 1.0);
-        case Ground::FAIRWAY: return from(215, 0);
-        case Ground::SAND: return from(105, 0.15);
-        case Ground::TEE_BOX: return from(yards > 200 ? 265 : 215, 0.1);
-        default: return from(135, 0);
+        case Ground::FAIRWAY: return estimateStrokes(215, 0);
+        case Ground::SAND: return estimateStrokes(105, 0.15);
+        case Ground::TEE_BOX: return estimateStrokes(yards > 200 ? 265 : 215, 0.1);
+        default: return estimateStrokes(135, 0);
     }
 }
 
-AutoGolfer::AutoGolfer(const GolfBallistics::MapInfo& map, const GolferSettings& card, std::uint64_t seed)
-    : map_(map), card_(card), random_(seed), stroke_(map) {}
+AutoGolfer::AutoGolfer(const GolfBallistics::MapInfo& map, const GolferSettings& settings, std::uint64_t seed)
+    : map_(map), settings_(settings), random_(seed), stroke_(map) {}
 
 double AutoGolfer::RandomNormal() {
     double sum = -6;
@@ -65,37 +68,38 @@ double AutoGolfer::RandomNormal() {
 
 AutoGolfer::SwingDeviations AutoGolfer::DeviationsOf(const Swing& swing) const {
     if (swing.club == ConfPvpClubEnum::PUTTER) {
-        return {kPuttPowerErrorFraction.At(card_.skill) * swing.power, kPuttAimErrorDegrees.At(card_.skill), 0};
+        return {kPuttPowerErrorFraction.At(settings_.skill) * swing.power, kPuttAimErrorDegrees.At(settings_.skill), 0};
     }
-    const double late =
-        kGaugeTop * kReleaseErrorSeconds.At(card_.skill) / PowerGaugeSeconds(card_.gaugeTime, swing.club, card_.star);
-    return {swing.power < kMaxFineGaugePower ? late / 2 : late, kAimErrorDegrees.At(card_.skill),
-            kWindErrorFraction.At(card_.skill)};
+    const double gaugeError = kMaxGaugeReading * kReleaseErrorSeconds.At(settings_.skill) /
+                              PowerGaugeSeconds(settings_.gaugeTime, swing.club, settings_.star);
+    return {swing.power < kMaxFineGaugePower ? gaugeError / 2 : gaugeError, kAimErrorDegrees.At(settings_.skill),
+            kWindErrorFraction.At(settings_.skill)};
 }
 
 // Returns the swing with an error added. `powerDeviations` and `aimDeviations` are multiples of the standard
 // deviations.
 Swing AutoGolfer::AddInaccuracy(Swing swing, double powerDeviations, double aimDeviations) const {
-    const SwingDeviations misses = DeviationsOf(swing);
+    const SwingDeviations deviations = DeviationsOf(swing);
     swing.power = swing.club == ConfPvpClubEnum::PUTTER
-                      ? std::clamp(swing.power + powerDeviations * misses.power, 0.0, 1.0)
-                      : PowerOf(GaugeOf(swing.power) + powerDeviations * misses.power);
-    swing.bearing += aimDeviations * misses.aim;
+                      ? std::clamp(swing.power + powerDeviations * deviations.power, 0.0, 1.0)
+                      : GaugeToPower(PowerToGauge(swing.power) + powerDeviations * deviations.power);
+    swing.bearing += aimDeviations * deviations.aim;
     return swing;
 }
 
-Swing AutoGolfer::Next(const Lie& lie, const Wind& wind, bool isExtraGame) {
-    const Wind felt{wind.speed * std::max(0.0, 1 + RandomNormal() * kWindErrorFraction.At(card_.skill)), wind.bearing};
-    const Swing plan = Plan(lie, felt, isExtraGame);
+Swing AutoGolfer::MakeSwing(const Lie& lie, const Wind& wind, bool isExtraGame) {
+    const Wind perceivedWind{wind.speed * std::max(0.0, 1 + RandomNormal() * kWindErrorFraction.At(settings_.skill)),
+                             wind.bearing};
+    const Swing plannedSwing = PlanSwing(lie, perceivedWind, isExtraGame);
     const double power = RandomNormal(), aim = RandomNormal();
-    return AddInaccuracy(plan, power, aim);
+    return AddInaccuracy(plannedSwing, power, aim);
 }
 
-Swing AutoGolfer::Plan(const Lie& lie, const Wind& wind, bool isExtraGame) {
+Swing AutoGolfer::PlanSwing(const Lie& lie, const Wind& wind, bool isExtraGame) {
     simulations_ = 0;
     const Swing swing{.club = GetBestClub(map_, lie, isExtraGame),
-                      .star = card_.star,
-                      .ball = card_.ball,
+                      .star = settings_.star,
+                      .ball = settings_.ball,
                       .bearing = BearingToHole(map_, lie)};
     return (swing.club == ConfPvpClubEnum::PUTTER ? PlanPutt(lie, swing) : PlanShot(lie, swing, wind)).swing;
 }
@@ -104,7 +108,7 @@ Swing AutoGolfer::Plan(const Lie& lie, const Wind& wind, bool isExtraGame) {
 
 double AutoGolfer::StrokesToGoAfter(const Lie& lie, const Swing& swing, const Wind& wind, double deviation) {
     ++simulations_;
-    const StrokeEnd& end = stroke_.Play(lie, swing, wind, deviation);
+    const StrokeResult& end = stroke_.Play(lie, swing, wind, deviation);
     const Lie next = LieForNextStroke(lie, end.lie);
     return StrokesToGo(next.ground, MetersToYards(MetersToHole(map_, next)));
 }
@@ -112,11 +116,11 @@ double AutoGolfer::StrokesToGoAfter(const Lie& lie, const Swing& swing, const Wi
 // The expected number of strokes after this swing. It is the mean of six results: the perfect swing counts twice, and
 // four swings have an error of 1.7 standard deviations in power or aim, to either side.
 double AutoGolfer::ExpectedStrokesToGo(const Lie& lie, const Swing& swing, const Wind& wind) {
-    constexpr double far = 1.7, chance = 0.8;
-    return (2 * StrokesToGoAfter(lie, swing, wind) + StrokesToGoAfter(lie, AddInaccuracy(swing, far, 0), wind) +
-            StrokesToGoAfter(lie, AddInaccuracy(swing, -far, 0), wind) +
-            StrokesToGoAfter(lie, AddInaccuracy(swing, 0, far), wind, chance) +
-            StrokesToGoAfter(lie, AddInaccuracy(swing, 0, -far), wind, -chance)) /
+    constexpr double errorSize = 1.7, deviation = 0.8;
+    return (2 * StrokesToGoAfter(lie, swing, wind) + StrokesToGoAfter(lie, AddInaccuracy(swing, errorSize, 0), wind) +
+            StrokesToGoAfter(lie, AddInaccuracy(swing, -errorSize, 0), wind) +
+            StrokesToGoAfter(lie, AddInaccuracy(swing, 0, errorSize), wind, deviation) +
+            StrokesToGoAfter(lie, AddInaccuracy(swing, 0, -errorSize), wind, -deviation)) /
            6;
 }
 
@@ -128,44 +132,46 @@ void AutoGolfer::ReplaceIfBetter(RatedSwing& best, const Lie& lie, const Swing& 
 // The power with which the ball ends as far away as the hole is; 1 when full power is too short.
 double AutoGolfer::PowerToHole(const Lie& lie, Swing swing, const Wind& wind) {
     const Vector2Double from = PositionOf(map_, lie);
-    const double wanted = MetersToHole(map_, lie);
+    const double distanceToHole = MetersToHole(map_, lie);
     double low = 0, high = 1;
     for (int i = 0; i < 8; ++i) {
         swing.power = (low + high) / 2;
         ++simulations_;
         stroke_.Play(lie, swing, wind, 0);
         const auto& ball = stroke_.Ball();
-        const auto& way = ball.rollingResults.empty() ? ball.flyingResults : ball.rollingResults;
-        const bool far = !way.empty() && Vector2Double::Distance(from, {way.back().x, way.back().y}) > wanted;
-        (far ? high : low) = swing.power;
+        const auto& path = ball.rollingResults.empty() ? ball.flyingResults : ball.rollingResults;
+        const bool isTooFar =
+            !path.empty() && Vector2Double::Distance(from, {path.back().x, path.back().y}) > distanceToHole;
+        (isTooFar ? high : low) = swing.power;
     }
     return high;
 }
 
 AutoGolfer::RatedSwing AutoGolfer::PlanShot(const Lie& lie, Swing swing, const Wind& wind) {
-    const double straight = swing.bearing, marked = PowerToHole(lie, swing, wind);
-    const double powers[] = {marked, marked < 0.9 ? marked * 0.93 : 0.92, marked < 0.9 ? 1.0 : 0.82, 0.7};
-    options_.clear();
+    const double bearingToHole = swing.bearing, powerToHole = PowerToHole(lie, swing, wind);
+    const double powers[] = {powerToHole, powerToHole < 0.9 ? powerToHole * 0.93 : 0.92, powerToHole < 0.9 ? 1.0 : 0.82,
+                             0.7};
+    candidates_.clear();
     for (const double aim : kCandidateAimDegrees) {
         for (const double power : powers) {
-            swing.bearing = straight + aim;
+            swing.bearing = bearingToHole + aim;
             swing.power = power;
-            options_.push_back({swing, StrokesToGoAfter(lie, swing, wind)});
+            candidates_.push_back({swing, StrokesToGoAfter(lie, swing, wind)});
         }
     }
-    std::stable_sort(options_.begin(), options_.end(),
+    std::stable_sort(candidates_.begin(), candidates_.end(),
                      [](const RatedSwing& a, const RatedSwing& b) { return a.strokes < b.strokes; });
-    RatedSwing best{options_.front().swing, 99};
-    for (std::size_t i = 0; i < kCandidatesToRefine; ++i) ReplaceIfBetter(best, lie, options_[i].swing, wind);
+    RatedSwing best{candidates_.front().swing, 99};
+    for (std::size_t i = 0; i < kCandidatesToRefine; ++i) ReplaceIfBetter(best, lie, candidates_[i].swing, wind);
     // Try the neighbours of the best swing, closer each time.
     for (double step = 1; step > 0.2; step /= 2) {
         const Swing middle = best.swing;
         for (const auto& [aim, power] : {std::pair(1.5, 0.0), {-1.5, 0.0}, {0.0, 0.04}, {0.0, -0.04}}) {
-            Swing near = middle;
-            near.bearing =
-                std::clamp(middle.bearing + aim * step, straight - kMaxAimDegrees, straight + kMaxAimDegrees);
-            near.power = std::clamp(middle.power + power * step, 0.05, kMaxPower);
-            ReplaceIfBetter(best, lie, near, wind);
+            Swing neighbour = middle;
+            neighbour.bearing =
+                std::clamp(middle.bearing + aim * step, bearingToHole - kMaxAimDegrees, bearingToHole + kMaxAimDegrees);
+            neighbour.power = std::clamp(middle.power + power * step, 0.05, kMaxPower);
+            ReplaceIfBetter(best, lie, neighbour, wind);
         }
     }
     return best;
@@ -174,21 +180,23 @@ AutoGolfer::RatedSwing AutoGolfer::PlanShot(const Lie& lie, Swing swing, const W
 // Players see the path of a putt and adjust their aim until it leads over the hole. This function does the same.
 AutoGolfer::RatedSwing AutoGolfer::PlanPutt(const Lie& lie, Swing swing) {
     const Vector2Double from = PositionOf(map_, lie);
-    const double straight = swing.bearing, wanted = MetersToHole(map_, lie), reach = PowerToHole(lie, swing, {});
+    const double bearingToHole = swing.bearing, distanceToHole = MetersToHole(map_, lie),
+                 powerToHole = PowerToHole(lie, swing, {});
     RatedSwing best{swing, 99};
-    for (const double pace : kPuttPowerFactors) {
-        swing.power = std::min(reach * pace, 1.0);
-        swing.bearing = straight;
+    for (const double powerFactor : kPuttPowerFactors) {
+        swing.power = std::min(powerToHole * powerFactor, 1.0);
+        swing.bearing = bearingToHole;
         for (int i = 0; i < 5; ++i) {
             ++simulations_;
             stroke_.Play(lie, swing, {}, 0);
             const auto& roll = stroke_.Ball().rollingResults;
             if (roll.empty()) break;
-            const auto beside = std::find_if(roll.begin(), roll.end() - 1, [&](const GolfBallistics::State& state) {
-                return Vector2Double::Distance(from, {state.x, state.y}) >= wanted;
+            const auto besideHole = std::find_if(roll.begin(), roll.end() - 1, [&](const GolfBallistics::State& state) {
+                return Vector2Double::Distance(from, {state.x, state.y}) >= distanceToHole;
             });
-            const double led = Angles::ArcTan2(beside->x - from.x, beside->y - from.y) * 180 / Angles::kPi;
-            swing.bearing += std::remainder(straight - led, 360);
+            const double rollBearing =
+                Angles::ArcTan2(besideHole->x - from.x, besideHole->y - from.y) * 180 / Angles::kPi;
+            swing.bearing += std::remainder(bearingToHole - rollBearing, 360);
         }
         ReplaceIfBetter(best, lie, swing, {});
     }

@@ -3,10 +3,11 @@
 // It compares about eighty swings, fewer on the green, and takes the one after which it expects to need the fewest
 // strokes, allowing for its usual errors. The same seed plays the same round.
 //     AutoGolfer golfer(map, {.skill = 50, .star = 3, .gaugeTime = 750}, seed);
-//     const Swing swing = golfer.Next(lie, wind);
+//     const Swing swing = golfer.MakeSwing(lie, wind);
 #pragma once
 
 #include "core/RandUtil.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "league/ball/Stroke.h"
 
 struct GolferSettings {
@@ -21,11 +22,11 @@ public:
     // For each plan, because the server waits for it. Only a test checks this limit.
     static constexpr int kMaxSimulations = 200;
 
-    AutoGolfer(const GolfBallistics::MapInfo& map, const GolferSettings& card, std::uint64_t seed);
+    AutoGolfer(const GolfBallistics::MapInfo& map, const GolferSettings& settings, std::uint64_t seed);
 
-    // Plan returns the intended swing, Next the swing that is really made, with its errors.
-    Swing Plan(const Lie& lie, const Wind& wind, bool isExtraGame = false);
-    Swing Next(const Lie& lie, const Wind& wind, bool isExtraGame = false);
+    // PlanSwing returns the intended swing, MakeSwing the one that the golfer really makes, with errors.
+    Swing PlanSwing(const Lie& lie, const Wind& wind, bool isExtraGame = false);
+    Swing MakeSwing(const Lie& lie, const Wind& wind, bool isExtraGame = false);
 
     int SimulationCount() const { return simulations_; }  // simulations during the last plan
 
@@ -51,10 +52,10 @@ private:
     void ReplaceIfBetter(RatedSwing& best, const Lie& lie, const Swing& swing, const Wind& wind);
 
     const GolfBallistics::MapInfo& map_;
-    GolferSettings card_;
+    GolferSettings settings_;
     RandomSource random_;
     Stroke stroke_;
-    std::vector<RatedSwing> options_;
+    std::vector<RatedSwing> candidates_;
     int simulations_ = 0;
 };
 

@@ -10,30 +10,30 @@
 namespace {
 using Json = nlohmann::json;
 
-double Number(const Json& value) {
+double ReadNumber(const Json& value) {
     const double number = value.get<double>();
     if (!std::isfinite(number)) throw std::invalid_argument("a number is not finite");
     return number;
 }
 
-Vector2Double Place(const Json& value) { return {Number(value.at(0)), Number(value.at(1))}; }
+Vector2Double ReadPoint(const Json& value) { return {ReadNumber(value.at(0)), ReadNumber(value.at(1))}; }
 
-std::vector<double> Numbers(const Json& values) {
+std::vector<double> ReadNumbers(const Json& values) {
     std::vector<double> numbers;
-    for (const Json& value : values) numbers.push_back(Number(value));
+    for (const Json& value : values) numbers.push_back(ReadNumber(value));
     return numbers;
 }
 
 GolfBallistics::GroundInfo ReadGround(const Json& value) {
     GolfBallistics::GroundInfo ground;
     ground.type = static_cast<GolfBallistics::MapType>(value.at("type").get<int>());
-    ground.polyX = Numbers(value.at("polyX"));
-    ground.polyY = Numbers(value.at("polyY"));
+    ground.polyX = ReadNumbers(value.at("polyX"));
+    ground.polyY = ReadNumbers(value.at("polyY"));
     if (ground.polyX.size() != ground.polyY.size()) throw std::invalid_argument("the corners of a ground do not pair");
-    ground.slopeDir = Place(value.at("slopeDir"));
-    if (value.contains("mu")) ground.mu = Number(value["mu"]);
-    if (value.contains("slopeRate")) ground.slopeRate = Number(value["slopeRate"]);
-    if (value.contains("baseLoss")) ground.baseLoss = Number(value["baseLoss"]);
+    ground.slopeDir = ReadPoint(value.at("slopeDir"));
+    if (value.contains("mu")) ground.mu = ReadNumber(value["mu"]);
+    if (value.contains("slopeRate")) ground.slopeRate = ReadNumber(value["slopeRate"]);
+    if (value.contains("baseLoss")) ground.baseLoss = ReadNumber(value["baseLoss"]);
     return ground;
 }
 }  // namespace
@@ -43,11 +43,11 @@ std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std:
         const Json file = Json::parse(json);
         GolfBallistics::MapInfo map;
         map.name = file.value("name", "");
-        map.pixelPerMeter = Number(file.at("pixelPerMeter"));
-        map.holePos = Place(file.at("holePos"));
-        map.teePos = Place(file.at("teePos"));
-        if (file.contains("extraTeePos")) map.extraTeePos = Place(file["extraTeePos"]);
-        const double radius = file.contains("holeRadius") ? Number(file["holeRadius"]) : -1;
+        map.pixelPerMeter = ReadNumber(file.at("pixelPerMeter"));
+        map.holePos = ReadPoint(file.at("holePos"));
+        map.teePos = ReadPoint(file.at("teePos"));
+        if (file.contains("extraTeePos")) map.extraTeePos = ReadPoint(file["extraTeePos"]);
+        const double radius = file.contains("holeRadius") ? ReadNumber(file["holeRadius"]) : -1;
         if (radius >= 0) {
             map.holeRadius = radius;
         } else if (map.pixelPerMeter > 0) {
@@ -65,16 +65,16 @@ std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std:
 }
 
 const GolfBallistics::MapInfo* CourseMaps::GetMapInfo(const std::string& mapId) {
-    if (const auto known = maps_.find(mapId); known != maps_.end()) return &known->second;
+    if (const auto cached = maps_.find(mapId); cached != maps_.end()) return &cached->second;
     const auto text = Resources::Text("PvpMap/" + mapId);
     if (!text) {
         GolfDebug::LogError("LGMatchManager , GetMapInfo , jsonText != null , mapId = ", mapId);
         return nullptr;
     }
-    std::string fault;
-    auto map = ReadCourseMap(*text, fault);
+    std::string errorText;
+    auto map = ReadCourseMap(*text, errorText);
     if (!map) {
-        GolfDebug::LogError("CourseMaps , GetMapInfo , mapId = ", mapId, " , ", fault);
+        GolfDebug::LogError("CourseMaps , GetMapInfo , mapId = ", mapId, " , ", errorText);
         return nullptr;
     }
     map->convertPixelToMeter();

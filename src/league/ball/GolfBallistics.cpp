@@ -13,19 +13,19 @@ struct LiftSection {
 };
 constexpr auto kLiftTable = [] {
     constexpr double spins[] = {0, 0.04f, 0.1f, 0.2f, 0.4f}, lifts[] = {0, 0.1f, 0.16f, 0.23f, 0.33f};
-    std::array<LiftSection, 5> lines{};
+    std::array<LiftSection, 5> sections{};
     for (int i = 0; i < 4; ++i) {
         const double rise = (lifts[i + 1] - lifts[i]) / (spins[i + 1] - spins[i]);
-        lines[i] = {spins[i + 1], lifts[i] - rise * spins[i], rise};
+        sections[i] = {spins[i + 1], lifts[i] - rise * spins[i], rise};
     }
-    lines[4] = {1e300, lifts[4], 0};
-    return lines;
+    sections[4] = {1e300, lifts[4], 0};
+    return sections;
 }();
 constexpr double kAlmostZero = 1e-6f, kMinRollingSpeed = 0.01f;  // m/s
 // m/s. No stroke makes a ball this fast. The simulation of a faster roll might never end.
 constexpr double kMaxBallSpeed = 500;
-constexpr int kMaxRollSteps = 2500;     // steps of 5 cm: enough for a putt at full power
-constexpr double kMinDragSpeed = 1e-9;  // m/s relative to the air; slower balls have no drag or lift
+constexpr int kReservedRollSteps = 2500;  // steps of 5 cm: enough for a putt at full power
+constexpr double kMinDragSpeed = 1e-9;    // m/s relative to the air; slower balls have no drag or lift
 
 // Whether a ray from the point to the right crosses the side between corners `i` and `j`. When it crosses an odd number
 // of sides, the point is inside.
@@ -48,27 +48,27 @@ void GolfBallistics::GroundInfo::IndexPolygonSides() {
     for (auto& sides : sides_) sides.clear();
     for (std::size_t i = 0, j = polyX.size() - 1; i < polyX.size(); j = i++) {
         const auto [from, to] = std::minmax(polyY[i], polyY[j]);
-        for (int strip = StripOf(from); strip <= StripOf(to); ++strip) sides_[strip].push_back(i);
+        for (int strip = StripIndexAt(from); strip <= StripIndexAt(to); ++strip) sides_[strip].push_back(i);
     }
 }
 
-int GolfBallistics::GroundInfo::StripOf(double y) const {
+int GolfBallistics::GroundInfo::StripIndexAt(double y) const {
     const double length = high_.y - low_.y;
-    return length > 0 ? std::min(static_cast<int>((y - low_.y) / length * kStrips), kStrips - 1) : 0;
+    return length > 0 ? std::min(static_cast<int>((y - low_.y) / length * kStripCount), kStripCount - 1) : 0;
 }
 
 // This is called in each step of a roll. The box and the strips avoid most of the calculations.
 bool GolfBallistics::GroundInfo::Contains(double x, double y) const {
     if (!(x >= low_.x && x <= high_.x && y >= low_.y && y <= high_.y)) return false;
     bool inside = false;
-    for (const std::size_t i : sides_[StripOf(y)])
+    for (const std::size_t i : sides_[StripIndexAt(y)])
         inside ^= RayCrossesSide(x, y, polyX, polyY, i, i ? i - 1 : polyX.size() - 1);
     return inside;
 }
 
 void GolfBallistics::MapInfo::convertPixelToMeter() {
     const double scale = pixelPerMeter > 0 ? pixelPerMeter : 1;
-    const auto convert = [scale](Vector2Double& place) { place = {place.x / scale, place.y / scale}; };
+    const auto convert = [scale](Vector2Double& point) { point = {point.x / scale, point.y / scale}; };
     for (GroundInfo& ground : grounds) {
         if (ground.polyX.empty()) continue;
         for (double& x : ground.polyX) x /= scale;
@@ -85,11 +85,11 @@ void GolfBallistics::MapInfo::convertPixelToMeter() {
 }
 
 GolfBallistics::GolfBallistics() {
-    static const MapInfo nowhere;
-    map_ = &nowhere;
+    static const MapInfo emptyMap;
+    map_ = &emptyMap;
     flyingResults.reserve(timeSteps);
-    rollingResults.reserve(kMaxRollSteps);
-    rollingResults2.reserve(kMaxRollSteps);
+    rollingResults.reserve(kReservedRollSteps);
+    rollingResults2.reserve(kReservedRollSteps);
 }
 
 // ── grounds ──
@@ -115,7 +115,7 @@ const GolfBallistics::GroundInfo* GolfBallistics::FindGround(double x, double y)
 }
 
 const GolfBallistics::GroundInfo& GolfBallistics::GetGroundInfo(double x, double y) const {
-    static const GroundInfo plain = [] {
+    static const GroundInfo flatGrass = [] {
         GroundInfo ground;
         ground.polyX = {-10000, 10000, 10000, -10000};
         ground.polyY = {-10000, -10000, 10000, 10000};
@@ -125,7 +125,7 @@ const GolfBallistics::GroundInfo& GolfBallistics::GetGroundInfo(double x, double
         return ground;
     }();
     const GroundInfo* const ground = isCalcLength_ ? nullptr : FindGround(x, y);
-    return ground ? *ground : plain;
+    return ground ? *ground : flatGrass;
 }
 
 bool GolfBallistics::IsInHole(double x, double y) const {
@@ -138,9 +138,9 @@ bool GolfBallistics::IsInHole(double x, double y) const {
 // coefficient times the speed through the air, and this product needs no division.
 inline double GolfBallistics::LiftTimesSpeed(double speed) const {
     if (surfaceSpeed_ <= 0) return 0;
-    const LiftSection* line = kLiftTable.data();
-    while (surfaceSpeed_ >= line->end * speed) ++line;
-    return line->start * speed + line->rise * surfaceSpeed_;
+    const LiftSection* section = kLiftTable.data();
+    while (surfaceSpeed_ >= section->end * speed) ++section;
+    return section->start * speed + section->rise * surfaceSpeed_;
 }
 
 inline GolfBallistics::Vector3 GolfBallistics::Acceleration(const Vector3& velocity) const {
@@ -154,86 +154,88 @@ inline GolfBallistics::Vector3 GolfBallistics::Acceleration(const Vector3& veloc
 }
 
 // Simulates the flight in fourth-order Runge-Kutta steps until the ball lands.
-void GolfBallistics::Fly(double x, double y, const Vector3& velocity) {
+void GolfBallistics::SimulateFlight(double x, double y, const Vector3& velocity) {
     constexpr double dt = endTime / (timeSteps - 1);
     constexpr struct {
-        double after, weight;
-    } slopes[] = {{0, dt / 6}, {dt / 2, dt / 3}, {dt / 2, dt / 3}, {dt, dt / 6}};
-    State before{x, y, 0, velocity.x, velocity.y, velocity.z, 0};
-    flyingResults.push_back(before);
+        double timeOffset, weight;
+    } stages[] = {{0, dt / 6}, {dt / 2, dt / 3}, {dt / 2, dt / 3}, {dt, dt / 6}};
+    State previous{x, y, 0, velocity.x, velocity.y, velocity.z, 0};
+    flyingResults.push_back(previous);
     for (int step = 1; step < timeSteps; ++step) {
-        State now = before;
-        now.t += dt;
+        State next = previous;
+        next.t += dt;
         Vector3 a{};
-        for (const auto& [after, weight] : slopes) {
-            const Vector3 v{before.vx + after * a.x, before.vy + after * a.y, before.vz + after * a.z};
+        for (const auto& [timeOffset, weight] : stages) {
+            const Vector3 v{previous.vx + timeOffset * a.x, previous.vy + timeOffset * a.y,
+                            previous.vz + timeOffset * a.z};
             a = Acceleration(v);
-            now = {now.x + weight * v.x,
-                   now.y + weight * v.y,
-                   now.z + weight * v.z,
-                   now.vx + weight * a.x,
-                   now.vy + weight * a.y,
-                   now.vz + weight * a.z,
-                   now.t};
+            next = {next.x + weight * v.x,
+                    next.y + weight * v.y,
+                    next.z + weight * v.z,
+                    next.vx + weight * a.x,
+                    next.vy + weight * a.y,
+                    next.vz + weight * a.z,
+                    next.t};
         }
-        if (now.z < 0) {
-            const double part = before.z / (before.z - now.z);
-            const auto between = [part](double from, double to) { return from + part * (to - from); };
-            flyingResults.push_back({between(before.x, now.x), between(before.y, now.y), 0, between(before.vx, now.vx),
-                                     between(before.vy, now.vy), between(before.vz, now.vz), between(before.t, now.t)});
+        if (next.z < 0) {
+            const double fraction = previous.z / (previous.z - next.z);
+            const auto interpolate = [fraction](double from, double to) { return from + fraction * (to - from); };
+            flyingResults.push_back({interpolate(previous.x, next.x), interpolate(previous.y, next.y), 0,
+                                     interpolate(previous.vx, next.vx), interpolate(previous.vy, next.vy),
+                                     interpolate(previous.vz, next.vz), interpolate(previous.t, next.t)});
             return;
         }
-        flyingResults.push_back(now);
-        before = now;
+        flyingResults.push_back(next);
+        previous = next;
     }
 }
 
 // ── roll ──
 
-GolfBallistics::State GolfBallistics::Roll(const State& start) {
+GolfBallistics::State GolfBallistics::SimulateRoll(const State& start) {
     double heading = Angles::ArcTan2(start.vy, start.vx);
     double speed = std::sqrt(start.vx * start.vx + start.vy * start.vy);
-    const double spinPart = std::abs(spin_ * 60) / 4000;
+    const double spinFraction = std::abs(spin_ * 60) / 4000;
     if (start.vz != 0) {
-        speed *= std::clamp(GetGroundInfo(start.x, start.y).baseLoss - 0.25 * spinPart * spinCos_, 0.0, 1.0);
+        speed *= std::clamp(GetGroundInfo(start.x, start.y).baseLoss - 0.25 * spinFraction * spinCos_, 0.0, 1.0);
     }
     if (speed < kAlmostZero) return {start.x, start.y, 0, 0, 0, 0, start.t};
-    heading += spinSin_ * spinPart * 5 * kRadiansPerDegree;
-    State now{start.x, start.y, 0, speed * Angles::Cos(heading), speed * Angles::Sin(heading), 0, start.t};
+    heading += spinSin_ * spinFraction * 5 * kRadiansPerDegree;
+    State state{start.x, start.y, 0, speed * Angles::Cos(heading), speed * Angles::Sin(heading), 0, start.t};
 
     while (speed > kMinRollingSpeed) {
-        if (resultState == 0 && IsInHole(now.x, now.y)) {
+        if (resultState == 0 && IsInHole(state.x, state.y)) {
             resultState = 1;
             rollingResults2 = rollingResults;
-            rollingResults2.push_back({now.x, now.y, 0, now.vx, now.vy, start.vz, now.t});
+            rollingResults2.push_back({state.x, state.y, 0, state.vx, state.vy, start.vz, state.t});
         }
-        const GroundInfo& ground = GetGroundInfo(now.x, now.y);
+        const GroundInfo& ground = GetGroundInfo(state.x, state.y);
         if (ground.baseLoss <= 0) {
-            rollingResults.push_back(now);
+            rollingResults.push_back(state);
             break;
         }
-        const double ux = now.vx / speed, uy = now.vy / speed, slope = ground.slopeRate * g;
-        const Vector2Double& down = ground.slopeDir;
-        const double braking = ground.mu * g - slope * (ux * down.x + uy * down.y);
+        const double ux = state.vx / speed, uy = state.vy / speed, slope = ground.slopeRate * g;
+        const Vector2Double& downhill = ground.slopeDir;
+        const double braking = ground.mu * g - slope * (ux * downhill.x + uy * downhill.y);
         if (braking <= 0) break;
         const double dt = rollingStep / speed;
-        const double along = std::min(rollingStep, speed * dt - braking * dt * dt / 2);
-        now.t += dt;
-        if (along <= 0) break;
-        const double aside = dt * dt * slope * (ux * down.y - uy * down.x) / 2;
-        const double dx = ux * along - uy * aside, dy = uy * along + ux * aside;
+        const double forward = std::min(rollingStep, speed * dt - braking * dt * dt / 2);
+        state.t += dt;
+        if (forward <= 0) break;
+        const double sideways = dt * dt * slope * (ux * downhill.y - uy * downhill.x) / 2;
+        const double dx = ux * forward - uy * sideways, dy = uy * forward + ux * sideways;
         speed = std::max(0.0, speed - dt * braking);
         const double length = std::sqrt(dx * dx + dy * dy);
-        now = {now.x + dx, now.y + dy, 0, dx / length * speed, dy / length * speed, 0, now.t};
-        rollingResults.push_back(now);
+        state = {state.x + dx, state.y + dy, 0, dx / length * speed, dy / length * speed, 0, state.t};
+        rollingResults.push_back(state);
     }
     if (resultState == 1) return rollingResults2.back();
-    return rollingResults.empty() ? now : rollingResults.back();
+    return rollingResults.empty() ? state : rollingResults.back();
 }
 
 // ── strokes ──
 
-void GolfBallistics::Start(double spinRpm, double spinAngleDeg, Vector3 wind) {
+void GolfBallistics::ResetSimulation(double spinRpm, double spinAngleDeg, Vector3 wind) {
     spin_ = std::min(spinRpm, maxSpinRpm) / 60;
     surfaceSpeed_ = radius * 2 * kPi * spin_;
     spinSin_ = Angles::Sin(spinAngleDeg * kRadiansPerDegree);
@@ -248,17 +250,18 @@ void GolfBallistics::Start(double spinRpm, double spinAngleDeg, Vector3 wind) {
 GolfBallistics::State GolfBallistics::SimulateHit(double x0, double y0, double velocityMag, double launchAngleDeg,
                                                   double offCenterAngleDeg, double spinRpm, double spinAngleDeg,
                                                   double windSpeed, double windHeadingDeg) {
-    const double speed = ValidSpeedOrZero(velocityMag), up = launchAngleDeg * kRadiansPerDegree,
+    const double speed = ValidSpeedOrZero(velocityMag), launchAngle = launchAngleDeg * kRadiansPerDegree,
                  bearing = offCenterAngleDeg * kRadiansPerDegree;
-    const double heading = windHeadingDeg * kRadiansPerDegree, forward = Angles::Cos(up) * speed;
-    Start(spinRpm, spinAngleDeg, {Angles::Sin(heading) * windSpeed, Angles::Cos(heading) * windSpeed, 0});
-    Fly(x0, y0, {forward * Angles::Sin(bearing), forward * Angles::Cos(bearing), Angles::Sin(up) * speed});
-    return Roll(flyingResults.back());
+    const double heading = windHeadingDeg * kRadiansPerDegree, forward = Angles::Cos(launchAngle) * speed;
+    ResetSimulation(spinRpm, spinAngleDeg, {Angles::Sin(heading) * windSpeed, Angles::Cos(heading) * windSpeed, 0});
+    SimulateFlight(x0, y0,
+                   {forward * Angles::Sin(bearing), forward * Angles::Cos(bearing), Angles::Sin(launchAngle) * speed});
+    return SimulateRoll(flyingResults.back());
 }
 
 GolfBallistics::State GolfBallistics::SimulatePutter(double x0, double y0, double velocityMag,
                                                      double offCenterAngleDeg) {
     const double speed = ValidSpeedOrZero(velocityMag), bearing = offCenterAngleDeg * kRadiansPerDegree;
-    Start(0, 0, {});
-    return Roll({x0, y0, 0, Angles::Sin(bearing) * speed, Angles::Cos(bearing) * speed, 0, 0});
+    ResetSimulation(0, 0, {});
+    return SimulateRoll({x0, y0, 0, Angles::Sin(bearing) * speed, Angles::Cos(bearing) * speed, 0, 0});
 }

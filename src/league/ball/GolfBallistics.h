@@ -13,7 +13,7 @@
 #include <string>
 #include <vector>
 
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/ball/Vector2Double.h"
 
 class GolfBallistics {
@@ -34,12 +34,12 @@ public:
         void IndexPolygonSides();
 
     private:
-        static constexpr int kStrips = 24;
-        int StripOf(double y) const;
+        static constexpr int kStripCount = 24;
+        int StripIndexAt(double y) const;
         Vector2Double low_, high_;  // corners of the box around the polygon
         // The box is divided into strips from back to front. Each strip lists the sides of the polygon that cross it,
         // by the index of their second corner.
-        std::array<std::vector<std::size_t>, kStrips> sides_;
+        std::array<std::vector<std::size_t>, kStripCount> sides_;
     };
 
     // One hole, seen from above. In its picture of 1440 x 810 pixels, x points down and y to the right. Map files use
@@ -97,11 +97,11 @@ private:
     struct Vector3 {
         double x, y, z;
     };
-    void Start(double spinRpm, double spinAngleDeg, Vector3 wind);
+    void ResetSimulation(double spinRpm, double spinAngleDeg, Vector3 wind);
     double LiftTimesSpeed(double speed) const;
     Vector3 Acceleration(const Vector3& velocity) const;
-    void Fly(double x, double y, const Vector3& velocity);
-    State Roll(const State& start);
+    void SimulateFlight(double x, double y, const Vector3& velocity);
+    State SimulateRoll(const State& start);
 
     const MapInfo* map_;
     double spin_ = 0;                   // revolutions per second

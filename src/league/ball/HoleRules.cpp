@@ -6,9 +6,10 @@
 
 #include "core/GolfDebug.h"
 #include "core/Text.h"
+#include "data/conf/ConfPvpEnums.h"
 
 using Ground = ConfPvpGroundTypeEnum;
-using Pass = ConfPvpConquestCoursePassEnum;
+using TargetKind = ConfPvpConquestCoursePassEnum;
 
 bool MeetsTarget(const std::string& target, int par, std::span<const Ground> endGrounds) {
     const auto colon = target.find(':');
@@ -21,14 +22,14 @@ bool MeetsTarget(const std::string& target, int par, std::span<const Ground> end
     if (endGrounds.empty() || endGrounds.back() != Ground::HOLE) return false;
     const auto strokes = static_cast<int>(endGrounds.size());
     const auto ground = static_cast<Ground>(value);
-    switch (static_cast<Pass>(kind)) {
-        case Pass::SCORE_OR_BETTER: return strokes <= par + value;
+    switch (static_cast<TargetKind>(kind)) {
+        case TargetKind::SCORE_OR_BETTER: return strokes <= par + value;
         // A hole-in-one always meets this target.
-        case Pass::TEE_HIT: return endGrounds.front() == ground || strokes == 1;
-        case Pass::AVOID_AREA: return std::find(endGrounds.begin(), endGrounds.end(), ground) == endGrounds.end();
-        case Pass::EARLY_GIR: {
-            const auto on = [](Ground end) { return end == Ground::GREEN || end == Ground::HOLE; };
-            return std::find_if(endGrounds.begin(), endGrounds.end(), on) - endGrounds.begin() < par - 2 - value;
+        case TargetKind::TEE_HIT: return endGrounds.front() == ground || strokes == 1;
+        case TargetKind::AVOID_AREA: return std::find(endGrounds.begin(), endGrounds.end(), ground) == endGrounds.end();
+        case TargetKind::EARLY_GIR: {
+            const auto isOnGreen = [](Ground end) { return end == Ground::GREEN || end == Ground::HOLE; };
+            return std::find_if(endGrounds.begin(), endGrounds.end(), isOnGreen) - endGrounds.begin() < par - 2 - value;
         }
     }
     return false;
@@ -41,14 +42,14 @@ std::map<int, double> ParseBirdieGroundFrictionBonuses(const std::string& text) 
         const auto parts = Split(entry, ":");
         int type = 0;
         double bonus = 0;
-        bool sound = parts.size() == 2 && TryParse(parts[0], type);
-        if (sound) {
+        bool isValid = parts.size() == 2 && TryParse(parts[0], type);
+        if (isValid) {
             const std::string_view number = Trim(parts[1]);
             const char* const end = number.data() + number.size();
-            const auto read = std::from_chars(number.data() + number.starts_with('+'), end, bonus);
-            sound = read.ec == std::errc() && read.ptr == end && std::isfinite(bonus) && bonus > -100;
+            const auto result = std::from_chars(number.data() + number.starts_with('+'), end, bonus);
+            isValid = result.ec == std::errc() && result.ptr == end && std::isfinite(bonus) && bonus > -100;
         }
-        if (sound) {
+        if (isValid) {
             bonuses[type] = bonus;
         } else {
             GolfDebug::LogError("LGFightUI , invalid birdie ground friction bonus , value = ", entry);

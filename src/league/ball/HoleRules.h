@@ -5,6 +5,7 @@
 #include <span>
 #include <string>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "league/ball/GolfBallistics.h"
 

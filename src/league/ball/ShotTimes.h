@@ -4,19 +4,19 @@
 #pragma once
 
 #include "core/SoundId.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfPvpEnums.h"
 
 namespace ShotTimes {
 struct SwingAnimation {
     const char* clip;
     double seconds;  // until the ball flies off
-    const char* sound;
+    const char* soundId;
     double soundAt;  // seconds from the start of the clip until the club hits the ball
 };
 struct LandingAnimation {
     const char* clip;
     double seconds;
-    const char* sound;
+    const char* soundId;
     double soundAt = 0.25;  // seconds until the ball touches the ground
 };
 
@@ -42,7 +42,7 @@ constexpr LandingAnimation LandingAnimationOn(ConfPvpGroundTypeEnum start, ConfP
                                               bool isPuttTooFast) {
     LandingAnimation landing{"Luodi_caodi", 1.8, ""};
     switch (end) {
-        case ConfPvpGroundTypeEnum::LONG_GRASS: landing.sound = SoundId::LG_LAND_GRASS; break;
+        case ConfPvpGroundTypeEnum::LONG_GRASS: landing.soundId = SoundId::LG_LAND_GRASS; break;
         case ConfPvpGroundTypeEnum::FAIRWAY: landing = {"Luodi_qiudao2", 2.8, SoundId::LG_LAND_FAIRWAY}; break;
         case ConfPvpGroundTypeEnum::GREEN: landing = {"Luodi_guoling", 2.8, SoundId::LG_LAND_GREEN}; break;
         case ConfPvpGroundTypeEnum::SAND: landing = {"Luodi_shakeng", 1.8, SoundId::LG_LAND_SAND}; break;
@@ -51,15 +51,16 @@ constexpr LandingAnimation LandingAnimationOn(ConfPvpGroundTypeEnum start, ConfP
         case ConfPvpGroundTypeEnum::OUT_OF_BOUNDS: landing = {"Luodi_jiewai", 1.2, SoundId::LG_CROWD_SIGH}; break;
         default: break;
     }
-    const bool putt = start == ConfPvpGroundTypeEnum::GREEN && end == ConfPvpGroundTypeEnum::GREEN;
-    if (isPuttTooFast) return {"Luodi_jindong_tuigan1", 2.8, landing.sound};
-    if (putt) return {"Luodi_jindong_tuigan2", 2.8, landing.sound};
+    const bool isPutt = start == ConfPvpGroundTypeEnum::GREEN && end == ConfPvpGroundTypeEnum::GREEN;
+    if (isPuttTooFast) return {"Luodi_jindong_tuigan1", 2.8, landing.soundId};
+    if (isPutt) return {"Luodi_jindong_tuigan2", 2.8, landing.soundId};
     return landing;
 }
 
 // The time from the release to the next turn. For a stroke that the server makes for a player, `start` is TEE_BOX,
 // because clients show such a stroke like one from the tee.
-constexpr double Seconds(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum end, bool isPuttTooFast = false) {
+constexpr double SecondsToNextStroke(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum end,
+                                     bool isPuttTooFast = false) {
     const double landing = LandingAnimationOn(start, end, isPuttTooFast).seconds;
     if (start != ConfPvpGroundTypeEnum::GREEN) {
         return SwingAnimationFrom(start).seconds + kFlightSeconds + kPauseBeforeLandingSeconds + landing;

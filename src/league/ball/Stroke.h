@@ -3,13 +3,14 @@
 //     Stroke stroke(map);
 //     Lie lie = TeeOf(map);
 //     const Swing swing{.club = GetBestClub(map, lie), .power = 1, .bearing = 4};
-//     const StrokeEnd& end = stroke.Play(lie, swing, wind, deviation);
+//     const StrokeResult& end = stroke.Play(lie, swing, wind, deviation);
 //     lie = LieForNextStroke(lie, end.lie);
 #pragma once
 
 #include <vector>
 
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/ball/GolfBallistics.h"
 
 // Where a ball lies: `x` and `y` are thousandths of a map pixel, as in messages between client and server.
@@ -19,7 +20,7 @@ struct Lie {
     bool operator==(const Lie&) const = default;
 };
 
-Lie LieAt(const GolfBallistics::MapInfo& map, Vector2Double place, ConfPvpGroundTypeEnum ground);
+Lie LieAt(const GolfBallistics::MapInfo& map, Vector2Double position, ConfPvpGroundTypeEnum ground);
 Lie TeeOf(const GolfBallistics::MapInfo& map);
 Lie PlayoffTeeOf(const GolfBallistics::MapInfo& map);  // the normal tee on holes without a tee for play-offs
 Vector2Double PositionOf(const GolfBallistics::MapInfo& map, const Lie& lie);  // in metres
@@ -50,43 +51,43 @@ struct Swing {
 // always use the normal ball.
 struct SentSwing {
     int strength = 0, angle = 0;
-    Swing With(ConfPvpClubEnum club, int star, int ball = ConfPvpConst::NORMAL_BALL_ID) const;
+    Swing ToSwing(ConfPvpClubEnum club, int star, int ball = ConfPvpConst::NORMAL_BALL_ID) const;
 };
 
 struct Wind {
     double speed = 0, bearing = 0;  // speed in m/s; bearing in degrees, the direction in which the wind blows
 };
 
-struct StrokeEnd {
+struct StrokeResult {
     struct Point {
         double x = 0, y = 0, z = 0;
     };
-    Lie lie;             // `ground` is HOLE when the ball is in the hole
-    Vector2Double rest;  // where the ball comes to rest; in metres, like the positions below
+    Lie lie;                     // `ground` is HOLE when the ball is in the hole
+    Vector2Double restPosition;  // where the ball comes to rest; in metres, like the positions below
     Vector2Double touchdown;
     Point apex;               // highest point of the flight
-    std::vector<Point> path;  // some points of the flight, or of a putt's roll; the last one is `rest`
+    std::vector<Point> path;  // some points of the flight, or of a putt's roll; the last one is `restPosition`
     double duration = 0;      // seconds until the ball rests or drops into the hole
     double speed = 0, bearing = 0, spinRpm = 0;  // when the ball leaves the club
-    bool tooFast = false;                        // a putt that rolled over the hole and went on
+    bool isPuttTooFast = false;                  // a putt that rolled over the hole and went on
 };
 
 class Stroke {
 public:
     explicit Stroke(const GolfBallistics::MapInfo& map);  // the map must outlive this object
 
-    // `deviation`, -1 to 1, turns the ball off its line, 1 by the maximum for this club, ball and power. Putts ignore
-    // `deviation` and `wind`. The result is valid until the next call.
-    const StrokeEnd& Play(const Lie& lie, const Swing& swing, const Wind& wind, double deviation);
+    // `deviation`: how far the ball starts off its line, -1 to 1, where 1 is the maximum for this club, ball and power.
+    // Putts ignore `deviation` and `wind`. The result is valid until the next call.
+    const StrokeResult& Play(const Lie& lie, const Swing& swing, const Wind& wind, double deviation);
 
     const GolfBallistics& Ball() const { return ball_; }  // still has all states of the last stroke
 
 private:
-    const StrokeEnd& Finish(GolfBallistics::State last, const std::vector<GolfBallistics::State>& way);
-    ConfPvpGroundTypeEnum GroundAt(const Vector2Double& place) const;
+    const StrokeResult& FillResult(GolfBallistics::State last, const std::vector<GolfBallistics::State>& pathStates);
+    ConfPvpGroundTypeEnum GroundAt(const Vector2Double& position) const;
 
     const GolfBallistics::MapInfo& map_;
     GolfBallistics ball_;
-    Vector2Double from_;
-    StrokeEnd end_;
+    Vector2Double start_;
+    StrokeResult result_;
 };

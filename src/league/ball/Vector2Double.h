@@ -1,4 +1,4 @@
-// A place or a direction on a course map, in metres: x to the right, y forward.
+// A position or a direction on a course map, in metres: x to the right, y forward.
 #pragma once
 
 #include <cmath>

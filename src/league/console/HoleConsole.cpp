@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "core/Text.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/ball/Yards.h"
 
 using Ground = ConfPvpGroundTypeEnum;
@@ -23,30 +24,36 @@ std::string GroundName(Ground ground) {
     }
 }
 
-std::string Result(int strokes, int par) {
+std::string ScoreName(int strokes, int par) {
     if (strokes == 1) return "hole in one";
     const char* const names[] = {"albatross", "eagle", "birdie", "par", "bogey", "double bogey"};
     const int index = strokes - par + 3;
     return index >= 0 && index < 6 ? names[index] : fmt::format("{:+}", strokes - par);
 }
 
-int Yards(double meters) { return static_cast<int>(MetersToYards(meters) + 0.5); }
-std::string YardsText(double meters) { return fmt::format("{} yard{}", Yards(meters), Yards(meters) == 1 ? "" : "s"); }
+int RoundedYards(double meters) { return static_cast<int>(MetersToYards(meters) + 0.5); }
+std::string YardsText(double meters) {
+    return fmt::format("{} yard{}", RoundedYards(meters), RoundedYards(meters) == 1 ? "" : "s");
+}
 }  // namespace
 
-std::string Describe(const HoleData& hole) { return fmt::format("par {}, {} yards", hole.par, hole.yards); }
+std::string DescribeHole(const HoleData& hole) { return fmt::format("par {}, {} yards", hole.par, hole.yards); }
 
-HoleConsole::HoleConsole(const GolfBallistics::MapInfo& map, const HoleData& hole, const HoleConsoleSettings& setting,
-                         LinePrinter print)
-    : map_(map), hole_(hole), setting_(setting), say_(std::move(print)), play_(map, hole, setting.wind, setting.seed) {}
+HoleConsole::HoleConsole(const GolfBallistics::MapInfo& map, const HoleData& hole, const HoleConsoleSettings& settings,
+                         LinePrinter printLine)
+    : map_(map),
+      hole_(hole),
+      settings_(settings),
+      printLine_(std::move(printLine)),
+      play_(map, hole, settings.wind, settings.seed) {}
 
-bool HoleConsole::Run(std::istream& lines) {
-    int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
+bool HoleConsole::Run(std::istream& input) {
+    int lineNumber = 0;
+    for (std::string line; std::getline(input, line);) {
+        ++lineNumber;
         if (IsBlank(line)) continue;
-        if (const std::string fault = RunCommand(std::string(Trim(line))); !fault.empty()) {
-            say_(fmt::format("Line {}: {}", number, fault));
+        if (const std::string error = RunCommand(std::string(Trim(line))); !error.empty()) {
+            printLine_(fmt::format("Line {}: {}", lineNumber, error));
             return false;
         }
     }
@@ -54,49 +61,53 @@ bool HoleConsole::Run(std::istream& lines) {
 }
 
 std::string HoleConsole::RunCommand(const std::string& line) {
-    if (play_.In()) return "the ball is already in the hole";
+    if (play_.IsHoledOut()) return "the ball is already in the hole";
     std::istringstream parts(line);
     const std::vector<std::string> words(std::istream_iterator<std::string>(parts), {});
     int skill = 0;
     float power = 0, aim = 0;
     if (words.size() == 2 && words[0] == "golfer" && TryParse(words[1], skill)) {
         if (skill < 0 || skill > 100) return fmt::format("a golfer's skill is 0 to 100, not {}", skill);
-        AutoGolfer golfer(map_, {.skill = skill, .star = setting_.star, .gaugeTime = hole_.gaugeTime}, setting_.seed);
-        while (!play_.Over()) Strike(golfer.Next(play_.Now(), setting_.wind));
-        if (!play_.In()) say_(fmt::format("gives up after {} strokes", play_.Strokes()));
+        AutoGolfer golfer(map_, {.skill = skill, .star = settings_.star, .gaugeTime = hole_.gaugeTime}, settings_.seed);
+        while (!play_.IsOver()) PlayAndPrintStroke(golfer.MakeSwing(play_.CurrentLie(), settings_.wind));
+        if (!play_.IsHoledOut()) printLine_(fmt::format("gives up after {} strokes", play_.StrokeCount()));
         return {};
     }
     if (words.size() != 2 || !TryParse(words[0], power) || !TryParse(words[1], aim))
         return fmt::format("\"{}\" is neither POWER AIM, such as \"100 -9\", nor golfer SKILL, such as \"golfer 50\"",
                            line);
-    const Lie& lie = play_.Now();
-    const int most = lie.ground == Ground::GREEN ? 100 : ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT;
-    if (!(power >= 0 && power <= most)) return fmt::format("the power can be 0 to {} % here, not {}", most, power);
+    const Lie& lie = play_.CurrentLie();
+    const int maxPower = lie.ground == Ground::GREEN ? 100 : ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT;
+    if (!(power >= 0 && power <= maxPower))
+        return fmt::format("the power can be 0 to {} % here, not {}", maxPower, power);
     if (!(std::abs(aim) <= 45)) return fmt::format("the aim can be -45° (left) to 45° (right), not {}°", aim);
-    Strike({.club = GetBestClub(map_, lie),
-            .star = setting_.star,
-            .power = power / 100,
-            .bearing = BearingToHole(map_, lie) + aim});
+    PlayAndPrintStroke({.club = GetBestClub(map_, lie),
+                        .star = settings_.star,
+                        .power = power / 100,
+                        .bearing = BearingToHole(map_, lie) + aim});
     return {};
 }
 
-void HoleConsole::Strike(const Swing& swing) {
-    const Lie lie = play_.Now();
+void HoleConsole::PlayAndPrintStroke(const Swing& swing) {
+    const Lie lie = play_.CurrentLie();
     const Vector2Double start = PositionOf(map_, lie);
     const double aim = std::remainder(swing.bearing - BearingToHole(map_, lie), 360);
-    const StrokeEnd& end = play_.Play(swing);
-    const GolfBallistics& ball = play_.Last().Ball();
-    const bool putt = swing.club == ConfPvpClubEnum::PUTTER, in = play_.In();
-    tracks_.push_back({ball.flyingResults, in ? ball.rollingResults2 : ball.rollingResults, end.rest});
+    const StrokeResult& end = play_.PlayStroke(swing);
+    const GolfBallistics& ball = play_.LastStroke().Ball();
+    const bool isPutt = swing.club == ConfPvpClubEnum::PUTTER, isHoledOut = play_.IsHoledOut();
+    tracks_.push_back({ball.flyingResults, isHoledOut ? ball.rollingResults2 : ball.rollingResults, end.restPosition});
 
-    const int total = Yards(Vector2Double::Distance(start, end.rest)), degrees = static_cast<int>(std::abs(aim) + 0.5);
-    const std::string line = degrees == 0 ? "straight" : fmt::format("{}° {}", degrees, aim < 0 ? "left" : "right");
-    const std::string way =
-        putt ? YardsText(Vector2Double::Distance(start, end.rest))
-             : fmt::format("carries {}, rolls to {}", Yards(Vector2Double::Distance(start, end.touchdown)), total);
-    const std::string rest =
-        in ? "in: " + Result(play_.Strokes(), hole_.par)
-           : fmt::format("{}, {} to go", GroundName(end.lie.ground), YardsText(MetersToHole(map_, play_.Now())));
-    say_(fmt::format("{:<3}{:<3}{:>4.0f} %   {:<11}{:<32}{}{}", play_.Strokes(), putt ? "PT" : EnumName(swing.club),
-                     swing.power * 100, line, way, rest, end.tooFast ? " (too fast for the hole)" : ""));
+    const int totalYards = RoundedYards(Vector2Double::Distance(start, end.restPosition)),
+              degrees = static_cast<int>(std::abs(aim) + 0.5);
+    const std::string aimText = degrees == 0 ? "straight" : fmt::format("{}° {}", degrees, aim < 0 ? "left" : "right");
+    const std::string distanceText =
+        isPutt ? YardsText(Vector2Double::Distance(start, end.restPosition))
+               : fmt::format("carries {}, rolls to {}", RoundedYards(Vector2Double::Distance(start, end.touchdown)),
+                             totalYards);
+    const std::string endText = isHoledOut ? "in: " + ScoreName(play_.StrokeCount(), hole_.par)
+                                           : fmt::format("{}, {} to go", GroundName(end.lie.ground),
+                                                         YardsText(MetersToHole(map_, play_.CurrentLie())));
+    printLine_(fmt::format("{:<3}{:<3}{:>4.0f} %   {:<11}{:<32}{}{}", play_.StrokeCount(),
+                           isPutt ? "PT" : EnumName(swing.club), swing.power * 100, aimText, distanceText, endText,
+                           end.isPuttTooFast ? " (too fast for the hole)" : ""));
 }

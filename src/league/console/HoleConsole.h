@@ -4,11 +4,11 @@
 
 #include <istream>
 
-#include "data/conf/Bands.h"
+#include "data/conf/BalanceBands.h"
 #include "league/console/HolePlay.h"
 
 // For example, "par 4, 382 yards".
-std::string Describe(const HoleData& hole);
+std::string DescribeHole(const HoleData& hole);
 
 struct HoleConsoleSettings {
     int star = 1;
@@ -19,26 +19,26 @@ struct HoleConsoleSettings {
 // The path of a stroke, for a picture of the hole as it was played.
 struct StrokeTrack {
     std::vector<GolfBallistics::State> flight, roll;
-    Vector2Double rest;
+    Vector2Double restPosition;
 };
 
 class HoleConsole {
 public:
-    HoleConsole(const GolfBallistics::MapInfo& map, const HoleData& hole, const HoleConsoleSettings& setting,
-                LinePrinter print);
+    HoleConsole(const GolfBallistics::MapInfo& map, const HoleData& hole, const HoleConsoleSettings& settings,
+                LinePrinter printLine);
 
     // Stops at the first invalid line, prints what is wrong with it and returns false.
-    bool Run(std::istream& lines);
+    bool Run(std::istream& input);
     const std::vector<StrokeTrack>& Tracks() const { return tracks_; }
 
 private:
     std::string RunCommand(const std::string& line);  // returns an error message, empty if there is none
-    void Strike(const Swing& swing);
+    void PlayAndPrintStroke(const Swing& swing);
 
     const GolfBallistics::MapInfo& map_;
     const HoleData hole_;
-    const HoleConsoleSettings setting_;
-    const LinePrinter say_;
+    const HoleConsoleSettings settings_;
+    const LinePrinter printLine_;
     HolePlay play_;
     std::vector<StrokeTrack> tracks_;
 };

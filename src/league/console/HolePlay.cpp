@@ -20,8 +20,8 @@ std::vector<HoleData> LeagueHoles() {
     std::vector<HoleData> holes;
     const auto add = [&holes](const auto& table) {
         for (const auto& row : table.GetList()) {
-            const auto same = [&](const HoleData& hole) { return hole.map == row.MapId; };
-            if (std::none_of(holes.begin(), holes.end(), same))
+            const auto isSameMap = [&](const HoleData& hole) { return hole.map == row.MapId; };
+            if (std::none_of(holes.begin(), holes.end(), isSameMap))
                 holes.push_back(
                     {row.MapId, row.Par, row.Yard, row.ClubControlMoveTime, TypicalClubStar(row), TargetOf(row)});
         }
@@ -31,19 +31,21 @@ std::vector<HoleData> LeagueHoles() {
     return holes;
 }
 
-Wind RandomWind(RandomSource& weather) {
-    const double speed = weather.NextFraction() * 6, bearing = weather.NextFraction() * 360;
+Wind RandomWind(RandomSource& random) {
+    const double speed = random.NextFraction() * 6, bearing = random.NextFraction() * 360;
     return {speed, bearing};
 }
 
-HolePlay::HolePlay(const GolfBallistics::MapInfo& map, const HoleData& card, const Wind& wind, std::uint64_t seed)
-    : card_(card), wind_(wind), stroke_(map), lie_(TeeOf(map)), chance_(seed) {}
+HolePlay::HolePlay(const GolfBallistics::MapInfo& map, const HoleData& hole, const Wind& wind, std::uint64_t seed)
+    : hole_(hole), wind_(wind), stroke_(map), lie_(TeeOf(map)), random_(seed) {}
 
-const StrokeEnd& HolePlay::Play(const Swing& swing) {
-    const StrokeEnd& end = stroke_.Play(lie_, swing, wind_, 2 * chance_.NextFraction() - 1);
-    ends_.push_back(end.lie);
+const StrokeResult& HolePlay::PlayStroke(const Swing& swing) {
+    const StrokeResult& end = stroke_.Play(lie_, swing, wind_, 2 * random_.NextFraction() - 1);
+    endLies_.push_back(end.lie);
     lie_ = LieForNextStroke(lie_, end.lie);
     return end;
 }
 
-const StrokeEnd* HolePlay::Play(AutoGolfer& golfer) { return Over() ? nullptr : &Play(golfer.Next(lie_, wind_)); }
+const StrokeResult* HolePlay::PlayStroke(AutoGolfer& golfer) {
+    return IsOver() ? nullptr : &PlayStroke(golfer.MakeSwing(lie_, wind_));
+}

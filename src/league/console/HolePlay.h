@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "data/conf/ConfPvpEnums.h"
 #include "league/ball/AutoGolfer.h"
 #include "league/ball/CourseMaps.h"
 
@@ -18,28 +19,28 @@ struct HoleData {
 std::vector<HoleData> LeagueHoles();
 
 // Random wind for a trial: any direction, up to 6 m/s.
-Wind RandomWind(RandomSource& weather);
+Wind RandomWind(RandomSource& random);
 
 class HolePlay {
 public:
-    HolePlay(const GolfBallistics::MapInfo& map, const HoleData& card, const Wind& wind, std::uint64_t seed);
+    HolePlay(const GolfBallistics::MapInfo& map, const HoleData& hole, const Wind& wind, std::uint64_t seed);
 
-    const StrokeEnd& Play(const Swing& swing);
+    const StrokeResult& PlayStroke(const Swing& swing);
     // Plays the golfer's next stroke. Returns null when the ball is in or the hole has been given up.
-    const StrokeEnd* Play(AutoGolfer& golfer);
+    const StrokeResult* PlayStroke(AutoGolfer& golfer);
 
-    const Lie& Now() const { return lie_; }
-    const std::vector<Lie>& Ends() const { return ends_; }  // where each stroke ended
-    int Strokes() const { return static_cast<int>(ends_.size()); }
-    bool In() const { return lie_.ground == ConfPvpGroundTypeEnum::HOLE; }
-    bool Over() const { return In() || Strokes() >= card_.par + ConfPvpConst::MAX_OVER_PAR_STROKES; }
-    const Stroke& Last() const { return stroke_; }
+    const Lie& CurrentLie() const { return lie_; }
+    const std::vector<Lie>& EndLies() const { return endLies_; }  // where each stroke ended
+    int StrokeCount() const { return static_cast<int>(endLies_.size()); }
+    bool IsHoledOut() const { return lie_.ground == ConfPvpGroundTypeEnum::HOLE; }
+    bool IsOver() const { return IsHoledOut() || StrokeCount() >= hole_.par + ConfPvpConst::MAX_OVER_PAR_STROKES; }
+    const Stroke& LastStroke() const { return stroke_; }
 
 private:
-    const HoleData card_;
+    const HoleData hole_;
     const Wind wind_;
     Stroke stroke_;
     Lie lie_;
-    std::vector<Lie> ends_;
-    RandomSource chance_;
+    std::vector<Lie> endLies_;
+    RandomSource random_;
 };

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "core/RandUtil.h"
-#include "data/conf/Bands.h"
+#include "data/conf/BalanceBands.h"
 #include "league/console/HolePlay.h"
 
 struct PlayedHole {
@@ -21,15 +21,15 @@ struct PlayedHole {
 class HoleResultPool {
 public:
     // Plays all holes of head-to-head matches and weekly rounds on all cores, `rounds` times by each kind of golfer.
-    HoleResultPool(int rounds, const LinePrinter& print);
+    HoleResultPool(int rounds, const LinePrinter& printLine);
 
     // For a golfer between two kinds, this returns a random result of either kind, more often of the nearer one.
-    const PlayedHole& Draw(const std::string& map, double skill, double star, RandomSource& random) const;
+    const PlayedHole& PickResult(const std::string& map, double skill, double star, RandomSource& random) const;
 
 private:
     static constexpr std::array kSkills = {20, 55, 90}, kStars = {1, 5, 10};
-    using Kinds = std::array<std::vector<PlayedHole>, kSkills.size() * kStars.size()>;
-    static Kinds PlayHole(const HoleData& hole, int rounds);
+    using ResultsByKind = std::array<std::vector<PlayedHole>, kSkills.size() * kStars.size()>;
+    static ResultsByKind PlayHole(const HoleData& hole, int rounds);
 
-    std::map<std::string, Kinds> holes_;
+    std::map<std::string, ResultsByKind> holes_;
 };

@@ -6,8 +6,8 @@
 
 namespace Awards {
 // An achievement is never earned while its counter is 0, even if the comparison holds.
-inline bool IsEarned(const ConfPvpAchv& award, std::int64_t counter) {
-    const auto threshold = GoalRules::ParseThreshold(award.Condition);
-    return counter != 0 && threshold && GoalRules::IsReached(award.CompareType, counter, *threshold);
+inline bool IsEarned(const ConfPvpAchv& achievement, std::int64_t counter) {
+    const auto threshold = GoalRules::ParseThreshold(achievement.Condition);
+    return counter != 0 && threshold && GoalRules::IsReached(achievement.CompareType, counter, *threshold);
 }
 }  // namespace Awards

@@ -5,13 +5,13 @@
 #include "data/conf/ConfigManger.h"
 
 namespace {
-template <class Row, class Chosen, class Number>
-std::vector<const Row*> FilterAndSortRows(Chosen chosen, Number Row::* number) {
+template <class Row, class Predicate, class SortKey>
+std::vector<const Row*> FilterAndSortRows(Predicate isIncluded, SortKey Row::* sortKey) {
     std::vector<const Row*> rows;
     for (const Row& row : ConfTable<Row>().GetList()) {
-        if (chosen(row)) rows.push_back(&row);
+        if (isIncluded(row)) rows.push_back(&row);
     }
-    std::stable_sort(rows.begin(), rows.end(), [&](auto* a, auto* b) { return a->*number < b->*number; });
+    std::stable_sort(rows.begin(), rows.end(), [&](auto* a, auto* b) { return a->*sortKey < b->*sortKey; });
     return rows;
 }
 }  // namespace
@@ -36,11 +36,11 @@ bool ConquestRules::IsConquered(const ConfPvpConquestCourse& course, int passed)
     return course.HoleCount > 0 && passed >= course.HoleCount;
 }
 
-bool ConquestRules::IsOpen(int courseId, const std::function<int(int)>& passedOf) {
-    const ConfPvpConquestCourse* before = nullptr;
+bool ConquestRules::IsOpen(int courseId, const std::function<int(int)>& getPassedHoles) {
+    const ConfPvpConquestCourse* previous = nullptr;
     for (const auto* course : ShownCourses()) {
-        if (course->Id == courseId) return !before || IsConquered(*before, passedOf(before->Id));
-        before = course;
+        if (course->Id == courseId) return !previous || IsConquered(*previous, getPassedHoles(previous->Id));
+        previous = course;
     }
     return false;
 }
@@ -50,14 +50,14 @@ bool ConquestRules::IsTravelling(const ConfPvpConquestCourse& course, const Trav
 }
 
 float ConquestRules::TravelProgress(const Travel& travel, std::int64_t now, std::string* errorText) {
-    const auto unknown = [&](const std::string& why) {
-        if (errorText) *errorText = why;
+    const auto fail = [&](const std::string& reason) {
+        if (errorText) *errorText = reason;
         return 0.f;
     };
     if (travel.end < 1 || now >= travel.end) return 1;
     const auto* const hole = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({travel.courseId, travel.passed, 0});
-    if (!hole) return unknown("hole config not found");
-    if (hole->CdTime <= 0) return unknown("invalid cdTime = " + std::to_string(hole->CdTime));
+    if (!hole) return fail("hole config not found");
+    if (hole->CdTime <= 0) return fail("invalid cdTime = " + std::to_string(hole->CdTime));
     const std::int64_t start =
         (travel.originalEnd >= 1 ? travel.originalEnd : travel.end) - std::int64_t{hole->CdTime} * 1000;
     if (travel.end - start < 1) return 1;

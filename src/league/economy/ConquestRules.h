@@ -17,7 +17,7 @@ const ConfPvpConquestCourseMap* NextHole(int courseId, int passed);
 
 bool IsConquered(const ConfPvpConquestCourse& course, int passed);
 // The first shown course is always open, each other one when the course before it is conquered.
-bool IsOpen(int courseId, const std::function<int(int courseId)>& passedOf);
+bool IsOpen(int courseId, const std::function<int(int courseId)>& getPassedHoles);
 
 // The car's journey from the last passed hole to the next one. Times are Unix milliseconds of the server's clock.
 struct Travel {

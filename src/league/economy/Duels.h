@@ -4,13 +4,12 @@
 #include <span>
 
 #include "core/RandUtil.h"
-#include "data/conf/ConfEnums.h"
 #include "data/conf/ConfPvpMatches.h"
 
 namespace Duels {
 const ConfPvpMatch1vs1* FindLevel(int level);  // null when there is no such level
 // The highest level that this many cups open. Players keep a level even if they lose cups later.
-const ConfPvpMatch1vs1& LevelAt(int cups);
+const ConfPvpMatch1vs1& LevelForCups(int cups);
 
 struct Outcome {
     int gold, cups, exp;  // cups are below 0 for a loss

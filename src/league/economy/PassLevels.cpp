@@ -16,33 +16,33 @@ PassLevels::PassLevels(int round, std::int64_t points) {
     }
     std::stable_sort(rewards.begin(), rewards.end(), [](auto* a, auto* b) { return a->Level < b->Level; });
     if (rewards.size() < 2) return;
-    int level = 0, before = 0;
+    int level = 0, previousPoints = 0;
     for (const auto* row : rewards) {
-        if (row->Level != ++level || row->Point <= before) return;
-        before = row->Point;
+        if (row->Level != ++level || row->Point <= previousPoints) return;
+        previousPoints = row->Point;
     }
     valid = true;
     points = std::max<std::int64_t>(points, 0);
     stepPoint = rewards.back()->Point - rewards[rewards.size() - 2]->Point;
-    if (const std::int64_t beyond = points - rewards.back()->Point; beyond >= 0) {
-        currentLevel = ClampToInt(rewards.back()->Level + beyond / stepPoint);
-        progressPoint = beyond % stepPoint;
+    if (const std::int64_t pointsBeyondTable = points - rewards.back()->Point; pointsBeyondTable >= 0) {
+        currentLevel = ClampToInt(rewards.back()->Level + pointsBeyondTable / stepPoint);
+        progressPoint = pointsBeyondTable % stepPoint;
         requiredPoint = stepPoint;
         return;
     }
-    std::int64_t base = 0;
+    std::int64_t levelStart = 0;
     for (const auto* row : rewards) {
         if (points < row->Point) {
-            progressPoint = points - base;
-            requiredPoint = row->Point - base;
+            progressPoint = points - levelStart;
+            requiredPoint = row->Point - levelStart;
             return;
         }
         currentLevel = row->Level;
-        base = row->Point;
+        levelStart = row->Point;
     }
 }
 
-int PassLevels::Price() const {
+int PassLevels::NextLevelPrice() const {
     return GoalRules::BattlePassLevelPrice(requiredPoint - progressPoint, ConfPvpConst::BATTLE_PASS_POINT_DIAMOND_COST);
 }
 
@@ -52,18 +52,18 @@ int PassLevels::DueRewardCount(const ConfPvpBattlePassReward& row, int claimedLe
     return std::max(0, last - std::max(row.Level - 1, claimedLevel));
 }
 
-std::string PassLevels::Due(std::string ConfPvpBattlePassReward::* side, int claimed) const {
+std::string PassLevels::DueRewards(std::string ConfPvpBattlePassReward::* side, int claimedLevel) const {
     std::map<std::pair<int, int>, std::int64_t> counts;
     for (const auto* row : rewards) {
-        const std::int64_t times = IsBlank(row->*side) ? 0 : DueRewardCount(*row, claimed);
+        const std::int64_t times = IsBlank(row->*side) ? 0 : DueRewardCount(*row, claimedLevel);
         if (times == 0) continue;
         for (const auto& [type, id, count] : Utility::SplitToItems(row->*side, "|", ":"))
             counts[{type, id}] += count * times;
     }
-    std::string due;
+    std::string dueRewards;
     for (const auto& [kind, count] : counts) {
-        due += (due.empty() ? "" : "|") + std::to_string(kind.first) + ":" + std::to_string(kind.second) + ":" +
-               std::to_string(ClampToInt(count));
+        dueRewards += (dueRewards.empty() ? "" : "|") + std::to_string(kind.first) + ":" + std::to_string(kind.second) +
+                      ":" + std::to_string(ClampToInt(count));
     }
-    return due;
+    return dueRewards;
 }

@@ -22,16 +22,16 @@ struct PassLevels {
 
     // Whether the next level can be bought: only those in the table can. The price pays for the missing points.
     bool IsNextLevelForSale(std::int64_t points) const { return valid && points < rewards.back()->Point; }
-    int Price() const;  // diamonds
+    int NextLevelPrice() const;  // diamonds
 
     // How many times the reward of this row is due. `claimedLevel`: the level up to which the player already has the
     // rewards on the same side of the pass. The last reward is granted again for each level beyond the table.
     int DueRewardCount(const ConfPvpBattlePassReward& row, int claimedLevel) const;
     // Everything that is due on a side, as one reward string that names each item once.
-    std::string Due(std::string ConfPvpBattlePassReward::* side, int claimed) const;
+    std::string DueRewards(std::string ConfPvpBattlePassReward::* side, int claimedLevel) const;
 };
 
-constexpr int kPremiumPass = 3;  // the ConfPvpShop.PurchaseType of the offer that unlocks the premium side
+constexpr int kPremiumPassPurchaseType = 3;  // the ConfPvpShop.PurchaseType of the offer that unlocks the premium side
 
 // Points for one game of any kind.
-constexpr int PassPoints(bool won) { return won ? 100 : 50; }
+constexpr int PassPointsForGame(bool won) { return won ? 100 : 50; }

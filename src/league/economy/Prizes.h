@@ -14,20 +14,20 @@ namespace Prizes {
 // The reward for a day or season: each one takes the next entry of `pool`, or `defaultReward` when `pool` is empty.
 std::string RewardFromPool(const std::string& defaultReward, const std::string& pool, std::int64_t dayOrSeason);
 
-std::string RewardForDay(int signInDay);
+std::string RewardForSignInDay(int signInDay);
 // For ranks below the table's last row, the weekly round gives that row's reward, the green challenge nothing.
 std::string RewardForWeeklyRank(int rank, int season);
 std::string RewardForGreenRank(int rank, int season);
 
 // Draws one row from each group of the box, by weight.
-std::string RewardsOfBox(int box, RandomSource& random);
+std::string RewardsOfBox(int boxId, RandomSource& random);
 
 // The price of a club's next star. NextStarPrice returns none when the club has all stars.
 struct StarPrice {
-    int pieces;  // id of the pieces in the table of goods
-    int count, gold;
+    int pieceId;  // id of the pieces in the table of goods
+    int pieceCount, gold;
 };
-std::optional<StarPrice> NextStarPrice(int club, int star);
+std::optional<StarPrice> NextStarPrice(int clubId, int star);
 
 // The price of a pack, or of one piece of goods: type, id and count of each item to pay. ReadPrice returns none for an
 // invalid price, and then nothing is sold.

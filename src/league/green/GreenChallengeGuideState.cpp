@@ -27,9 +27,9 @@ void GreenChallengeGuideState::CompleteStroke() {
 }
 
 void GreenChallengeGuideState::Synchronize(int strokeCount, int serverUses) {
-    const bool arrived =
+    const bool wasStrokeCounted =
         submittedStrokeCount_ >= 0 && (submittedStrokeCount_ < strokeCount || submittedServerUses_ < serverUses);
-    if (arrived) isActive_ = false;
+    if (wasStrokeCounted) isActive_ = false;
     submittedStrokeCount_ = -1;
     localUses_ = std::max(0, serverUses - entryServerUses_) + (isActive_ ? 1 : 0);
 }

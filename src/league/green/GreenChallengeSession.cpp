@@ -7,6 +7,7 @@
 
 #include "core/Numbers.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/green/Plane.h"
 
 using namespace plane;
@@ -14,48 +15,48 @@ using Ground = ConfPvpGroundTypeEnum;
 using Sample = GreenShot::Sample;
 
 namespace {
-constexpr double kRollingStep = 0.05;  // metres
+constexpr double kRollingStepMeters = 0.05;
 constexpr float kNearCupMeters = 1;
 constexpr double kFullStrength = 100'000'000;
-constexpr float kMillion = 1'000'000;
+constexpr float kAngleUnitsPerDegree = 1'000'000;
 // Strokes from the server that exceed these limits are invalid.
 constexpr int kMaxStrokeSpeed = 50'000;                // thousandths of m/s
 constexpr std::int64_t kMaxRollMilliseconds = 60'000;  // milliseconds
 
 float WrapTo360(float angle) { return angle - std::floor(angle / 360) * 360; }
-Vec2 Single(const Vector2Double& place) { return {static_cast<float>(place.x), static_cast<float>(place.y)}; }
+Vec2 ToVec2(const Vector2Double& position) { return {static_cast<float>(position.x), static_cast<float>(position.y)}; }
 
 // Avoids most searches for the ground under a rolling ball. It remembers a position and its distance to the nearest
 // edge of any ground: while the ball is within that distance, it is still on the same ground.
 class GroundCache {
 public:
-    explicit GroundCache(std::span<const GroundEdge> sides) : sides_(sides) {}
-    bool IsOnSameGround(Vec2 place) {
-        if (SquaredLength(place - middle_) < reach_) return true;
+    explicit GroundCache(std::span<const GroundEdge> edges) : edges_(edges) {}
+    bool IsOnSameGround(Vec2 position) {
+        if (SquaredLength(position - measuredPosition_) < squaredEdgeDistance_) return true;
         // Not for each call, because near an edge a search is cheaper.
-        if (++looks_ % kLookupsPerMeasurement == 1) Measure(place);
+        if (++lookups_ % kLookupsPerMeasurement == 1) MeasureEdgeDistance(position);
         return false;
     }
 
 private:
     static constexpr int kLookupsPerMeasurement = 3;
-    void Measure(Vec2 place) {
-        middle_ = place;
-        reach_ = std::numeric_limits<float>::max();
-        for (const auto& [from, way, inverse] : sides_) {
-            const float part = std::clamp(Dot(place - from, way) * inverse, 0.f, 1.f);
-            reach_ = std::min(reach_, SquaredLength(from + way * part - place));
+    void MeasureEdgeDistance(Vec2 position) {
+        measuredPosition_ = position;
+        squaredEdgeDistance_ = std::numeric_limits<float>::max();
+        for (const auto& [from, toEnd, inverse] : edges_) {
+            const float fraction = std::clamp(Dot(position - from, toEnd) * inverse, 0.f, 1.f);
+            squaredEdgeDistance_ = std::min(squaredEdgeDistance_, SquaredLength(from + toEnd * fraction - position));
         }
-        reach_ *= 0.99f;  // for rounding errors
+        squaredEdgeDistance_ *= 0.99f;  // for rounding errors
     }
-    std::span<const GroundEdge> sides_;
-    Vec2 middle_;
-    float reach_ = -1;  // squared distance
-    int looks_ = 0;
+    std::span<const GroundEdge> edges_;
+    Vec2 measuredPosition_;
+    float squaredEdgeDistance_ = -1;  // squared distance
+    int lookups_ = 0;
 };
 
-Vec2 Between(Vec2 from, Vec2 to, double part) {
-    return from + (to - from) * static_cast<float>(std::clamp(part, 0.0, 1.0));
+Vec2 Interpolate(Vec2 from, Vec2 to, double fraction) {
+    return from + (to - from) * static_cast<float>(std::clamp(fraction, 0.0, 1.0));
 }
 }  // namespace
 
@@ -70,32 +71,32 @@ GreenChallengeSession::GreenChallengeSession(const GolfBallistics::MapInfo& map,
             if (ground.type == Ground::GREEN) ground.slopeRate = course->GreenSlope;
         }
     }
-    hole_ = Single(map_.holePos);
+    hole_ = ToVec2(map_.holePos);
     holeRadius_ = static_cast<float>(map_.holeRadius);
     simulator_.InitGround(map_);
-    simulator_.rollingStep = kRollingStep;
+    simulator_.rollingStep = kRollingStepMeters;
     green_ = const_cast<GolfBallistics::GroundInfo*>(simulator_.FindGround(hole_.x, hole_.y));  // points into `map_`
     if (!green_ || green_->type != Ground::GREEN)
         throw std::invalid_argument("The challenge hole must be on the green.");
     originalSlopeRate_ = green_->slopeRate;
     originalFriction_ = green_->mu;
-    downhill_ = Normalized(Single(green_->slopeDir)) * (green_->slopeRate < 0 ? -1.f : 1.f);
-    start_ = Single(map_.teePos);
+    downhill_ = Normalized(ToVec2(green_->slopeDir)) * (green_->slopeRate < 0 ? -1.f : 1.f);
+    start_ = ToVec2(map_.teePos);
     if (!ContainsGreen(start_)) throw std::invalid_argument("The challenge tee must be on the green.");
     position_ = start_;
     for (const auto& ground : map_.grounds) {
-        Vec2 from = Single({ground.polyX.back(), ground.polyY.back()});
+        Vec2 from = ToVec2({ground.polyX.back(), ground.polyY.back()});
         for (std::size_t i = 0; i < ground.polyX.size(); ++i) {
-            const Vec2 to = Single({ground.polyX[i], ground.polyY[i]}), way = to - from;
-            sides_.push_back({from, way, SquaredLength(way) > 0 ? 1 / SquaredLength(way) : 0});
+            const Vec2 to = ToVec2({ground.polyX[i], ground.polyY[i]}), toEnd = to - from;
+            edges_.push_back({from, toEnd, SquaredLength(toEnd) > 0 ? 1 / SquaredLength(toEnd) : 0});
             from = to;
         }
     }
 }
 
-bool GreenChallengeSession::ContainsGreen(Vec2 place) const {
-    const GolfBallistics::GroundInfo* const ground = simulator_.FindGround(place.x, place.y);
-    return ground == green_ || (ground && ground->type == Ground::GREEN && green_->Contains(place.x, place.y));
+bool GreenChallengeSession::ContainsGreen(Vec2 position) const {
+    const GolfBallistics::GroundInfo* const ground = simulator_.FindGround(position.x, position.y);
+    return ground == green_ || (ground && ground->type == Ground::GREEN && green_->Contains(position.x, position.y));
 }
 
 double GreenChallengeSession::Distance() const { return Length(hole_ - position_); }
@@ -111,15 +112,15 @@ float GreenChallengeSession::AngleRelativeToHole(float absoluteAngle) const {
     return aim > 180 ? aim - 360 : aim;
 }
 
-void GreenChallengeSession::Forget() {
+void GreenChallengeSession::ClearPuttCaches() {
     bestSpeed_.reset();
     autoPuttCached_ = false;
     cachedAutoPutt_.reset();
 }
 
-void GreenChallengeSession::Place(Vec2 ball) {
+void GreenChallengeSession::SetBallPosition(Vec2 ball) {
     position_ = ball;
-    Forget();
+    ClearPuttCaches();
 }
 
 Vec2 GreenChallengeSession::RestPosition(const proto::StrikeData& strike) const {
@@ -129,9 +130,9 @@ Vec2 GreenChallengeSession::RestPosition(const proto::StrikeData& strike) const 
 
 void GreenChallengeSession::Restore(const proto::ReportData* report) {
     strokes_ = report ? report->strikes_size() : 0;
-    if (strokes_ == 0) return Place(start_);
+    if (strokes_ == 0) return SetBallPosition(start_);
     const proto::StrikeData& last = report->strikes(strokes_ - 1);
-    Place(last.m() == static_cast<int>(Ground::HOLE) ? hole_ : RestPosition(last));
+    SetBallPosition(last.m() == static_cast<int>(Ground::HOLE) ? hole_ : RestPosition(last));
 }
 
 // ── the putter ──
@@ -176,20 +177,20 @@ float GreenChallengeSession::GetAimDeviation(float offCenterDegrees, float accur
 // ── putts ──
 
 void GreenChallengeSession::RunSimulation(Vec2 origin, double speed, double angleDegrees) {
-    Vec2 way = Normalized(hole_ - origin);
-    if (SquaredLength(way) < 0.01f) way = {0, 1};
-    simulator_.SimulatePutter(origin.x, origin.y, speed, Bearing(way) + angleDegrees);
+    Vec2 direction = Normalized(hole_ - origin);
+    if (SquaredLength(direction) < 0.01f) direction = {0, 1};
+    simulator_.SimulatePutter(origin.x, origin.y, speed, Bearing(direction) + angleDegrees);
 }
 
 std::optional<float> GreenChallengeSession::FindHoleEntryFraction(Vec2 from, Vec2 to) const {
-    const Vec2 start = from - hole_, way = to - from;
-    const float beyond = SquaredLength(start) - holeRadius_ * holeRadius_, length = SquaredLength(way);
-    if (beyond <= 0) return 0.f;
+    const Vec2 start = from - hole_, movement = to - from;
+    const float squaredGap = SquaredLength(start) - holeRadius_ * holeRadius_, length = SquaredLength(movement);
+    if (squaredGap <= 0) return 0.f;
     if (length < 1e-12f) return std::nullopt;
-    const float half = 2 * Dot(way, start), root = half * half - 4 * length * beyond;
-    if (root < 0) return std::nullopt;
-    const float part = (-half - std::sqrt(root)) / (2 * length);
-    return part >= 0 && part <= 1 ? std::optional(part) : std::nullopt;
+    const float linear = 2 * Dot(movement, start), discriminant = linear * linear - 4 * length * squaredGap;
+    if (discriminant < 0) return std::nullopt;
+    const float fraction = (-linear - std::sqrt(discriminant)) / (2 * length);
+    return fraction >= 0 && fraction <= 1 ? std::optional(fraction) : std::nullopt;
 }
 
 GreenShot GreenChallengeSession::Predict(float drag, float angleDegrees, Shot reuse) {
@@ -210,44 +211,45 @@ GreenShot GreenChallengeSession::Simulate(Vec2 origin, double speed, double angl
         CaptureBallAtCupCenter(shot);
         return shot;
     }
-    bool over = false;  // true while the ball crosses the cup too fast to drop
-    GroundCache groundCache(sides_);
+    bool isCrossingCup = false;  // true while the ball crosses the cup too fast to drop
+    GroundCache groundCache(edges_);
     for (const GolfBallistics::State& state : simulator_.rollingResults) {
-        const Sample& before = shot.Samples.back();  // stays valid, as the memory was reserved above
-        const Vec2 place{static_cast<float>(state.x), static_cast<float>(state.y)};
+        const Sample& previous = shot.Samples.back();  // stays valid, as the memory was reserved above
+        const Vec2 position{static_cast<float>(state.x), static_cast<float>(state.y)};
         const double stateSpeed = std::sqrt(state.vx * state.vx + state.vy * state.vy);
         // Steps are so short that only a step that ends near the cup can have crossed it.
-        const bool near = captureHole && SquaredLength(place - hole_) < kNearCupMeters * kNearCupMeters;
-        const bool clear = groundCache.IsOnSameGround(place);
-        if (clear && !near) {  // true for most steps
-            over = false;
-            shot.Samples.push_back({place, std::max(before.Time + 0.0001, state.t), stateSpeed});
+        const bool isNearCup = captureHole && SquaredLength(position - hole_) < kNearCupMeters * kNearCupMeters;
+        const bool isOnSameGround = groundCache.IsOnSameGround(position);
+        if (isOnSameGround && !isNearCup) {  // true for most steps
+            isCrossingCup = false;
+            shot.Samples.push_back({position, std::max(previous.Time + 0.0001, state.t), stateSpeed});
             continue;
         }
-        const auto part = near ? FindHoleEntryFraction(before.Position, place) : std::nullopt;
-        over = over && part == 0.f;  // a ball that was too fast at the rim can't drop further inside
-        if (part && !over) {
-            const double entry = before.Speed + (stateSpeed - before.Speed) * *part;
-            if (entry < HoleMaxSpeed) {
-                shot.Samples.push_back(
-                    {Between(before.Position, place, *part), before.Time + (state.t - before.Time) * *part, entry});
+        const auto entryFraction = isNearCup ? FindHoleEntryFraction(previous.Position, position) : std::nullopt;
+        isCrossingCup =
+            isCrossingCup && entryFraction == 0.f;  // a ball that was too fast at the rim can't drop further inside
+        if (entryFraction && !isCrossingCup) {
+            const double entrySpeed = previous.Speed + (stateSpeed - previous.Speed) * *entryFraction;
+            if (entrySpeed < HoleMaxSpeed) {
+                shot.Samples.push_back({Interpolate(previous.Position, position, *entryFraction),
+                                        previous.Time + (state.t - previous.Time) * *entryFraction, entrySpeed});
                 shot.InHole = true;
                 return shot;
             }
-            shot.PassedTooFast = over = true;
+            shot.PassedTooFast = isCrossingCup = true;
         }
-        const double time = std::max(before.Time + 0.0001, state.t);
-        if (!clear && !ContainsGreen(place)) {
+        const double time = std::max(previous.Time + 0.0001, state.t);
+        if (!isOnSameGround && !ContainsGreen(position)) {
             double inside = 0, outside = 1;
             for (int step = 0; step < 24; ++step) {
                 const double middle = (inside + outside) / 2;
-                (ContainsGreen(Between(before.Position, place, middle)) ? inside : outside) = middle;
+                (ContainsGreen(Interpolate(previous.Position, position, middle)) ? inside : outside) = middle;
             }
-            shot.Samples.push_back({Between(before.Position, place, inside), time, 0});
+            shot.Samples.push_back({Interpolate(previous.Position, position, inside), time, 0});
             shot.OutsideGreen = true;
             break;
         }
-        shot.Samples.push_back({place, time, stateSpeed});
+        shot.Samples.push_back({position, time, stateSpeed});
     }
     if (shot.Samples.size() == 1) shot.Samples.push_back({origin, 0.05, 0});
     return shot;
@@ -260,9 +262,9 @@ GreenShot GreenChallengeSession::AutomaticShot() const {
     shot.InHole = shot.CenteredCapture = true;
     shot.CenterMissDistance = 0;
     for (int i = 0; i <= kSteps; ++i) {
-        const double part = static_cast<double>(i) / kSteps;
-        shot.Samples.push_back(
-            {Between(position_, hole_, part * (2 - part)), kSeconds * part, 2 * Distance() * (1 - part) / kSeconds});
+        const double fraction = static_cast<double>(i) / kSteps;
+        shot.Samples.push_back({Interpolate(position_, hole_, fraction * (2 - fraction)), kSeconds * fraction,
+                                2 * Distance() * (1 - fraction) / kSeconds});
     }
     return shot;
 }
@@ -279,7 +281,7 @@ std::pair<proto::MatchGreenStrikeReq, GreenShot> GreenChallengeSession::CreateSt
     request.set_vsid(vsId);
     request.set_clubid(clubId);
     request.set_ballid(ballId);
-    request.set_angle(RoundToInt(double{AbsoluteAngle(aim)} * kMillion));
+    request.set_angle(RoundToInt(double{AbsoluteAngle(aim)} * kAngleUnitsPerDegree));
     request.set_strength(RoundToInt(std::min(maximumSpeed_, speed) / maximumSpeed_ * kFullStrength));
     request.set_isinhole(automatic);
     request.set_useputterguide(!automatic && usePutterGuide_);
@@ -290,7 +292,7 @@ std::pair<proto::MatchGreenStrikeReq, GreenShot> GreenChallengeSession::CreateSt
 
 GreenShot GreenChallengeSession::Strike(const proto::MatchGreenStrikeReq& request) {
     if (request.isinhole() && NearHole()) return AutomaticShot();
-    const float aim = AngleRelativeToHole(static_cast<float>(request.angle()) / kMillion);
+    const float aim = AngleRelativeToHole(static_cast<float>(request.angle()) / kAngleUnitsPerDegree);
     return Simulate(position_, maximumSpeed_ * request.strength() / kFullStrength, aim, false, true);
 }
 
@@ -300,23 +302,23 @@ std::optional<GreenShot> GreenChallengeSession::ConfirmShot(const proto::StrikeD
     }
     using Map = GolfBallistics::MapInfo;
     const Vec2 end = RestPosition(strike);
-    const auto across = static_cast<float>(Map::kPixelsX / map_.pixelPerMeter);
-    const auto along = static_cast<float>(Map::kPixelsY / map_.pixelPerMeter);
+    const auto mapWidth = static_cast<float>(Map::kPixelsX / map_.pixelPerMeter);
+    const auto mapLength = static_cast<float>(Map::kPixelsY / map_.pixelPerMeter);
     if (strike.v() < 0 || strike.v() > kMaxStrokeSpeed || strike.ee() - strike.e() > kMaxRollMilliseconds ||
-        !Box{-across, -along, 3 * across, 3 * along}.Contains(end)) {
+        !Box{-mapWidth, -mapLength, 3 * mapWidth, 3 * mapLength}.Contains(end)) {
         return std::nullopt;
     }
     Shot shot = Simulate(position_, strike.v() / 1000.0, AngleRelativeToHole(static_cast<float>(strike.a()) / 1000),
                          false, false);
     shot.PassedTooFast = strike.error() == proto::StrikeData::PUTTER_LARGE;
     const Vec2 offset = end - shot.End();
-    const double rolled = std::max(0.0001, shot.Duration());
-    const double lasts =
-        std::max(0.0001, strike.ee() > strike.e() ? static_cast<double>(strike.ee() - strike.e()) / 1000 : rolled);
+    const double rolledSeconds = std::max(0.0001, shot.Duration());
+    const double shownSeconds = std::max(
+        0.0001, strike.ee() > strike.e() ? static_cast<double>(strike.ee() - strike.e()) / 1000 : rolledSeconds);
     for (auto sample = shot.Samples.begin() + 1; sample != shot.Samples.end(); ++sample) {
-        const double part = sample->Time / rolled;
-        sample->Position = sample->Position + offset * static_cast<float>(part);
-        sample->Time = part * lasts;
+        const double fraction = sample->Time / rolledSeconds;
+        sample->Position = sample->Position + offset * static_cast<float>(fraction);
+        sample->Time = fraction * shownSeconds;
     }
     RefreshRimBounces(shot);
     return shot;
@@ -328,20 +330,23 @@ void GreenChallengeSession::RefreshRimBounces(Shot& shot) const {
     if (shot.InHole || !shot.PassedTooFast) return;
     const double radius = holeRadius_;
     const Sample& first = shot.Samples.front();
-    bool fastInside = Length(first.Position - hole_) <= holeRadius_ && first.Speed >= HoleMaxSpeed;
+    bool isTooFastInside = Length(first.Position - hole_) <= holeRadius_ && first.Speed >= HoleMaxSpeed;
     for (std::size_t i = 1; i < shot.Samples.size(); ++i) {
         const Sample &from = shot.Samples[i - 1], &to = shot.Samples[i];
-        const Vector2Double way{double{to.Position.x} - from.Position.x, double{to.Position.y} - from.Position.y};
+        const Vector2Double movement{double{to.Position.x} - from.Position.x, double{to.Position.y} - from.Position.y};
         const Vector2Double start{double{from.Position.x} - hole_.x, double{from.Position.y} - hole_.y};
-        const double length = Vector2Double::Dot(way, way), along = Vector2Double::Dot(way, start);
+        const double length = Vector2Double::Dot(movement, movement), along = Vector2Double::Dot(movement, start);
         if (length < 1e-12) continue;
-        const double root = along * along - length * (Vector2Double::Dot(start, start) - radius * radius);
-        if (root <= 0) continue;
-        const double enters = (-along - std::sqrt(root)) / length, leaves = (std::sqrt(root) - along) / length;
-        if (enters >= 1 || leaves <= 0) continue;
-        const bool fast = enters >= 0 ? from.Speed + (to.Speed - from.Speed) * enters >= HoleMaxSpeed : fastInside;
-        fastInside = fast && leaves > 1;
-        if (fast && !fastInside) shot.RimBounceTimes.push_back(from.Time + (to.Time - from.Time) * leaves);
+        const double discriminant = along * along - length * (Vector2Double::Dot(start, start) - radius * radius);
+        if (discriminant <= 0) continue;
+        const double entryFraction = (-along - std::sqrt(discriminant)) / length,
+                     exitFraction = (std::sqrt(discriminant) - along) / length;
+        if (entryFraction >= 1 || exitFraction <= 0) continue;
+        const bool isTooFast =
+            entryFraction >= 0 ? from.Speed + (to.Speed - from.Speed) * entryFraction >= HoleMaxSpeed : isTooFastInside;
+        isTooFastInside = isTooFast && exitFraction > 1;
+        if (isTooFast && !isTooFastInside)
+            shot.RimBounceTimes.push_back(from.Time + (to.Time - from.Time) * exitFraction);
     }
 }
 
@@ -354,7 +359,7 @@ void GreenChallengeSession::Reset() {
 
 void GreenChallengeSession::Commit(const Shot& shot) {
     ++strokes_;
-    Place(shot.InHole ? hole_ : shot.End());
+    SetBallPosition(shot.InHole ? hole_ : shot.End());
 }
 
 void GreenChallengeSession::SetDebugSlope(bool enabled, double slopeRate) {
@@ -362,18 +367,18 @@ void GreenChallengeSession::SetDebugSlope(bool enabled, double slopeRate) {
     green_->slopeRate =
         enabled ? std::copysign(std::clamp(slopeRate, 0.0, 0.12), originalSlopeRate_) : originalSlopeRate_;
     if (!enabled) green_->mu = originalFriction_;
-    Forget();
+    ClearPuttCaches();
 }
 
 void GreenChallengeSession::SetDebugFriction(double friction) {
     if (!debugOverride_) return;
     green_->mu = std::clamp(friction, 0.1, 2.0);
-    Forget();
+    ClearPuttCaches();
 }
 
 void GreenChallengeSession::SetDebugBallPosition(double azimuth, double distance) {
     if (!debugOverride_) return;
-    const double way = std::clamp(azimuth, 0.0, 360.0) * Angles::kPi / 180;
-    Place(hole_ +
-          Vec2{static_cast<float>(Angles::Sin(way) * distance), static_cast<float>(Angles::Cos(way) * distance)});
+    const double angle = std::clamp(azimuth, 0.0, 360.0) * Angles::kPi / 180;
+    SetBallPosition(hole_ + Vec2{static_cast<float>(Angles::Sin(angle) * distance),
+                                 static_cast<float>(Angles::Cos(angle) * distance)});
 }

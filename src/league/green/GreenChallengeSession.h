@@ -4,9 +4,10 @@
 //     session.ConfigureClub(putter, attributes, ball);
 //     session.Restore(&game.report1());
 //     const auto [request, shot] = session.CreateStrikeRequest(vsId, putter.Id, ball.Id, 0.6f, -4, false, random);
-// `random`, -1 to 1, turns the putt off the line that Predict has shown, by as much as the putter allows. The request
-// already contains this error. The server calls Strike(request), and so does the client: both get the same putt.
-// Positions are metres on the course map, x to the right and y forward; angles are degrees, clockwise seen from above.
+// The last argument, -1 to 1, turns the putt off the line that Predict has shown, by as much as the putter allows. The
+// request already contains this error. The server calls Strike(request), and so does the client: both get the same
+// putt. Positions are metres on the course map, x to the right and y forward; angles are degrees, clockwise seen from
+// above.
 #pragma once
 
 #include <limits>
@@ -23,7 +24,7 @@
 
 // One edge of a ground: its start, the vector to its end, and 1 / the square of its length.
 struct GroundEdge {
-    Vec2 from, way;
+    Vec2 from, toEnd;
     float inverseSquaredLength = 0;
 };
 
@@ -65,7 +66,7 @@ public:
     float GuideFraction() const;  // the preview may show this part of the way to the hole
     bool DebugOverride() const { return debugOverride_; }
 
-    bool ContainsGreen(Vec2 place) const;
+    bool ContainsGreen(Vec2 position) const;
     // 0 to 360 degrees on the map; `relativeAngle` is the angle to the direction of the hole.
     float AbsoluteAngle(float relativeAngle) const;
     static float GetRemainingSeconds(std::int64_t endTime, std::int64_t serverTime);  // both in milliseconds
@@ -93,7 +94,7 @@ public:
 
     // ── playing without a server, as tests do; nothing calls the SetDebug functions ──
     void Reset();
-    void ResetBall() { Place(start_); }
+    void ResetBall() { SetBallPosition(start_); }
     void Commit(const Shot& shot);
     void SetDebugSlope(bool enabled, double slopeRate);
     void SetDebugFriction(double friction);
@@ -107,8 +108,8 @@ private:
         bool ValidEntry = false;
     };
 
-    void Place(Vec2 ball);
-    void Forget();  // drops results that were computed for the ball's last place
+    void SetBallPosition(Vec2 ball);
+    void ClearPuttCaches();  // needed when the ball's position or the green has changed
     float AngleRelativeToHole(float absoluteAngle) const;
     void RunSimulation(Vec2 origin, double speed, double angleDegrees);
     // The part of the way (0 to 1) at which the ball enters the cup.
@@ -123,7 +124,7 @@ private:
     GolfBallistics simulator_;
     GolfBallistics::GroundInfo* green_ = nullptr;
     double originalSlopeRate_ = 0, originalFriction_ = 0;
-    std::vector<GroundEdge> sides_;  // the edges of all grounds
+    std::vector<GroundEdge> edges_;  // the edges of all grounds
     Vec2 hole_, start_, downhill_, position_;
     float holeRadius_ = 0;
     int strokes_ = 0;

@@ -12,33 +12,35 @@ constexpr float kMaxAimErrorDegrees = 3, kMaxPullErrorFraction = 0.15f;
 float ClampPull(float amount, float minAmount) { return std::clamp(amount, minAmount, 1.f); }
 }  // namespace
 
-GreenPull BestPull(GreenChallengeSession& session, float minAmount) {
-    const auto straight = static_cast<float>(session.BestSpeed() / session.EffectiveFullPowerSpeed());
+GreenPull FindBestPull(GreenChallengeSession& session, float minAmount) {
+    const auto straightPull = static_cast<float>(session.BestSpeed() / session.EffectiveFullPowerSpeed());
     GreenPull best;
-    float nearest = std::numeric_limits<float>::max();
+    float minMiss = std::numeric_limits<float>::max();
     GreenShot shot;
-    const auto look = [&](GreenPull middle, float aimStep, float pullStep, int reach) {
-        for (int aim = -reach; aim <= reach; ++aim) {
+    const auto tryPullsAround = [&](GreenPull center, float aimStep, float pullStep, int aimSteps) {
+        for (int aim = -aimSteps; aim <= aimSteps; ++aim) {
             for (int pull = -1; pull <= 2; ++pull) {
-                const GreenPull tried{
-                    ClampPull(middle.amount * (1 + pullStep * static_cast<float>(pull)), minAmount),
-                    std::clamp(middle.degrees + aimStep * static_cast<float>(aim), -kMaxAimDegrees, kMaxAimDegrees)};
-                shot = session.Predict(tried.amount, tried.degrees, std::move(shot));
+                const GreenPull candidate{
+                    ClampPull(center.amount * (1 + pullStep * static_cast<float>(pull)), minAmount),
+                    std::clamp(center.degrees + aimStep * static_cast<float>(aim), -kMaxAimDegrees, kMaxAimDegrees)};
+                shot = session.Predict(candidate.amount, candidate.degrees, std::move(shot));
                 const float miss = shot.InHole ? -1 : Length(shot.End() - session.Hole());
-                if (miss >= nearest) continue;
-                nearest = miss;
-                best = tried;
+                if (miss >= minMiss) continue;
+                minMiss = miss;
+                best = candidate;
             }
         }
     };
-    look({straight, 0}, 2, 0.07f, 7);
-    look(best, 0.6f, 0.03f, 2);
+    tryPullsAround({straightPull, 0}, 2, 0.07f, 7);
+    tryPullsAround(best, 0.6f, 0.03f, 2);
     return best;
 }
 
-GreenPull AddRandomMiss(GreenPull pull, int skill, float minAmount, RandomSource& random) {
-    const float clumsy = 1 - static_cast<float>(skill) / 100;
-    const auto miss = [&] { return clumsy * static_cast<float>(random.NextFraction() + random.NextFraction() - 1); };
-    const float aside = kMaxAimErrorDegrees * miss();
-    return {ClampPull(pull.amount * (1 + kMaxPullErrorFraction * miss()), minAmount), pull.degrees + aside};
+GreenPull AddRandomError(GreenPull pull, int skill, float minAmount, RandomSource& random) {
+    const float errorScale = 1 - static_cast<float>(skill) / 100;
+    const auto randomError = [&] {
+        return errorScale * static_cast<float>(random.NextFraction() + random.NextFraction() - 1);
+    };
+    const float aimError = kMaxAimErrorDegrees * randomError();
+    return {ClampPull(pull.amount * (1 + kMaxPullErrorFraction * randomError()), minAmount), pull.degrees + aimError};
 }

@@ -10,6 +10,6 @@ struct GreenPull {
 };
 
 // The pull that holes the ball or comes closest to the hole. `minAmount`: the shortest pull that the screen accepts.
-GreenPull BestPull(GreenChallengeSession& session, float minAmount);
+GreenPull FindBestPull(GreenChallengeSession& session, float minAmount);
 // Adds a random error to the pull, as a golfer of this skill (0 to 100) would make.
-GreenPull AddRandomMiss(GreenPull pull, int skill, float minAmount, RandomSource& random);
+GreenPull AddRandomError(GreenPull pull, int skill, float minAmount, RandomSource& random);

@@ -11,8 +11,8 @@ double GreenShot::GetRimBounceHeight(double time, double height, double seconds)
     if (seconds <= 0 || height <= 0 || InHole) return 0;
     double highest = 0;
     for (const double bounce : RimBounceTimes) {
-        const double part = (time - bounce) / seconds;
-        if (part > 0 && part < 1) highest = std::max(highest, 4 * part * (1 - part) * height);
+        const double fraction = (time - bounce) / seconds;
+        if (fraction > 0 && fraction < 1) highest = std::max(highest, 4 * fraction * (1 - fraction) * height);
     }
     return highest;
 }

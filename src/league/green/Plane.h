@@ -7,5 +7,5 @@
 namespace plane {
 inline float SquaredLength(Vec2 a) { return Dot(a, a); }
 // The bearing of a direction, in degrees clockwise from forward.
-inline double Bearing(Vec2 way) { return Angles::ArcTan2(way.x, way.y) * 180 / Angles::kPi; }
+inline double Bearing(Vec2 direction) { return Angles::ArcTan2(direction.x, direction.y) * 180 / Angles::kPi; }
 }  // namespace plane

@@ -8,46 +8,54 @@
 using namespace plane;
 
 namespace {
-Vec2 PlaceOf(const GolfBallistics::State& state) { return {static_cast<float>(state.x), static_cast<float>(state.y)}; }
+Vec2 BallPosition(const GolfBallistics::State& state) {
+    return {static_cast<float>(state.x), static_cast<float>(state.y)};
+}
 double SpeedOf(const GolfBallistics::State& state) { return std::sqrt(state.vx * state.vx + state.vy * state.vy); }
 }  // namespace
 
 double GreenChallengeSession::BestSpeed() {
     if (bestSpeed_) return *bestSpeed_;
     const double distance = Distance();
-    const Vec2 way = Normalized(hole_ - position_);
-    const double hold = std::abs(green_->mu) + std::abs(green_->slopeRate);
-    double low = 0.01, high = std::max(20.0, std::sqrt(distance * 2 * GolfBallistics::g * hold) + 1);
+    const Vec2 toHole = Normalized(hole_ - position_);
+    const double resistance = std::abs(green_->mu) + std::abs(green_->slopeRate);
+    double low = 0.01, high = std::max(20.0, std::sqrt(distance * 2 * GolfBallistics::g * resistance) + 1);
     for (int step = 0; step < 19; ++step) {
         const double middle = (low + high) / 2;
         RunSimulation(position_, middle, 0);
-        const auto& rolled = simulator_.rollingResults;
-        const Vec2 end = rolled.empty() ? position_ : PlaceOf(rolled.back());
-        (Dot(way, end - position_) > distance ? high : low) = middle;
+        const auto& states = simulator_.rollingResults;
+        const Vec2 end = states.empty() ? position_ : BallPosition(states.back());
+        (Dot(toHole, end - position_) > distance ? high : low) = middle;
     }
     return *(bestSpeed_ = (low + high) / 2);
 }
 
 GreenChallengeSession::CenterPass GreenChallengeSession::FindCenterPass(Vec2 origin, double initialSpeed) const {
     CenterPass best{.SquaredMiss = SquaredLength(origin - hole_)};
-    Sample before{origin, 0, initialSpeed};
-    bool entered = false;
+    Sample previous{origin, 0, initialSpeed};
+    bool hasEntered = false;
     for (std::size_t i = 0; i < simulator_.rollingResults.size(); ++i) {
         const GolfBallistics::State& state = simulator_.rollingResults[i];
-        const Sample now{PlaceOf(state), state.t, SpeedOf(state)};
-        const auto speedAt = [&](double part) { return before.Speed + (now.Speed - before.Speed) * part; };
-        if (const auto part = FindHoleEntryFraction(before.Position, now.Position))
-            entered |= speedAt(*part) < HoleMaxSpeed;
-        const Vec2 way = now.Position - before.Position;
-        const float length = SquaredLength(way);
-        const float part = length > 0 ? std::clamp(Dot(way, hole_ - before.Position) / length, 0.f, 1.f) : 0;
-        const float miss = SquaredLength(before.Position + way * part - hole_);
-        if (miss < best.SquaredMiss) {
-            best = {miss,   part, static_cast<int>(i), speedAt(part), before.Time + (now.Time - before.Time) * part,
-                    entered};
+        const Sample current{BallPosition(state), state.t, SpeedOf(state)};
+        const auto speedAt = [&](double fraction) {
+            return previous.Speed + (current.Speed - previous.Speed) * fraction;
+        };
+        if (const auto fraction = FindHoleEntryFraction(previous.Position, current.Position))
+            hasEntered |= speedAt(*fraction) < HoleMaxSpeed;
+        const Vec2 movement = current.Position - previous.Position;
+        const float length = SquaredLength(movement);
+        const float fraction = length > 0 ? std::clamp(Dot(movement, hole_ - previous.Position) / length, 0.f, 1.f) : 0;
+        const float squaredMiss = SquaredLength(previous.Position + movement * fraction - hole_);
+        if (squaredMiss < best.SquaredMiss) {
+            best = {squaredMiss,
+                    fraction,
+                    static_cast<int>(i),
+                    speedAt(fraction),
+                    previous.Time + (current.Time - previous.Time) * fraction,
+                    hasEntered};
         }
-        if (!ContainsGreen(now.Position)) break;
-        before = now;
+        if (!ContainsGreen(current.Position)) break;
+        previous = current;
     }
     return best;
 }
@@ -60,7 +68,7 @@ void GreenChallengeSession::CaptureBallAtCupCenter(Shot& shot) const {
         return;
     for (int i = 0; i < pass.Segment; ++i) {
         const GolfBallistics::State& state = simulator_.rollingResults[i];
-        shot.Samples.push_back({PlaceOf(state), state.t, SpeedOf(state)});
+        shot.Samples.push_back({BallPosition(state), state.t, SpeedOf(state)});
     }
     shot.Samples.push_back({hole_, std::max(shot.Duration() + 0.0001, pass.Time), pass.Speed});
     shot.CenteredCapture = shot.InHole = true;
@@ -68,9 +76,9 @@ void GreenChallengeSession::CaptureBallAtCupCenter(Shot& shot) const {
 
 void GreenChallengeSession::ConsiderCenterAim(double speed, float angle, float& bestAngle, float& bestError) {
     RunSimulation(position_, speed, angle);
-    const float miss = FindCenterPass(position_, speed).SquaredMiss;
-    if (miss >= bestError) return;
-    bestError = miss;
+    const float squaredMiss = FindCenterPass(position_, speed).SquaredMiss;
+    if (squaredMiss >= bestError) return;
+    bestError = squaredMiss;
     bestAngle = angle;
 }
 
@@ -80,8 +88,8 @@ const GreenChallengeSession::Shot* GreenChallengeSession::TrySolveAutoPutt(float
     if (!autoPuttCached_) {
         autoPuttCached_ = true;
         cachedAutoAim_ = 0;
-        for (const double base : {0.8, 1.2, 1.6, 2.0}) {
-            const double speed = std::sqrt(base * base + BestSpeed() * BestSpeed());
+        for (const double extraSpeed : {0.8, 1.2, 1.6, 2.0}) {
+            const double speed = std::sqrt(extraSpeed * extraSpeed + BestSpeed() * BestSpeed());
             float error = std::numeric_limits<float>::infinity(), angle = 0;
             for (int coarse = -90; coarse <= 90; coarse += 15)
                 ConsiderCenterAim(speed, static_cast<float>(coarse), angle, error);
@@ -89,8 +97,8 @@ const GreenChallengeSession::Shot* GreenChallengeSession::TrySolveAutoPutt(float
             for (int round = 0; round < 6; ++round, step *= 0.2f) {
                 const float middle = angle;
                 for (int k = -2; k <= 2; ++k) {
-                    const float tried = middle + step * static_cast<float>(k);
-                    ConsiderCenterAim(speed, std::clamp(tried, -90.f, 90.f), angle, error);
+                    const float candidate = middle + step * static_cast<float>(k);
+                    ConsiderCenterAim(speed, std::clamp(candidate, -90.f, 90.f), angle, error);
                 }
             }
             if (error > CenterAimTolerance * CenterAimTolerance) continue;

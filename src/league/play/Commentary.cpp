@@ -11,6 +11,7 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpMatches.h"
 #include "data/conf/ConfigManger.h"
 #include "league/ball/Stroke.h"
@@ -27,25 +28,25 @@ std::string FormatYardsToHole(const GolfBallistics::MapInfo& map, const proto::S
 }
 
 template <class... Args>
-std::string Localised(const char* key, const Args&... args) {
+std::string FormatLocalised(const char* key, const Args&... args) {
     return Utility::SafeFormat(i18nManager::i18n(key), args...);
 }
 
 // Checks a condition from the table: an empty text allows any ground, "1|2" one of these, "!4" any except this.
 bool CheckGroundType(int ground, const std::string& condition) {
     if (IsBlank(condition)) return true;
-    const std::string now = std::to_string(ground);
+    const std::string groundText = std::to_string(ground);
     return std::ranges::any_of(Split(condition, "|"), [&](const std::string& term) {
-        return term.find('!') == term.npos ? term == now : Replace(term, "!", "") != now;
+        return term.find('!') == term.npos ? term == groundText : Replace(term, "!", "") != groundText;
     });
 }
 }  // namespace
 
 std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike) {
-    return Localised("cs_lg_extra_distance_yards", FormatYardsToHole(map, strike));
+    return FormatLocalised("cs_lg_extra_distance_yards", FormatYardsToHole(map, strike));
 }
 
-std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, int index) {
+std::string GetMessageText(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, int index) {
     if (index < 0 || index >= strikes.size()) {
         GolfDebug::LogWarning("LGFightUI , GetMessageText , index < 0 || index >= strikeDatas.Count");
         return "";
@@ -53,11 +54,11 @@ std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::St
     const auto& strike = strikes[index];
     if (strike.error() == proto::StrikeData::TIMEOUT) return i18nManager::i18n("cs_lg_fight_time_limit_text_tip");
     const int start = index > 0 ? strikes[index - 1].m() : static_cast<int>(Ground::TEE_BOX);
-    const std::string special = strikes.size() == 1 && Reports::HasHoledOut(strikes) ? "HOLE_IN_ONE" : "";
+    const std::string special = strikes.size() == 1 && HoleReport::HasHoledOut(strikes) ? "HOLE_IN_ONE" : "";
     for (const auto& row : std::views::reverse(ConfTable<ConfPvpFightMessage1v1>().GetList())) {
         if ((IsBlank(row.SpecialConditon) || row.SpecialConditon == special) &&
             CheckGroundType(start, row.StartGroundType) && CheckGroundType(strike.m(), row.EndGroundType)) {
-            const RandUtil::SeparateSequence aside;
+            const RandUtil::ScopedSeparateSources separateRandom;
             const auto variants = Split(row.TextList.Text(), "|");
             const int chosen = Utility::GetRandomInt(0, static_cast<int>(variants.size()) - 1);
             return Replace(variants[static_cast<std::size_t>(chosen)], "{yards}", FormatYardsToHole(map, strike));
@@ -69,39 +70,40 @@ std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::St
     return "";
 }
 
-std::string GetSpeechBubbleText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes) {
+std::string GetSpeechBubbleText(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes) {
     if (!strikes.empty() && strikes.rbegin()->v() == 0) return i18nManager::i18n("cs_lg_fight_time_limit_text_tip");
     return GetMessageText(map, strikes, strikes.size() - 1);
 }
 
-std::string GetBlueExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& mine) {
-    const auto* const ground = ConfTable<ConfPvpGroundType>().GetByID(mine.m());
-    return Localised("cs_lg_fight_extra_self_in_tip", ground ? ground->Name.Text() : "", FormatYardsToHole(map, mine));
+std::string GetBlueExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& playersStrike) {
+    const auto* const ground = ConfTable<ConfPvpGroundType>().GetByID(playersStrike.m());
+    return FormatLocalised("cs_lg_fight_extra_self_in_tip", ground ? ground->Name.Text() : "",
+                           FormatYardsToHole(map, playersStrike));
 }
 
-std::string GetRedExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& other) {
-    return Localised("cs_lg_fight_extra_enemy_in_tip", FormatYardsToHole(map, other));
+std::string GetRedExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& opponentsStrike) {
+    return FormatLocalised("cs_lg_fight_extra_enemy_in_tip", FormatYardsToHole(map, opponentsStrike));
 }
 
 std::string GetMatchEndTip(const GolfBallistics::MapInfo& map, bool won,
                            const proto::StrikeData* opponentPlayoffStrike) {
     if (won) return i18nManager::i18n("cs_lg_fight_self_win_tip");
     if (!opponentPlayoffStrike) return i18nManager::i18n("cs_lg_fight_enemy_win_normal_tip");
-    return Localised("cs_lg_fight_enemy_win_extra_tip", FormatYardsToHole(map, *opponentPlayoffStrike));
+    return FormatLocalised("cs_lg_fight_enemy_win_extra_tip", FormatYardsToHole(map, *opponentPlayoffStrike));
 }
 
 const char* GetShotAnnouncementSound(int strength) {
-    const int off = std::abs(RoundToInt(strength / 1'000'000.0) - 100);
-    return off < 2 ? "pvp_perfect_shot" : off <= 9 ? "pvp_nice_shot" : "";
+    const int percentOff = std::abs(RoundToInt(strength / 1'000'000.0) - 100);
+    return percentOff < 2 ? "pvp_perfect_shot" : percentOff <= 9 ? "pvp_nice_shot" : "";
 }
 
-const char* GetGreenAnnouncementSound(const Reports::Strikes& strikes, int par) {
-    switch (const int left = par - strikes.size()) {
+const char* GetGreenAnnouncementSound(const HoleReport::Strikes& strikes, int par) {
+    switch (const int strokesToPar = par - strikes.size()) {
         case 1: return "pvp_for_par";
         case 2: return "pvp_birdie_try";
         case 3: return "pvp_eagle_chance";
         default:
-            if (left >= 4) return "pvp_albatrosses_chance";
+            if (strokesToPar >= 4) return "pvp_albatrosses_chance";
     }
     if (strikes.size() > 1 && strikes[strikes.size() - 2].m() == kFairway) return "pvp_nice_approach";
     const auto onGreen = std::ranges::count(strikes, kGreen, [](const auto& strike) { return strike.m(); });

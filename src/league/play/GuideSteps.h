@@ -16,7 +16,7 @@ constexpr bool IsShotReady(Step step) {
 }
 // A dialog is followed by the next one or by a stroke, and a stroke by its flight. After the last dialog, the guide is
 // finished.
-constexpr Step Next(Step step) { return static_cast<Step>(static_cast<int>(step) + 1); }
+constexpr Step NextStep(Step step) { return static_cast<Step>(static_cast<int>(step) + 1); }
 
 // The first step of a turn that follows `strokes` strokes. Players who reach the green early continue with the putt.
 // Those who fall short of it play another approach, without a dialog.

@@ -2,19 +2,20 @@
 
 #include "core/GolfDebug.h"
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/ball/HoleRules.h"
 
 namespace {
 template <class Row>
 const Row* FindHoleRow(const LGMatchManager& match) {
-    constexpr bool hasOld = requires(Row row) { row.OldTag; };
-    return hasOld ? ConfTable<Row>().GetByIDS({match.CourseId(), match.Hole(), 0})
-                  : ConfTable<Row>().GetByIDS({match.CourseId(), match.Hole()});
+    constexpr bool hasOldTag = requires(Row row) { row.OldTag; };
+    return hasOldTag ? ConfTable<Row>().GetByIDS({match.CourseId(), match.Hole(), 0})
+                     : ConfTable<Row>().GetByIDS({match.CourseId(), match.Hole()});
 }
 
 template <class Row>
-HoleRow Read(const LGMatchManager& match) {
+HoleRow ReadHoleRow(const LGMatchManager& match) {
     const Row* const row = FindHoleRow<Row>(match);
     return row ? HoleRow{row->MapId, row->Par, row->ClubControlMoveTime} : HoleRow{};
 }
@@ -24,15 +25,16 @@ constexpr int kHole = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
 // Whether a stroke has ended the conquest hole, but the server has not sent the result yet. In this case the server's
 // last message has no deadline for another stroke.
 bool IsConquestResultPending(const LGMatchManager& match) {
-    const auto held = [](const auto& source) { return source && source->hitendtime() == 0; };
-    return match.IsConquestCourse() && (held(match.conquestCourseStrikeResp) || held(match.notifyConquestCourseStrike));
+    const auto hasNoDeadline = [](const auto& source) { return source && source->hitendtime() == 0; };
+    return match.IsConquestCourse() &&
+           (hasNoDeadline(match.conquestCourseStrikeResp) || hasNoDeadline(match.notifyConquestCourseStrike));
 }
 }  // namespace
 
 HoleRow GetCurrentHole(const LGMatchManager& match) {
-    if (match.IsConquestCourse()) return Read<ConfPvpConquestCourseMap>(match);
-    if (match.IsBirdie()) return Read<ConfPvpBirdieCourseMap>(match);
-    return Read<ConfPvpCourseMap>(match);
+    if (match.IsConquestCourse()) return ReadHoleRow<ConfPvpConquestCourseMap>(match);
+    if (match.IsBirdie()) return ReadHoleRow<ConfPvpBirdieCourseMap>(match);
+    return ReadHoleRow<ConfPvpCourseMap>(match);
 }
 
 std::optional<GolfBallistics::MapInfo> GetCurrentMap(LGMatchManager& match) {
@@ -44,8 +46,8 @@ std::optional<GolfBallistics::MapInfo> GetCurrentMap(LGMatchManager& match) {
     }
     const auto* const map = match.GetMapInfo(hole.mapId);
     if (!map) return std::nullopt;
-    const bool isStage = match.IsBirdie() && !match.IsConquestCourse();
-    return isStage ? CreateBirdieOverriddenMapInfo(*map, *FindHoleRow<ConfPvpBirdieCourseMap>(match)) : *map;
+    const bool isBirdieStage = match.IsBirdie() && !match.IsConquestCourse();
+    return isBirdieStage ? CreateBirdieOverriddenMapInfo(*map, *FindHoleRow<ConfPvpBirdieCourseMap>(match)) : *map;
 }
 
 NextPlay GetNextPlay(LGMatchManager& match, bool isExtraGame) {
@@ -53,28 +55,29 @@ NextPlay GetNextPlay(LGMatchManager& match, bool isExtraGame) {
     if (IsConquestResultPending(match) || (match.IsConquestCourse() && match.IsMyEnd())) return NextPlay::Wait;
     if (isExtraGame) return NextPlay::ExtraWait;
     if (!match.IsMyEnd()) return NextPlay::MyTurn;
-    const bool waits = !match.IsAllEnd() && match.GetEnemyLastGroundType() != kHole;
-    return waits ? NextPlay::Wait : NextPlay::None;
+    const bool shouldWait = !match.IsAllEnd() && match.GetEnemyLastGroundType() != kHole;
+    return shouldWait ? NextPlay::Wait : NextPlay::None;
 }
 
 const proto::StrikeData* ExtraGame::TakeMyStrikeToShow(LGMatchManager& match) {
     const auto* const report = match.MyReportData();
-    const auto* const strike = isOn_ && !isMyExtraYardShown_ && report ? Reports::Playoff(*report) : nullptr;
+    const auto* const strike =
+        hasStarted_ && !isMyExtraYardShown_ && report ? HoleReport::PlayoffStroke(*report) : nullptr;
     isMyExtraYardShown_ = isMyExtraYardShown_ || strike;
     return strike;
 }
 
 const proto::StrikeData* ExtraGame::TakeEnemyStrikeToShow(LGMatchManager& match) {
     const auto* const report = match.EnemyReportData();
-    const bool may = isOn_ && isEnemyExtraRevealReady_ && !isEnemyExtraYardShown_ && report;
-    const auto* const strike = may ? Reports::Playoff(*report) : nullptr;
+    const bool canShow = hasStarted_ && isEnemyExtraRevealReady_ && !isEnemyExtraYardShown_ && report;
+    const auto* const strike = canShow ? HoleReport::PlayoffStroke(*report) : nullptr;
     isEnemyExtraYardShown_ = isEnemyExtraYardShown_ || strike;
     return strike;
 }
 
 bool ExtraGame::CanShowResult(LGMatchManager& match) const {
     if (match.IsSolo() || !match.IsAllEnd()) return false;
-    if (!isOn_) return !match.IsExtra();
+    if (!hasStarted_) return !match.IsExtra();
     const auto* const report = match.EnemyReportData();
-    return isEnemyExtraYardShown_ || (isEnemyExtraRevealReady_ && !(report && Reports::Playoff(*report)));
+    return isEnemyExtraYardShown_ || (isEnemyExtraRevealReady_ && !(report && HoleReport::PlayoffStroke(*report)));
 }

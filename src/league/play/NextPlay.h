@@ -29,18 +29,19 @@ NextPlay GetNextPlay(LGMatchManager& match, bool isExtraGame);
 class ExtraGame {
 public:
     // Whether the play-off begins now. Call it only while no stroke of the player is being shown.
-    bool Check(LGMatchManager& match) { return !isOn_ && (isOn_ = match.IsExtra()); }
+    bool BeginIfTied(LGMatchManager& match) { return !hasStarted_ && (hasStarted_ = match.IsExtra()); }
     void AllowShowingEnemyStrike() { isEnemyExtraRevealReady_ = true; }
     // The stroke whose distance is to be shown now, or null. Each stroke is returned only once.
     const proto::StrikeData* TakeMyStrikeToShow(LGMatchManager& match);
     const proto::StrikeData* TakeEnemyStrikeToShow(LGMatchManager& match);
 
-    bool HasStarted() const { return isOn_; }
+    bool HasStarted() const { return hasStarted_; }
     bool IsWaitingForEnemy() const { return isMyExtraYardShown_ && !isEnemyExtraYardShown_; }
     // Whether the result of a head-to-head match may be shown, provided that no stroke of the player is being shown. An
     // opponent who never made their stroke in the play-off doesn't block it.
     bool CanShowResult(LGMatchManager& match) const;
 
 private:
-    bool isOn_ = false, isEnemyExtraRevealReady_ = false, isMyExtraYardShown_ = false, isEnemyExtraYardShown_ = false;
+    bool hasStarted_ = false, isEnemyExtraRevealReady_ = false, isMyExtraYardShown_ = false,
+         isEnemyExtraYardShown_ = false;
 };

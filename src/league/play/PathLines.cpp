@@ -3,13 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/conf/ConfPvpEnums.h"
+
 namespace {
 constexpr int BigMapLineCurveSegments = 8;
-constexpr float kSamePointSquaredMeters = 1e-6f;  // square metres
+constexpr float kSamePointSquaredMeters = 1e-6f;
 
 float SquaredLength(Vec2 v) { return v.x * v.x + v.y * v.y; }
 float Length(Vec2 v) { return std::sqrt(SquaredLength(v)); }
-Vec2 AsPoint(Vector2Double place) { return {static_cast<float>(place.x), static_cast<float>(place.y)}; }
+Vec2 ToVec2(Vector2Double position) { return {static_cast<float>(position.x), static_cast<float>(position.y)}; }
 
 bool IsFailedBigMapStrike(const proto::StrikeData& strike) {
     return strike.m() == static_cast<int>(ConfPvpGroundTypeEnum::WATER) ||
@@ -41,28 +43,28 @@ std::size_t AppendStrikeCurve(std::vector<Vec2>& path, const proto::StrikeData& 
     };
     std::vector<Vec2> knots;
     if (strike.paths_size() > 1) {
-        for (const auto& place : strike.paths()) knots.push_back(point(place.x(), place.y()));
+        for (const auto& pathPoint : strike.paths()) knots.push_back(point(pathPoint.x(), pathPoint.y()));
     } else {
         knots = {path.back(), point(strike.lx(), strike.ly()), point(strike.x(), strike.y())};
     }
-    const bool flew = knots.size() >= 3;
+    const bool hasFlight = knots.size() >= 3;
     if (SquaredLength(knots.front() - path.back()) < kSamePointSquaredMeters) {
         knots.front() = path.back();
     } else {
         knots.insert(knots.begin(), path.back());
     }
-    const Vec2 rest = knots.back();
+    const Vec2 restPoint = knots.back();
     knots.pop_back();
-    if (flew) AppendCatmullRomCurve(path, knots);
+    if (hasFlight) AppendCatmullRomCurve(path, knots);
     const std::size_t flightEndCount = path.size();
-    AppendPointIfDifferent(path, rest);
+    AppendPointIfDifferent(path, restPoint);
     return flightEndCount;
 }
 }  // namespace
 
-Vec2 MapPosToLocalPosition(const GolfBallistics::MapInfo& map, Vector2Double place) {
-    return AsPoint({place.y * map.pixelPerMeter - GolfBallistics::MapInfo::kPixelsY / 2,
-                    GolfBallistics::MapInfo::kPixelsX / 2 - place.x * map.pixelPerMeter});
+Vec2 MapPosToLocalPosition(const GolfBallistics::MapInfo& map, Vector2Double position) {
+    return ToVec2({position.y * map.pixelPerMeter - GolfBallistics::MapInfo::kPixelsY / 2,
+                   GolfBallistics::MapInfo::kPixelsX / 2 - position.x * map.pixelPerMeter});
 }
 
 Vec2 StrikePosToLocalPosition(const GolfBallistics::MapInfo& map, int x, int y) {
@@ -74,21 +76,21 @@ BigMapMark GetBigMapMark(const proto::StrikeData& strike) {
     return IsFailedBigMapStrike(strike) ? BigMapMark::Cross : BigMapMark::Tee;
 }
 
-BigMapLinePathData BuildBigMapLinePathData(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes,
+BigMapLinePathData BuildBigMapLinePathData(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes,
                                            bool includeLatestFailedStrike) {
-    BigMapLinePathData data{{AsPoint(map.teePos)}, {AsPoint(map.extraTeePos.value_or(map.teePos))}};
+    BigMapLinePathData data{{ToVec2(map.teePos)}, {ToVec2(map.extraTeePos.value_or(map.teePos))}};
     bool isExtra = false;
     for (const auto& strike : strikes) {
         if (strike.error() == proto::StrikeData::TIMEOUT) continue;
         const bool isLatest = &strike == &*strikes.rbegin();
         if (isExtra || !IsFailedBigMapStrike(strike) || (isLatest && includeLatestFailedStrike)) {
             auto& path = isExtra ? data.ExtraPath : data.NormalPath;
-            const std::size_t before = path.size();
+            const std::size_t pointsBefore = path.size();
             const std::size_t flightEnd = AppendStrikeCurve(path, strike, map.pixelPerMeter);
-            if (isLatest && path.size() > before) {
+            if (isLatest && path.size() > pointsBefore) {
                 data.HasLatestStrike = true;
                 data.LatestStrikeIsExtra = isExtra;
-                data.LatestStrikeStartCount = before;
+                data.LatestStrikeStartCount = pointsBefore;
                 data.LatestStrikeFlightEndCount = flightEnd;
             }
         }
@@ -108,19 +110,19 @@ std::vector<DrawingStep> GetDrawingSteps(const BigMapLinePathData& data) {
 }
 
 std::vector<Vec2> PartOfLine(const std::vector<Vec2>& line, const DrawingStep& step, float stepFraction) {
-    float left = 0;
-    for (std::size_t i = step.start; i < step.end; ++i) left += Length(line[i] - line[i - 1]);
-    left *= stepFraction;
-    std::vector<Vec2> shown(line.begin(), line.begin() + static_cast<std::ptrdiff_t>(step.start));
+    float remainingLength = 0;
+    for (std::size_t i = step.start; i < step.end; ++i) remainingLength += Length(line[i] - line[i - 1]);
+    remainingLength *= stepFraction;
+    std::vector<Vec2> visibleLine(line.begin(), line.begin() + static_cast<std::ptrdiff_t>(step.start));
     for (std::size_t i = step.start; i < step.end; ++i) {
-        const Vec2 way = line[i] - line[i - 1];
-        const float length = Length(way);
-        if (left < length) {
-            shown.push_back(line[i - 1] + way * (left / length));
+        const Vec2 segment = line[i] - line[i - 1];
+        const float length = Length(segment);
+        if (remainingLength < length) {
+            visibleLine.push_back(line[i - 1] + segment * (remainingLength / length));
             break;
         }
-        shown.push_back(line[i]);
-        left -= length;
+        visibleLine.push_back(line[i]);
+        remainingLength -= length;
     }
-    return shown;
+    return visibleLine;
 }

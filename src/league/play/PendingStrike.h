@@ -9,7 +9,7 @@ public:
     enum class NextAction {
         Wait,
         Land,
-        TurnAgain,  // the server refused the stroke, so it doesn't count
+        RepeatStroke,  // the server refused the stroke, so it doesn't count
     };
 
     void Begin(std::int64_t vsId) {
@@ -25,16 +25,16 @@ public:
         return Check();
     }
     // Stores the reply in `replyMember` of the match, and its stroke in the player's report:
-    //     strike.Answer(LG::Match(), &CurrentMatch::match1V1StrikeResp, code, reply)
+    //     strike.OnReply(LG::Match(), &CurrentMatch::match1V1StrikeResp, code, reply)
     // Ignores a reply that arrives when the screen shows another game, or none.
     template <class Reply>
-    NextAction Answer(LGMatchManager& match, std::shared_ptr<Reply> CurrentMatch::* replyMember, proto::RetCode code,
-                      const std::shared_ptr<Reply>& reply) {
+    NextAction OnReply(LGMatchManager& match, std::shared_ptr<Reply> CurrentMatch::* replyMember, proto::RetCode code,
+                       const std::shared_ptr<Reply>& reply) {
         proto::ReportData* const report = match.MyReportData();
         if (!isPlayingShootAnim_ || !report || match.VsId() != vsId_) return NextAction::Wait;
         if (code != proto::SUCCESS) {
             Clear();
-            return NextAction::TurnAgain;
+            return NextAction::RepeatStroke;
         }
         match.*replyMember = reply;
         *report->add_strikes() = reply->strike();

@@ -8,19 +8,19 @@
 #include "core/Numbers.h"
 #include "league/ball/Yards.h"
 
-Lie GetCurrentLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
+Lie GetCurrentLie(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
     if (isExtraGame) return PlayoffTeeOf(map);
-    const proto::StrikeData* const last = Reports::LastStrokeWithPlayableLie(strikes);
+    const proto::StrikeData* const last = HoleReport::LastStrokeWithPlayableLie(strikes);
     return last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())} : TeeOf(map);
 }
 
-Lie GetPreviousLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
-    Reports::Strikes earlier = strikes;
-    if (!earlier.empty()) earlier.RemoveLast();
-    return GetCurrentLie(map, earlier, isExtraGame);
+Lie GetPreviousLie(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
+    HoleReport::Strikes earlierStrikes = strikes;
+    if (!earlierStrikes.empty()) earlierStrikes.RemoveLast();
+    return GetCurrentLie(map, earlierStrikes, isExtraGame);
 }
 
-FlightData GetFlightData(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
+FlightData GetFlightData(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
     if (strikes.empty()) return {};
     const proto::StrikeData& strike = *strikes.rbegin();
     const Vector2Double start = PositionOf(map, GetPreviousLie(map, strikes, isExtraGame));
@@ -38,23 +38,23 @@ void BallDrag::Begin(bool isGreen) {
 }
 
 BallDrag::Change BallDrag::Move(Vec2 finger) {
-    pull_ = 1 - std::clamp(finger.y / space_.ballMaxYLocalPoint, 0.0f, 1.0f);
-    angle_ = -space_.halfAngle * std::clamp(finger.x / space_.halfLength, -1.0f, 1.0f);
-    const bool lock = pull_ > lockPercent && !isGreenWhenDrag_;
-    if (lock == isLock_) return Change::None;
-    isLock_ = lock;
-    return lock ? Change::Lock : Change::Unlock;
+    pull_ = 1 - std::clamp(finger.y / area_.ballMaxYLocalPoint, 0.0f, 1.0f);
+    angle_ = -area_.halfAngle * std::clamp(finger.x / area_.halfLength, -1.0f, 1.0f);
+    const bool shouldLock = pull_ > lockPercent && !isGreenWhenDrag_;
+    if (shouldLock == isLock_) return Change::None;
+    isLock_ = shouldLock;
+    return shouldLock ? Change::Lock : Change::Unlock;
 }
 
 bool BallDrag::End() { return std::exchange(isLock_, false) || isGreenWhenDrag_; }
 
-DragPath GetDragPath(Vec2 restingBall, Vec2 pulledBall, Vec2 fullPullPosition) {
-    constexpr float kMinPathLength = 40;
-    const Vec2 way = pulledBall - restingBall, whole = fullPullPosition - restingBall;
-    const float length = std::hypot(way.x, way.y);
-    if (length <= kMinPathLength) return {};
-    const float stretch = length / std::hypot(whole.x, whole.y);
-    const double angle = Angles::ArcTan2(way.x, -way.y) * 180 / Angles::kPi;
+DragBand GetDragBand(Vec2 restingBall, Vec2 pulledBall, Vec2 fullPullPosition) {
+    constexpr float kMinBandLength = 40;
+    const Vec2 pull = pulledBall - restingBall, fullPull = fullPullPosition - restingBall;
+    const float length = std::hypot(pull.x, pull.y);
+    if (length <= kMinBandLength) return {};
+    const float stretch = length / std::hypot(fullPull.x, fullPull.y);
+    const double angle = Angles::ArcTan2(pull.x, -pull.y) * 180 / Angles::kPi;
     return {true, static_cast<float>(angle), {0.8f + 0.2f * std::min(stretch, 1.0f), stretch}};
 }
 
@@ -62,10 +62,10 @@ float PowerGauge::GetStrengthPercent(float height, int scale) {
     return std::clamp(std::abs(height) / maxStrengthLineHeight1x, 0.0f, 1.0f) / static_cast<float>(scale);
 }
 
-int PowerGauge::Strength(float percent) {
+int PowerGauge::ToStrength(float percent) {
     const float power = percent / 100 * 125;  // must be computed as float: ShotTest.cpp has the exact results
-    const double hundred = double{power} * 100;
-    return RoundToInt((power > 1 ? (hundred - 100) / 25 * 15 + 100 : hundred) * 1'000'000);
+    const double powerPercent = double{power} * 100;
+    return RoundToInt((power > 1 ? (powerPercent - 100) / 25 * 15 + 100 : powerPercent) * 1'000'000);
 }
 
 int ComputeStrikeAngle(const GolfBallistics::MapInfo& map, const Lie& lie, double degreesRightOfHole) {

@@ -3,21 +3,22 @@
 // reading at the release is the power.
 #pragma once
 
+#include "data/conf/ConfEnumTypes.h"
 #include "engine/base/Types.h"
 #include "league/ball/Stroke.h"
-#include "protocol/Reports.h"
+#include "protocol/HoleReport.h"
 
 // Where the player's ball lies for the next stroke.
-Lie GetCurrentLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame);
+Lie GetCurrentLie(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
 // The position from which the player played the latest stroke.
-Lie GetPreviousLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame);
+Lie GetPreviousLie(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
 
 // Measurements of the latest stroke, in yards and revolutions per minute.
 struct FlightData {
     double carry = 0, total = 0;
     int rpm = 0, height = 0;
 };
-FlightData GetFlightData(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame);
+FlightData GetFlightData(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
 
 class BallDrag {
 public:
@@ -31,7 +32,7 @@ public:
     };
     enum class Change { None, Lock, Unlock };
 
-    void SetDragInfo(const DragArea& space) { space_ = space; }
+    void SetDragInfo(const DragArea& area) { area_ = area; }
     void Begin(bool isGreen);
     Change Move(Vec2 finger);
     // Ends the drag and unlocks the shot. Returns true when the release strikes the ball.
@@ -39,23 +40,23 @@ public:
 
     bool IsOnGreen() const { return isGreenWhenDrag_; }
     float Pull() const { return pull_; }         // 0 to 1
-    float AimDegrees() const { return angle_; }  // degrees, to the right of the hole
-    Vec2 BallPosition() const { return {-15 * angle_ / space_.halfAngle, space_.ballMaxYLocalPoint * (1 - pull_)}; }
+    float AimDegrees() const { return angle_; }  // to the right of the hole
+    Vec2 BallPosition() const { return {-15 * angle_ / area_.halfAngle, area_.ballMaxYLocalPoint * (1 - pull_)}; }
 
 private:
-    DragArea space_;
+    DragArea area_;
     bool isGreenWhenDrag_ = false, isLock_ = false;
     float pull_ = 0, angle_ = 0;
 };
 
 // How to draw the band between the resting ball and the pulled one. `scale` is relative to the size of the band's
 // picture.
-struct DragPath {
+struct DragBand {
     bool isShown = false;
     float angle = 0;  // degrees counter-clockwise
     Vec2 scale;
 };
-DragPath GetDragPath(Vec2 restingBall, Vec2 pulledBall, Vec2 fullPullPosition);
+DragBand GetDragBand(Vec2 restingBall, Vec2 pulledBall, Vec2 fullPullPosition);
 
 namespace PowerGauge {
 constexpr float maxStrengthLineHeight1x = 274;
@@ -64,24 +65,24 @@ constexpr float maxStrengthLineHeight1x = 274;
 // gauge for short shots, which ends at 0.5.
 float GetStrengthPercent(float height, int scale);
 // Converts the gauge's reading to the strength for the server, in millionths of a percent.
-int Strength(float percent);
+int ToStrength(float percent);
 constexpr bool IsTooStrong(int strength) { return strength > 105'000'000; }
 }  // namespace PowerGauge
 
 // Converts an aim to the angle for the server, in millionths of a degree.
 int ComputeStrikeAngle(const GolfBallistics::MapInfo& map, const Lie& lie, double degreesRightOfHole);
 
-// Creates a request for any kind of game, since all strike requests have these fields. `goesIn` asks the server to hole
-// the ball, which works only for developers.
+// Creates a request for any kind of game, since all strike requests have these fields. `isInHole` asks the server to
+// hole the ball, which works only for developers.
 template <class Request>
 Request MakeStrikeRequest(std::int64_t vsId, ConfPvpClubEnum club, int ballId, const SentSwing& swing,
-                          bool goesIn = false) {
+                          bool isInHole = false) {
     Request request;
     request.set_vsid(vsId);
     request.set_clubid(static_cast<int>(club));
     request.set_ballid(ballId);
     request.set_strength(swing.strength);
     request.set_angle(swing.angle);
-    request.set_isinhole(goesIn);
+    request.set_isinhole(isInHole);
     return request;
 }

@@ -5,6 +5,7 @@
 
 #include "core/Angles.h"
 #include "core/Numbers.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/play/Shot.h"
 
 namespace {
@@ -46,26 +47,27 @@ MiniMapReach GetMiniMapReach(const GolfBallistics::MapInfo& map, ConfPvpClubEnum
     const auto meters = [&, speed = FullPowerBallSpeed(club, star)](double power) {
         return ball.GetHitDistance(static_cast<int>(club), speed * power);
     };
-    const double unit = kFullStrokeUnits / meters(1);
-    MiniMapReach reach{static_cast<float>(unit / map.pixelPerMeter)};
+    const double unitsPerMeter = kFullStrokeUnits / meters(1);
+    MiniMapReach reach{static_cast<float>(unitsPerMeter / map.pixelPerMeter)};
     for (std::size_t i = 0; i < 4; ++i) {
-        reach.marks[i] = static_cast<float>(meters(static_cast<double>(i + 1) / 4) * unit);
+        reach.marks[i] = static_cast<float>(meters(static_cast<double>(i + 1) / 4) * unitsPerMeter);
     }
     return reach;
 }
 
 double GetMiniMapRotation(const GolfBallistics::MapInfo& map, const Lie& lie) {
-    const double turn = BearingToHole(map, lie) + 90;  // in the hole's picture, a bearing of 0 points to the right
-    return turn > 180 ? turn - 360 : turn;
+    const double rotation = BearingToHole(map, lie) + 90;  // in the hole's picture, a bearing of 0 points to the right
+    return rotation > 180 ? rotation - 360 : rotation;
 }
 
 GreenSlope GetGreenSlope(const GolfBallistics::MapInfo& map, const Lie& lie) {
     GolfBallistics ball;
     ball.InitGround(map);
-    const Vector2Double place = PositionOf(map, lie), way = map.holePos - place;
-    const auto& ground = ball.GetGroundInfo(place.x, place.y);
-    const Vector2Double down = ground.slopeRate < 0 ? Vector2Double::zero - ground.slopeDir : ground.slopeDir;
-    const double angle = (Angles::ArcTan2(down.y, down.x) - Angles::ArcTan2(way.y, way.x)) * 180 / Angles::kPi;
+    const Vector2Double position = PositionOf(map, lie), toHole = map.holePos - position;
+    const auto& ground = ball.GetGroundInfo(position.x, position.y);
+    const Vector2Double downhill = ground.slopeRate < 0 ? Vector2Double::zero - ground.slopeDir : ground.slopeDir;
+    const double angle =
+        (Angles::ArcTan2(downhill.y, downhill.x) - Angles::ArcTan2(toHole.y, toHole.x)) * 180 / Angles::kPi;
     return {std::abs(ground.slopeRate), angle < -180 ? angle + 360 : angle >= 180 ? angle - 360 : angle};
 }
 
@@ -78,10 +80,10 @@ PuttSimulation::PuttSimulation(const GolfBallistics::MapInfo& map, const Lie& li
       maxTotalSpeed_(FullPowerBallSpeed(ConfPvpClubEnum::PUTTER, star)),
       speedEnd_(GetBestSpeedEnd(settings)) {
     constexpr double kHoleSize = 125;  // units
-    const double meters = MetersToHole(map, lie), hole = 2 * map.holeRadius / kHoleSize;
-    renderLineScale_ = meters > settings.minFullLengthMeters ? settings.length / meters : 0.5 / hole;
-    holeY_ = static_cast<float>(meters * renderLineScale_);
-    holeScale_ = static_cast<float>(std::clamp(renderLineScale_ * hole, 0.5, 1.0));
+    const double meters = MetersToHole(map, lie), holeMetersPerUnit = 2 * map.holeRadius / kHoleSize;
+    unitsPerMeter_ = meters > settings.minFullLengthMeters ? settings.length / meters : 0.5 / holeMetersPerUnit;
+    holeY_ = static_cast<float>(meters * unitsPerMeter_);
+    holeScale_ = static_cast<float>(std::clamp(unitsPerMeter_ * holeMetersPerUnit, 0.5, 1.0));
 }
 
 double PuttSimulation::GetBestSpeedEnd(const PuttPreviewSettings& settings) const {
@@ -94,28 +96,29 @@ double PuttSimulation::GetBestSpeedEnd(const PuttPreviewSettings& settings) cons
     while (high - low >= 0.1) {
         const double speed = (low + high) / 2;
         ball.SimulatePutter(from.x, from.y, speed, bearing);
-        const auto& way = ball.rollingResults;
-        const bool far = ball.resultState == 1 ||
-                         (!way.empty() && Vector2Double::Distance(from, {way.back().x, way.back().y}) > meters);
-        (far ? high : low) = speed;
+        const auto& states = ball.rollingResults;
+        const bool isHoleReached =
+            ball.resultState == 1 ||
+            (!states.empty() && Vector2Double::Distance(from, {states.back().x, states.back().y}) > meters);
+        (isHoleReached ? high : low) = speed;
     }
     return (low + high) / 2 + kFullPullExtraSpeed;
 }
 
-const StrokeEnd& PuttSimulation::Aim(double pull, double offset) {
+const StrokeResult& PuttSimulation::Aim(double pull, double degreesRightOfHole) {
     const double power = std::clamp(speedEnd_ * pull / maxTotalSpeed_, 0.0, 1.0);
-    sent_ = {RoundToInt(power * 100 * 1'000'000), ComputeStrikeAngle(map_, lie_, offset)};
-    return stroke_.Play(lie_, sent_.With(ConfPvpClubEnum::PUTTER, star_), {}, 0);
+    sent_ = {RoundToInt(power * 100 * 1'000'000), ComputeStrikeAngle(map_, lie_, degreesRightOfHole)};
+    return stroke_.Play(lie_, sent_.ToSwing(ConfPvpClubEnum::PUTTER, star_), {}, 0);
 }
 
-Vec2 PuttSimulation::ToScreen(Vector2Double place) const {
-    const Vector2Double from = PositionOf(map_, lie_), way = place - from;
+Vec2 PuttSimulation::ToScreen(Vector2Double position) const {
+    const Vector2Double from = PositionOf(map_, lie_), offset = position - from;
     const Vector2Double up = Vector2Double::Normalize(map_.holePos - from), right{up.y, -up.x};
-    return {static_cast<float>(Vector2Double::Dot(way, right) * renderLineScale_),
-            static_cast<float>(Vector2Double::Dot(way, up) * renderLineScale_)};
+    return {static_cast<float>(Vector2Double::Dot(offset, right) * unitsPerMeter_),
+            static_cast<float>(Vector2Double::Dot(offset, up) * unitsPerMeter_)};
 }
 
-std::vector<Vec2> PuttSimulation::Line() const { return ToScreen(stroke_.Ball().rollingResults); }
+std::vector<Vec2> PuttSimulation::PreviewLine() const { return ToScreen(stroke_.Ball().rollingResults); }
 
 std::vector<Vec2> PuttSimulation::BallPath() const {
     const GolfBallistics& ball = stroke_.Ball();

@@ -6,6 +6,7 @@
 #include <array>
 #include <vector>
 
+#include "data/conf/ConfEnumTypes.h"
 #include "engine/base/Types.h"
 #include "league/ball/Stroke.h"
 
@@ -39,29 +40,29 @@ struct PuttPreviewSettings {
     double minSpeed = 3, maxSpeed = 0;
     double rollingStep = 0.05f;  // metres per simulation step during this search
     float length = 600;  // units from the ball to the hole, unless the hole is nearer than `minFullLengthMeters`
-    double minFullLengthMeters = 5;  // metres; a hole that is closer than this is also closer on the screen
+    double minFullLengthMeters = 5;  // a hole that is closer than this is also closer on the screen
 };
 
 // The preview of one putt, seen from above with the hole above the ball.
 //     PuttSimulation putt(map, lie, star);
-//     const StrokeEnd& end = putt.Aim(drag.Pull(), drag.AimDegrees());       end.tooFast, end.lie.ground == HOLE
-//     Draw(putt.Line());
-//     ... on release: send putt.Sent()
+//     const StrokeResult& end = putt.Aim(drag.Pull(), drag.AimDegrees());
+//     Draw(putt.PreviewLine());  // the ball will drop if end.lie.ground is HOLE
+//     ... on release: send putt.SwingToSend()
 class PuttSimulation {
 public:
     PuttSimulation(const GolfBallistics::MapInfo& map, const Lie& lie, int star,
                    const PuttPreviewSettings& settings = {});
 
-    const StrokeEnd& Aim(double pull, double offset);
-    const SentSwing& Sent() const { return sent_; }
+    const StrokeResult& Aim(double pull, double degreesRightOfHole);
+    const SentSwing& SwingToSend() const { return sent_; }
     const GolfBallistics& Ball() const { return stroke_.Ball(); }  // has the states of the latest putt that was aimed
     double FullPullSpeed() const { return speedEnd_; }             // m/s
 
     // Converts a position on the map to units on the screen, relative to the ball.
-    Vec2 ToScreen(Vector2Double place) const;
-    std::vector<Vec2> Line() const;      // the whole roll, even when it goes on past the hole
-    std::vector<Vec2> BallPath() const;  // the roll up to the hole, if it gets there
-    float UnitsPerMeter() const { return static_cast<float>(renderLineScale_); }
+    Vec2 ToScreen(Vector2Double position) const;
+    std::vector<Vec2> PreviewLine() const;  // the whole roll, even when it goes on past the hole
+    std::vector<Vec2> BallPath() const;     // the roll up to the hole, if it gets there
+    float UnitsPerMeter() const { return static_cast<float>(unitsPerMeter_); }
     float HoleY() const { return holeY_; }
     float HoleScale() const { return holeScale_; }  // scale of the hole's picture
 
@@ -73,9 +74,9 @@ private:
     Lie lie_;
     int star_;
     Stroke stroke_;
-    double maxTotalSpeed_;    // the putter's maximum speed, m/s
-    double speedEnd_;         // speed of a full pull, m/s
-    double renderLineScale_;  // units per metre
+    double maxTotalSpeed_;  // the putter's maximum speed, m/s
+    double speedEnd_;       // speed of a full pull, m/s
+    double unitsPerMeter_;
     float holeY_, holeScale_;
     SentSwing sent_;
 };

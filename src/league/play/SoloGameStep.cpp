@@ -1,5 +1,7 @@
 #include "league/play/SoloGameStep.h"
 
+#include "data/conf/ConfPvpEnums.h"
+
 SoloGameStep GetNextSoloGameStep(LGMatchManager& match, bool areScoresShown) {
     if (match.IsConquestCourse()) return match.notifyConquestCourseEnd ? SoloGameStep::ConquestEnd : SoloGameStep::Play;
     if (match.IsBirdie()) {
@@ -11,7 +13,7 @@ SoloGameStep GetNextSoloGameStep(LGMatchManager& match, bool areScoresShown) {
     if (match.notifyMatchWeeklyEnd) return SoloGameStep::WeeklyEnd;
     const auto& holeEnd = match.notifyMatchWeeklyHoleEnd;
     if (holeEnd && holeEnd->hole() == match.Hole())
-        return areScoresShown ? SoloGameStep::WeeklyHole : SoloGameStep::WeeklyScores;
-    const bool isIn = match.GetMyLastGroundType(false) == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
-    return isIn ? SoloGameStep::WeeklyHole : SoloGameStep::Play;
+        return areScoresShown ? SoloGameStep::NextWeeklyHole : SoloGameStep::WeeklyScores;
+    const bool isHoledOut = match.GetMyLastGroundType(false) == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+    return isHoledOut ? SoloGameStep::NextWeeklyHole : SoloGameStep::Play;
 }

@@ -8,8 +8,8 @@ enum class SoloGameStep {
     ConquestEnd,
     BirdieEnd,
     WeeklyEnd,
-    WeeklyScores,  // show the scorecard between two holes
-    WeeklyHole,    // request the next hole from the server
+    WeeklyScores,    // show the scorecard between two holes
+    NextWeeklyHole,  // request the next hole from the server
 };
 // The end of a round is checked before the end of a hole, as the server reports both after the last hole.
 SoloGameStep GetNextSoloGameStep(LGMatchManager& match, bool areScoresShown);

@@ -8,38 +8,38 @@
 #include "engine/canvas/Layout.h"
 
 int ConquestTrack::PassedHoles(const ConquestProgress& progress) const {
-    return std::clamp(progress.Passed(), 0, Count());
+    return std::clamp(progress.PassedHoles(), 0, Count());
 }
 
 void ConquestTrack::Show(const ConquestProgress& progress) {
-    const int lit = PassedHoles(progress);
-    for (int i = 0; i < Count(); ++i) holeItems[i]->SetLight(i < lit);
-    Layout::Now(holeItems[0]->GetNode()->Parent());  // MoveCar needs the holes' final positions
+    const int passedHoles = PassedHoles(progress);
+    for (int i = 0; i < Count(); ++i) holeItems[i]->SetLight(i < passedHoles);
+    Layout::RunNow(holeItems[0]->GetNode()->Parent());  // MoveCar needs the holes' final positions
     MoveCar(progress);
 }
 
 void ConquestTrack::MoveCar(const ConquestProgress& progress) {
-    const Vec3 now = carImage->Position();
-    carImage->SetPosition({CarPositionX(progress), now.y, now.z});
+    const Vec3 position = carImage->Position();
+    carImage->SetPosition({CarPositionX(progress), position.y, position.z});
 }
 
 float ConquestTrack::CarPositionX(const ConquestProgress& progress) {
-    const auto place = [this](int hole) { return RectTransform::Of(holeItems[hole]->GetNode())->Position().x; };
-    const int lit = PassedHoles(progress);
-    if (lit == 0) return place(0);
-    if (lit == Count() || progress.Conquered()) return place(Count() - 1);
-    return std::lerp(place(lit - 1), place(lit), TravelProgress(progress));
+    const auto holeX = [this](int hole) { return RectTransform::Of(holeItems[hole]->GetNode())->Position().x; };
+    const int passedHoles = PassedHoles(progress);
+    if (passedHoles == 0) return holeX(0);
+    if (passedHoles == Count() || progress.IsConquered()) return holeX(Count() - 1);
+    return std::lerp(holeX(passedHoles - 1), holeX(passedHoles), TravelProgress(progress));
 }
 
 float ConquestTrack::TravelProgress(const ConquestProgress& progress) {
-    std::string fault;
-    const float share = progress.TravelProgress(&fault);
-    if (fault.empty()) {
-        loggedFault_.clear();
-        return share;
+    std::string error;
+    const float travelled = progress.TravelProgress(&error);
+    if (error.empty()) {
+        lastLoggedError_.clear();
+        return travelled;
     }
-    fault += Utility::SafeFormat(" , courseId = {0} , hole = {1}", progress.course->Id, progress.Passed());
-    if (fault != loggedFault_) GolfDebug::LogError(logPlace.Get(), " , ", fault);
-    loggedFault_ = std::move(fault);
-    return share;
+    error += Utility::SafeFormat(" , courseId = {0} , hole = {1}", progress.course->Id, progress.PassedHoles());
+    if (error != lastLoggedError_) GolfDebug::LogError(logPlace.Get(), " , ", error);
+    lastLoggedError_ = std::move(error);
+    return travelled;
 }

@@ -14,10 +14,10 @@ public:
     void MoveCar(const ConquestProgress& progress);  // call it every second
     int Count() const { return holeItems.Count(); }
     int PassedHoles(const ConquestProgress& progress) const;
-    void OnDisable() override { loggedFault_.clear(); }
+    void OnDisable() override { lastLoggedError_.clear(); }
 
 private:
     float CarPositionX(const ConquestProgress& progress);
     float TravelProgress(const ConquestProgress& progress);
-    std::string loggedFault_;  // the last error, which is not logged again every second
+    std::string lastLoggedError_;  // the last error, which is not logged again every second
 };

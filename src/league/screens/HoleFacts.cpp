@@ -9,11 +9,11 @@ std::string HoleFacts::FormatGaugeSweepTime(int milliseconds) {
     return Utility::SafeFormat("{0:0.0}s", milliseconds / 1000.0);
 }
 
-void HoleFacts::Show(int par, int yards, int greenSpeed, int gaugeTime) {
+void HoleFacts::Show(int par, int yards, int greenSpeed, int gaugeMilliseconds) {
     parNumText->text = std::to_string(par);
     yardNumText->text = std::to_string(yards);
     greenSpeedNumText->text = std::to_string(greenSpeed);
-    rularSpeedNumText->text = FormatGaugeSweepTime(gaugeTime);
+    rularSpeedNumText->text = FormatGaugeSweepTime(gaugeMilliseconds);
 }
 
 std::string BirdieCourseName(int courseId, const std::string& mapId) {

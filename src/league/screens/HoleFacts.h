@@ -18,7 +18,7 @@ public:
     static std::string FormatGaugeSweepTime(int milliseconds);  // duration of one sweep: "1.5s"
 
 private:
-    void Show(int par, int yards, int greenSpeed, int gaugeTime);
+    void Show(int par, int yards, int greenSpeed, int gaugeMilliseconds);
 };
 
 // The name of the course on which a birdie stage is played. The stages use holes of the conquest courses, whose map ids

@@ -1,6 +1,7 @@
 #include "league/screens/LGAllResourceItem.h"
 
 #include "core/ActionManager.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/LG.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/UIUtil.h"
@@ -8,7 +9,7 @@
 class LGShopUI;
 
 namespace {
-std::int64_t Held(ConfPvpResourceEnum resource) { return LG::Bag().GetResourcesCount(resource); }
+std::int64_t AmountInBag(ConfPvpResourceEnum resource) { return LG::Bag().GetResourcesCount(resource); }
 
 void OpenShop(const char* button) {
     UIUtil::PlayClick();
@@ -18,26 +19,26 @@ void OpenShop(const char* button) {
 }  // namespace
 
 void LGAllResourceItem::UpdateResource() {
-    CountTo(moneyText, Held(ConfPvpResourceEnum::GOLD));
-    CountTo(diamondText, Held(ConfPvpResourceEnum::DIAMOND));
+    CountTo(moneyText, AmountInBag(ConfPvpResourceEnum::GOLD));
+    CountTo(diamondText, AmountInBag(ConfPvpResourceEnum::DIAMOND));
 }
 
 void LGAllResourceItem::UpdateResourceNoAnim() {
-    SetMoney(Held(ConfPvpResourceEnum::GOLD));
-    SetDiamond(Held(ConfPvpResourceEnum::DIAMOND));
+    SetMoney(AmountInBag(ConfPvpResourceEnum::GOLD));
+    SetDiamond(AmountInBag(ConfPvpResourceEnum::DIAMOND));
 }
 
 void LGAllResourceItem::OnEnable() {
     UpdateResourceNoAnim();
-    listening_.Add(ActionManager::UpdateData::RefreshUser, this, &LGAllResourceItem::UpdateResource);
-    listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &LGAllResourceItem::UpdateResourceNoAnim);
-    if (UIUtil::UpdatePlusButton(addMoneyBtn, "LGShopUI"))
-        listening_.Add(addMoneyBtn->onClick, [] { OpenShop("OnClickAddMoneyButton"); });
-    if (UIUtil::UpdatePlusButton(addDiamondBtn, "LGShopUI"))
-        listening_.Add(addDiamondBtn->onClick, [] { OpenShop("OnClickAddDiamondButton"); });
+    listeners_.Add(ActionManager::UpdateData::RefreshUser, this, &LGAllResourceItem::UpdateResource);
+    listeners_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &LGAllResourceItem::UpdateResourceNoAnim);
+    if (UIUtil::UpdatePlusVisibility(addMoneyBtn, "LGShopUI"))
+        listeners_.Add(addMoneyBtn->onClick, [] { OpenShop("OnClickAddMoneyButton"); });
+    if (UIUtil::UpdatePlusVisibility(addDiamondBtn, "LGShopUI"))
+        listeners_.Add(addDiamondBtn->onClick, [] { OpenShop("OnClickAddDiamondButton"); });
 }
 
 void LGAllResourceItem::OnDisable() {
-    listening_.Clear();
+    listeners_.Clear();
     UpdateResourceNoAnim();
 }

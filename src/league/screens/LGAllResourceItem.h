@@ -3,7 +3,7 @@
 
 #include "core/ActionEvent.h"
 #include "engine/canvas/Button.h"
-#include "league/screens/Counters.h"
+#include "league/screens/NumberText.h"
 
 class LGAllResourceItem final : public Component {
 public:
@@ -19,5 +19,5 @@ public:
     void OnDisable() override;
 
 private:
-    Listening listening_;
+    ScopedListeners listeners_;
 };

@@ -4,12 +4,13 @@
 #include <cmath>
 
 #include "core/ActionManager.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Clock.h"
 #include "league/LG.h"
 #include "league/economy/Prizes.h"
 #include "league/screens/LeagueRewards.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "ui/common/Extensions.h"
 
 namespace {
@@ -18,46 +19,46 @@ constexpr Color kAffordableColor{18 / 255.f, 49 / 255.f, 43 / 255.f, 1},
     kUnaffordableColor{194 / 255.f, 44 / 255.f, 44 / 255.f, 1};
 
 bool IsLoggingIn() { return LG::Login().isDoingReconnect() || LG::Login().isDoingLogin(); }
-void Tip(const char* key) { UIUtil::ShowTip(UIUtil::Local(key)); }
+void ShowTipForKey(const char* key) { UIUtil::ShowTip(UIUtil::Local(key)); }
 }  // namespace
 
 // ── opening ──
 
 void LGBuyGoodsUI::OnPropertiesSet() {
-    pageOpen_ = true;
-    ++pageVersion_;
-    if (purchasePending_ && LG::MyUid() != ownerUid_) CancelPendingPurchase();
-    ownerUid_ = LG::MyUid();
+    isScreenOpen_ = true;
+    ++openingNumber_;
+    if (isPurchasePending_ && LG::MyUid() != playerUid_) CancelPendingPurchase();
+    playerUid_ = LG::MyUid();
     goods_ = ConfTable<ConfPvpGoods>().GetByID(Properties().GoodsId);
-    validPrice_ = ReadPrice();
+    hasValidPrice_ = ReadPrice();
     goodsItem->GetNode()->SetActive(goods_);
     RefreshLanguage();
     SetQuantity(1);
-    if (!validPrice_) Tip("cs_lg_buy_goods_unavailable");
+    if (!hasValidPrice_) ShowTipForKey("cs_lg_buy_goods_unavailable");
 }
 
 void LGBuyGoodsUI::AddListeners() {
     On(closeButton, [this] {
-        if (!purchasePending_) UIUtil::PlayClickAndHide<LGBuyGoodsUI>();
+        if (!isPurchasePending_) UIUtil::PlayClickAndHide<LGBuyGoodsUI>();
     });
-    const auto step = [this](int by) {
+    const auto changeQuantity = [this](int delta) {
         UIUtil::PlayClick();
-        SetQuantity(quantity_ + by);
+        SetQuantity(quantity_ + delta);
     };
-    On(minusButton, [step] { step(-1); });
-    On(plusButton, [step] { step(1); });
+    On(minusButton, [changeQuantity] { changeQuantity(-1); });
+    On(plusButton, [changeQuantity] { changeQuantity(1); });
     On(buyButton, [this] { OnBuy(); });
     On(quantitySlider->onChange, [this](float value) { SetQuantity(static_cast<int>(std::lrint(value))); });
     On(ActionManager::UpdateData::RefreshGoods, [this] { RefreshInventory(); });
     On(ActionManager::UpdateData::RefreshUser, [this] { RefreshCosts(); });
     On(ActionManager::UpdateData::RefreshBall, [this] { RefreshCosts(); });
-    On(ActionManager::Update::OnSecondUpdate, [this] { Tick(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { CheckTimeout(); });
     On(ActionManager::Socket::OnOccurError, [this](int) { OnSocketError(); });
 }
 
 void LGBuyGoodsUI::RemoveListeners() {
-    pageOpen_ = false;
-    ++pageVersion_;
+    isScreenOpen_ = false;
+    ++openingNumber_;
 }
 
 bool LGBuyGoodsUI::ReadPrice() {
@@ -69,7 +70,7 @@ bool LGBuyGoodsUI::ReadPrice() {
     return !unitCosts_.empty();
 }
 
-LGItemData LGBuyGoodsUI::Cost(const LGItemData& unitCost) const {
+LGItemData LGBuyGoodsUI::TotalCost(const LGItemData& unitCost) const {
     LGItemData cost = unitCost;
     cost.count *= quantity_;
     return cost;
@@ -92,43 +93,43 @@ void LGBuyGoodsUI::RefreshLanguage() {
 
 void LGBuyGoodsUI::RefreshInventory() {
     if (goods_) {
-        LGItemData held(ConfPvpItemTypeEnum::GOODS, goods_->Id, 0);
-        held.count = held.GetNowCount();
-        goodsItem->SetData(held, 0, true);
+        LGItemData ownedGoods(ConfPvpItemTypeEnum::GOODS, goods_->Id, 0);
+        ownedGoods.count = ownedGoods.GetNowCount();
+        goodsItem->SetData(ownedGoods, 0, true);
     }
     RefreshCosts();
 }
 
 void LGBuyGoodsUI::RefreshCosts() {
     Extensions::FillChildren<RewardItem>(costContent->GetNode(), unitCosts_.size(), [this](RewardItem& cell, int i) {
-        const LGItemData cost = Cost(unitCosts_[static_cast<std::size_t>(i)]);
+        const LGItemData cost = TotalCost(unitCosts_[static_cast<std::size_t>(i)]);
         cell.SetData(cost, 0, false);
         cell.countText->color = cost.GetNowCount() < cost.count ? kUnaffordableColor : kAffordableColor;
     });
     const float width = kCostWidth * static_cast<float>(unitCosts_.size());
     costContent->SetSizeDelta({std::clamp(width, kMinCostsWidth, kMaxCostsWidth), kCostHeight});
-    const bool ready = validPrice_ && !purchasePending_;
-    quantitySlider->interactable = ready;
-    buyButton->interactable = ready;
-    minusButton->interactable = ready && quantity_ > 1;
-    plusButton->interactable = ready && quantity_ < MaxQuantity;
-    closeButton->interactable = !purchasePending_;
+    const bool canBuy = hasValidPrice_ && !isPurchasePending_;
+    quantitySlider->interactable = canBuy;
+    buyButton->interactable = canBuy;
+    minusButton->interactable = canBuy && quantity_ > 1;
+    plusButton->interactable = canBuy && quantity_ < MaxQuantity;
+    closeButton->interactable = !isPurchasePending_;
 }
 
 // ── buying ──
 
 void LGBuyGoodsUI::OnBuy() {
-    if (purchasePending_ || !validPrice_ || !pageOpen_) return;
+    if (isPurchasePending_ || !hasValidPrice_ || !isScreenOpen_) return;
     UIUtil::PlayClick();
-    if (LG::MyUid() != ownerUid_) return;
-    if (!LG::Socket().IsLoginSocketConnected() || IsLoggingIn()) return Tip("cs_lg_buy_goods_network_error");
+    if (LG::MyUid() != playerUid_) return;
+    if (!LG::Socket().IsLoginSocketConnected() || IsLoggingIn()) return ShowTipForKey("cs_lg_buy_goods_network_error");
     for (const LGItemData& unitCost : unitCosts_) {
-        if (unitCost.GetNowCount() < Cost(unitCost).count)
+        if (unitCost.GetNowCount() < TotalCost(unitCost).count)
             return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_lack_item"), unitCost.ItemName()));
     }
-    purchasePending_ = true;
+    isPurchasePending_ = true;
     purchaseSentAt_ = Clock::SecondsSinceStart();
-    const Request request{++requestVersion_, pageVersion_, ownerUid_};
+    const Request request{++lastRequestNumber_, openingNumber_, playerUid_};
     RefreshCosts();
     BuglyLogManager::LogButtonTrig("LGBuyGoodsUI",
                                    "OnBuy:" + std::to_string(goods_->Id) + ":" + std::to_string(quantity_));
@@ -138,34 +139,34 @@ void LGBuyGoodsUI::OnBuy() {
 }
 
 void LGBuyGoodsUI::OnPurchaseResult(const Request& request, proto::RetCode code, const proto::BuyGoodsResp& reply) {
-    if (request.number != requestVersion_ || !purchasePending_) return;
-    purchasePending_ = false;
-    if (pageOpen_ && LG::MyUid() == ownerUid_) RefreshCosts();
+    if (request.number != lastRequestNumber_ || !isPurchasePending_) return;
+    isPurchasePending_ = false;
+    if (isScreenOpen_ && LG::MyUid() == playerUid_) RefreshCosts();
     if (LG::MyUid() != request.uid || LG::Login().nowScene() != LGLoginManager::GameScene::League) return;
-    const bool isStale = !pageOpen_ || request.page != pageVersion_;
+    const bool isStale = !isScreenOpen_ || request.opening != openingNumber_;
     if (code == proto::SUCCESS && reply.rewards_size() > 0) {
         if (!isStale) UIController::Instance().HidePanel<LGBuyGoodsUI>();
         UIUtil::ShowRewards(reply.rewards());
     } else if (!isStale) {
-        Tip("cs_lg_buy_goods_failed");
+        ShowTipForKey("cs_lg_buy_goods_failed");
     }
 }
 
 void LGBuyGoodsUI::CancelPendingPurchase() {
-    purchasePending_ = false;
-    ++requestVersion_;
+    isPurchasePending_ = false;
+    ++lastRequestNumber_;
 }
 
-void LGBuyGoodsUI::Tick() {
-    if (!purchasePending_ || Clock::SecondsSinceStart() - purchaseSentAt_ < RequestTimeout) return;
+void LGBuyGoodsUI::CheckTimeout() {
+    if (!isPurchasePending_ || Clock::SecondsSinceStart() - purchaseSentAt_ < RequestTimeout) return;
     CancelPendingPurchase();
     UIController::Instance().HidePanel<LGBuyGoodsUI>();
-    Tip("cs_lg_buy_goods_timeout");
-    if (!IsLoggingIn()) ActionManager::Socket::OnOccurError.Raise(static_cast<int>(SocketError::NoAnswer));
+    ShowTipForKey("cs_lg_buy_goods_timeout");
+    if (!IsLoggingIn()) ActionManager::Socket::OnOccurError.Raise(static_cast<int>(SocketError::NoReply));
 }
 
 void LGBuyGoodsUI::OnSocketError() {
-    if (!purchasePending_) return;
+    if (!isPurchasePending_) return;
     CancelPendingPurchase();
     UIController::Instance().HidePanel<LGBuyGoodsUI>();
 }

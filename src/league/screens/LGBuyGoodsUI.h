@@ -27,30 +27,30 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void RemoveListeners() override;
-    void OnLanguage() override { RefreshLanguage(); }
+    void OnLanguageChange() override { RefreshLanguage(); }
 
 private:
     struct Request {
-        int number = 0, page = 0;
+        int number = 0, opening = 0;
         std::int64_t uid = 0;
     };
     bool ReadPrice();
-    LGItemData Cost(const LGItemData& unitCost) const;  // the price of the chosen quantity
+    LGItemData TotalCost(const LGItemData& unitCost) const;  // the price of the chosen quantity
     void SetQuantity(int quantity);
     void RefreshLanguage();
     void RefreshInventory();
     void RefreshCosts();
     void OnBuy();
     void OnPurchaseResult(const Request& request, proto::RetCode code, const proto::BuyGoodsResp& reply);
-    void Tick();
+    void CheckTimeout();
     void OnSocketError();
     void CancelPendingPurchase();
 
     std::vector<LGItemData> unitCosts_;
     const ConfPvpGoods* goods_ = nullptr;
     int quantity_ = 1;
-    bool validPrice_ = false, pageOpen_ = false, purchasePending_ = false;
-    int pageVersion_ = 0, requestVersion_ = 0;
-    std::int64_t ownerUid_ = 0;
+    bool hasValidPrice_ = false, isScreenOpen_ = false, isPurchasePending_ = false;
+    int openingNumber_ = 0, lastRequestNumber_ = 0;
+    std::int64_t playerUid_ = 0;
     double purchaseSentAt_ = 0;
 };

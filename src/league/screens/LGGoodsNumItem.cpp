@@ -1,6 +1,7 @@
 #include "league/screens/LGGoodsNumItem.h"
 
 #include "core/ActionManager.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/LGItemData.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
@@ -13,8 +14,8 @@ void LGGoodsNumItem::UpdateNum() {
 
 void LGGoodsNumItem::OnEnable() {
     UpdateNum();
-    listening_.Add(ActionManager::UpdateData::RefreshGoods, this, &LGGoodsNumItem::UpdateNum);
-    listening_.Add(tipButton->onClick, [this] {
+    listeners_.Add(ActionManager::UpdateData::RefreshGoods, this, &LGGoodsNumItem::UpdateNum);
+    listeners_.Add(tipButton->onClick, [this] {
         UIUtil::PlayClick();
         const LGItemData goods(ConfPvpItemTypeEnum::GOODS, static_cast<int>(goodsEnum.Get()), 1);
         UIUtil::ShowGoodsTip(&goods);

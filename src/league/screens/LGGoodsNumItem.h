@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/ActionEvent.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -17,8 +17,8 @@ public:
 
     void UpdateNum();
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
-    Listening listening_;
+    ScopedListeners listeners_;
 };

@@ -5,23 +5,24 @@
 void LGNpcUI::OnPropertiesSet() {
     darkImage->SetActive(!Properties().HideDarkImage);
     enterBtn->GetNode()->SetActive(false);
-    Place();
+    ApplyLayout();
 }
 
-void LGNpcUI::Place() {
+void LGNpcUI::ApplyLayout() {
     struct Layout {
-        float figure, figureX, figureAbove;  // the guide's scale, x, and height above the card
-        float card, cardHeight;
-        float buttonBelow;
+        float figureScale, figureX, figureAboveCard;  // the guide's scale, x, and height above the card
+        float cardY, cardHeight;
+        float buttonBelowCard;
     };
-    const auto& small = Properties().smallAt;
-    const Layout at = small ? Layout{0.36f, -210, 196, *small, 176, 150} : Layout{1, 0, 400, -235, 270, 265};
-    anim->women->SetScale({at.figure, at.figure, 1});
-    anim->women->SetAnchoredPosition({at.figureX, at.card + at.figureAbove});
-    anim->bg->SetHeight(at.cardHeight);
-    anim->womenPosX = at.figureX;
-    anim->bgPosY = at.card;
-    anim->enterBtnPosY = at.card - at.buttonBelow;
+    const auto& smallGuideY = Properties().smallGuideY;
+    const Layout layout =
+        smallGuideY ? Layout{0.36f, -210, 196, *smallGuideY, 176, 150} : Layout{1, 0, 400, -235, 270, 265};
+    anim->women->SetScale({layout.figureScale, layout.figureScale, 1});
+    anim->women->SetAnchoredPosition({layout.figureX, layout.cardY + layout.figureAboveCard});
+    anim->bg->SetHeight(layout.cardHeight);
+    anim->womenPosX = layout.figureX;
+    anim->bgPosY = layout.cardY;
+    anim->enterBtnPosY = layout.cardY - layout.buttonBelowCard;
 }
 
 void LGNpcUI::AfterActive() {

@@ -17,7 +17,7 @@ struct LGNpcUIProperties final : PanelProperties {
     bool HideDarkImage = false;
     // When set, the guide is small and the text is at this height above the middle of the screen, so that it doesn't
     // hide what the guide explains.
-    std::optional<float> smallAt;
+    std::optional<float> smallGuideY;
 };
 
 class LGNpcUI final : public APanelController<LGNpcUIProperties> {
@@ -32,6 +32,6 @@ public:
     void AfterActive() override;
 
 private:
-    void Place();
+    void ApplyLayout();
     void OnClickEnterBtn();
 };

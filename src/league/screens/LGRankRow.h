@@ -1,5 +1,5 @@
-// A row of the league's leaderboards: rank, flag, name and figures such as points. The player's own row is green, and
-// the list scrolls to it.
+// A row of the league's leaderboards, except that of the green challenge: rank, flag, name and figures such as points.
+// The player's own row is green, and the list scrolls to it.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -28,9 +28,9 @@ public:
     bool SetData(typename MyItemOSABase<TItem, typename TItem::Data>::Datas datas) override {
         if (!MyItemOSABase<TItem, typename TItem::Data>::SetData(std::move(datas))) return false;
         const auto& rows = this->listData();
-        const auto mine = std::ranges::find_if(
+        const auto playersRow = std::ranges::find_if(
             rows, [](const auto& row) { return row->rankData.has_role() && LG::Data().IsMe(row->rankData.role()); });
-        if (mine != rows.end()) this->JumpTo(static_cast<int>(mine - rows.begin()), 0.5f);
+        if (playersRow != rows.end()) this->JumpTo(static_cast<int>(playersRow - rows.begin()), 0.5f);
         return true;
     }
 };

@@ -1,6 +1,6 @@
 #include "league/screens/LGRewardItem.h"
 
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "ui/common/IconUtil.h"
 
 void LGRewardItem::SetData(const LGItemData& item, bool needX) {
@@ -13,8 +13,8 @@ void LGRewardItem::SetData(const LGItemData& item, bool needX) {
 
 void LGRewardItem::OnEnable() {
     if (!btn) return;
-    listening_.Add(btn->onClick, [this] {
-        Press("OnClick", "LGRewardItem");
+    listeners_.Add(btn->onClick, [this] {
+        PlayClickAndLog("OnClick", "LGRewardItem");
         UIUtil::ShowGoodsTip(&lgitemData);
     });
 }

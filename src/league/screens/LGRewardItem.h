@@ -16,8 +16,8 @@ public:
 
     void SetData(const LGItemData& item, bool needX);
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
-    Listening listening_;
+    ScopedListeners listeners_;
 };

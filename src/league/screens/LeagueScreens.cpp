@@ -10,7 +10,7 @@
 #include "league/screens/LGRewardItem.h"
 #include "league/screens/TicketPanel.h"
 #include "league/screens/WeatherItem.h"
-#include "league/screens/WeeklyBoard.h"
+#include "league/screens/WeeklyLeaderboard.h"
 
 void RegisterLeagueWidgets() {
     Templates::Add<LGAllResourceItem>();

@@ -11,8 +11,8 @@ public:
     Field<Button> ticketButton{this, "ticketButton"};
 
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
-    Listening listening_;
+    ScopedListeners listeners_;
 };

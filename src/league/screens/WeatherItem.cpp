@@ -5,10 +5,10 @@
 #include "core/DevelopManager.h"
 #include "core/Utility.h"
 
-void WeatherItem::SetWind(double metresASecond, int degrees) {
+void WeatherItem::SetWind(double metersPerSecond, int degrees) {
     const double developerWind = DebugConst::WINDY_SPEED;
-    const double shown = developerWind > 0 ? developerWind / 100 : metresASecond;
-    windSpeedValue->text = Utility::SafeFormat(windFormat.Get(), Utility::SafeFormat("{0:0.0}", shown));
+    const double displayedSpeed = developerWind > 0 ? developerWind / 100 : metersPerSecond;
+    windSpeedValue->text = Utility::SafeFormat(windFormat.Get(), Utility::SafeFormat("{0:0.0}", displayedSpeed));
     windIcon->SetRotation(static_cast<float>(degrees));
 }
 

@@ -11,6 +11,6 @@ public:
     Field<Image> tempProgress{this, "tempProgress"};
     Value<std::string> windFormat{this, "windFormat", "{0}M/S"};
 
-    void SetWind(double metresASecond, int degrees);
+    void SetWind(double metersPerSecond, int degrees);
     void SetTemp(int celsius);
 };

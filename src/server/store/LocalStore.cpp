@@ -15,29 +15,29 @@
 using nlohmann::json;
 
 namespace {
-constexpr const char* kFile = "Store";
+constexpr const char* kFileName = "Store";
 constexpr float kDeliveryIntervalSeconds = 60;
 
-bool IsDown() { return TheLocalServiceBehavior().store == ServiceMood::down; }
+bool IsDown() { return TheLocalServiceBehavior().storeHealth == ServiceHealth::down; }
 
 // Calls back in a later frame, never within the call that it answers.
-void Answer(std::function<void()> answer) {
-    const LocalServiceBehavior& answers = TheLocalServiceBehavior();
-    if (answers.store != ServiceMood::slow) return Later::NextFrame(std::move(answer));
-    Later::After(static_cast<float>(answers.storeDelaySeconds), std::move(answer), true);
+void CallLater(std::function<void()> callback) {
+    const LocalServiceBehavior& behavior = TheLocalServiceBehavior();
+    if (behavior.storeHealth != ServiceHealth::slow) return Later::NextFrame(std::move(callback));
+    Later::After(static_cast<float>(behavior.storeDelaySeconds), std::move(callback), true);
 }
 
 template <class... Args>
-void Send(const std::function<void(Args...)>& event, std::type_identity_t<std::decay_t<Args>>... args) {
+void RaiseLater(const std::function<void(Args...)>& event, std::type_identity_t<std::decay_t<Args>>... args) {
     if (!event) return;
-    Answer([=, twice = TheLocalServiceBehavior().storeRepeatsEvents] {
+    CallLater([=, twice = TheLocalServiceBehavior().storeRepeatsEvents] {
         event(args...);
         if (twice) event(args...);
     });
 }
 
 template <class Row>
-bool FindOffer(const std::string& productId, StoreOffer& offer) {
+bool FindOfferInTable(const std::string& productId, StoreOffer& offer) {
     for (const Row& row : ConfTable<Row>().GetList()) {
         if (row.GooglePlayId != productId) continue;
         offer = {row.Name.Text(), row.Icon, row.Price};
@@ -50,14 +50,15 @@ json ReadFile() {
     static const json& sample =
         *new json{{"receiptKey", ""},
                   {"orders", json::array({{{"id", ""}, {"product", ""}, {"kind", 0}, {"state", 0}, {"time", 0}}})}};
-    return ServiceFile::Read(kFile, sample);
+    return ServiceFile::Read(kFileName, sample);
 }
 
-std::optional<StoreOffer> OfferOf(const std::string& productId) {
+std::optional<StoreOffer> FindProductOffer(const std::string& productId) {
     StoreOffer offer;
-    const bool found = FindOffer<ConfShop>(productId, offer) || FindOffer<ConfTriggerShop>(productId, offer) ||
-                       FindOffer<ConfPvpShop>(productId, offer);
-    return found ? std::optional(offer) : std::nullopt;
+    const bool isFound = FindOfferInTable<ConfShop>(productId, offer) ||
+                         FindOfferInTable<ConfTriggerShop>(productId, offer) ||
+                         FindOfferInTable<ConfPvpShop>(productId, offer);
+    return isFound ? std::optional(offer) : std::nullopt;
 }
 }  // namespace
 
@@ -65,12 +66,12 @@ std::optional<StoreOffer> OfferOf(const std::string& productId) {
 
 std::string LocalStore::ReceiptKey() {
     if (!TheSettings().receiptKey.empty()) return TheSettings().receiptKey;
-    const std::string kept = ReadFile().value("receiptKey", "");
-    static const std::string& fresh = *new std::string(CodecUtils::NewGuid());  // is saved with the first order
-    return kept.empty() ? fresh : kept;
+    const std::string savedKey = ReadFile().value("receiptKey", "");
+    static const std::string& newKey = *new std::string(CodecUtils::NewGuid());  // is saved with the first order
+    return savedKey.empty() ? newKey : savedKey;
 }
 
-void LocalStore::Read() {
+void LocalStore::LoadOrders() {
     const json file = ReadFile();
     receiptKey_ = ReceiptKey();
     orders_.clear();
@@ -80,7 +81,7 @@ void LocalStore::Read() {
     }
 }
 
-bool LocalStore::Write() const {
+bool LocalStore::SaveOrders() const {
     json orders = json::array();
     for (const Order& order : orders_) {
         orders.push_back({{"id", order.id},
@@ -89,7 +90,7 @@ bool LocalStore::Write() const {
                           {"state", static_cast<int>(order.state)},
                           {"time", order.time}});
     }
-    return ServiceFile::Write(kFile, {{"receiptKey", receiptKey_}, {"orders", orders}});
+    return ServiceFile::Write(kFileName, {{"receiptKey", receiptKey_}, {"orders", orders}});
 }
 
 StoreOrder LocalStore::ToStoreOrder(const Order& order) const {
@@ -102,31 +103,34 @@ StoreOrder LocalStore::ToStoreOrder(const Order& order) const {
 
 // ── products ──
 
-void LocalStore::Connect(std::function<void(bool connected, const std::string& fault)> then) {
-    const bool connects = !IsDown();
-    if (connects && !std::exchange(open_, true)) {
-        Read();
+void LocalStore::Connect(std::function<void(bool connected, const std::string& error)> onConnected) {
+    const bool isConnected = !IsDown();
+    if (isConnected && !std::exchange(isConnected_, true)) {
+        LoadOrders();
         DeliverEachMinute();
     }
-    Answer([then = std::move(then), connects] { then(connects, connects ? "" : "the store is closed"); });
+    CallLater(
+        [then = std::move(onConnected), isConnected] { then(isConnected, isConnected ? "" : "the store is closed"); });
 }
 
-void LocalStore::FetchProducts(const std::vector<StoreProduct>& wanted) {
+void LocalStore::FetchProducts(const std::vector<StoreProduct>& requestedProducts) {
     products_.clear();
-    for (StoreProduct product : wanted) {
-        const auto offer = OfferOf(product.id);
+    for (StoreProduct product : requestedProducts) {
+        const auto offer = FindProductOffer(product.id);
         if (!offer) continue;
         product.localizedPrice = offer->price;
         products_.push_back(std::move(product));
     }
-    if (IsDown()) return Send(events_.OnProductsFetchFailed, "the store is closed", static_cast<int>(wanted.size()));
-    Send(events_.OnProductsFetched, products_);
+    if (IsDown())
+        return RaiseLater(events_.OnProductsFetchFailed, "the store is closed",
+                          static_cast<int>(requestedProducts.size()));
+    RaiseLater(events_.OnProductsFetched, products_);
 }
 
 // ── orders ──
 
 void LocalStore::FetchPurchases() {
-    if (IsDown()) return Send(events_.OnPurchasesFetchFailed, "the store is closed", "");
+    if (IsDown()) return RaiseLater(events_.OnPurchasesFetchFailed, "the store is closed", "");
     StorePurchases purchases;
     for (const Order& order : orders_) {
         auto& list = order.state == StoreOrderState::Pending     ? purchases.pending
@@ -134,75 +138,78 @@ void LocalStore::FetchPurchases() {
                                                                  : purchases.deferred;
         list.push_back(ToStoreOrder(order));
     }
-    Send(events_.OnPurchasesFetched, purchases);
-    Deliver();
+    RaiseLater(events_.OnPurchasesFetched, purchases);
+    DeliverPaidOrders();
 }
 
 void LocalStore::Purchase(const std::string& productId) {
     const auto product = std::ranges::find(products_, productId, &StoreProduct::id);
-    const auto offer = OfferOf(productId);
-    if (IsDown() || product == products_.end() || !offer) return Refuse(productId, "not to be had");
-    Answer([this, product = *product, offer] {
-        const auto answer = [this, product](bool buys) { buys ? Sell(product) : Refuse(product.id, "not now"); };
-        const auto& ask = TheLocalServiceWindows().AskToBuy;
-        ask ? ask(*offer, answer) : answer(true);
+    const auto offer = FindProductOffer(productId);
+    if (IsDown() || product == products_.end() || !offer) return RejectPurchase(productId, "not to be had");
+    CallLater([this, product = *product, offer] {
+        const auto onAnswer = [this, product](bool accepts) {
+            accepts ? Sell(product) : RejectPurchase(product.id, "not now");
+        };
+        const auto& askToBuy = TheLocalServiceWindows().AskToBuy;
+        askToBuy ? askToBuy(*offer, onAnswer) : onAnswer(true);
     });
 }
 
 void LocalStore::Sell(const StoreProduct& product) {
-    const bool owned = std::ranges::any_of(orders_, [&](const Order& order) {
+    const bool isOwned = std::ranges::any_of(orders_, [&](const Order& order) {
         return order.productId == product.id && order.kind == ProductKind::NonConsumable;
     });
-    if (owned) {  // a permanent product can't be bought twice: report the existing order again
-        Refuse(product.id, "owned already");
+    if (isOwned) {  // a permanent product can't be bought twice: report the existing order again
+        RejectPurchase(product.id, "owned already");
         return FetchPurchases();
     }
-    const bool later = std::exchange(TheLocalServiceBehavior().storeDefersNextPayment, false);
+    const bool isDeferred = std::exchange(TheLocalServiceBehavior().storeDefersNextPayment, false);
     orders_.push_back({CodecUtils::NewGuid(), product.id, product.kind,
-                       later ? StoreOrderState::Deferred : StoreOrderState::Pending, TimeUtils::Now()});
-    if (!Write()) {
+                       isDeferred ? StoreOrderState::Deferred : StoreOrderState::Pending, TimeUtils::Now()});
+    if (!SaveOrders()) {
         orders_.pop_back();
-        return Refuse(product.id, "no room for the order");
+        return RejectPurchase(product.id, "no room for the order");
     }
-    Send(later ? events_.OnPurchaseDeferred : events_.OnPurchasePending, ToStoreOrder(orders_.back()));
+    RaiseLater(isDeferred ? events_.OnPurchaseDeferred : events_.OnPurchasePending, ToStoreOrder(orders_.back()));
 }
 
-void LocalStore::Refuse(const std::string& productId, const std::string& reason) {
-    Send(events_.OnPurchaseFailed,
-         StoreOrder{
-             .state = StoreOrderState::Failed, .cart = {{productId, ProductKind::Unknown}}, .failureReason = reason});
+void LocalStore::RejectPurchase(const std::string& productId, const std::string& reason) {
+    RaiseLater(events_.OnPurchaseFailed, StoreOrder{.state = StoreOrderState::Failed,
+                                                    .cart = {{productId, ProductKind::Unknown}},
+                                                    .failureReason = reason});
 }
 
 // If this cannot be saved, the order stays open and is delivered again. The game recognises it and grants nothing
 // twice.
 void LocalStore::ConfirmPurchase(const StoreOrder& order) {
-    const auto open = std::ranges::find(orders_, order.id, &Order::id);
-    if (IsDown() || open == orders_.end() || open->state != StoreOrderState::Pending) return;
-    open->state = StoreOrderState::Confirmed;
-    if (!Write()) {
-        open->state = StoreOrderState::Pending;
+    const auto savedOrder = std::ranges::find(orders_, order.id, &Order::id);
+    if (IsDown() || savedOrder == orders_.end() || savedOrder->state != StoreOrderState::Pending) return;
+    savedOrder->state = StoreOrderState::Confirmed;
+    if (!SaveOrders()) {
+        savedOrder->state = StoreOrderState::Pending;
         return;
     }
-    Send(events_.OnPurchaseConfirmed, ToStoreOrder(*open));
+    RaiseLater(events_.OnPurchaseConfirmed, ToStoreOrder(*savedOrder));
 }
 
-void LocalStore::RestoreTransactions(std::function<void(bool restored, const std::string& fault)> then) {
-    const bool restores = !IsDown();
-    if (restores) FetchPurchases();
-    Answer([then = std::move(then), restores] { then(restores, restores ? "" : "the store is closed"); });
+void LocalStore::RestoreTransactions(std::function<void(bool restored, const std::string& error)> onRestored) {
+    const bool isRestored = !IsDown();
+    if (isRestored) FetchPurchases();
+    CallLater(
+        [then = std::move(onRestored), isRestored] { then(isRestored, isRestored ? "" : "the store is closed"); });
 }
 
-void LocalStore::Deliver() {
+void LocalStore::DeliverPaidOrders() {
     if (IsDown()) return;
     if (std::exchange(TheLocalServiceBehavior().storeDeliversDeferred, false)) {
-        const std::vector<Order> before = orders_;
+        const std::vector<Order> previousOrders = orders_;
         for (Order& order : orders_) {
             if (order.state == StoreOrderState::Deferred) order.state = StoreOrderState::Pending;
         }
-        if (!Write()) orders_ = before;
+        if (!SaveOrders()) orders_ = previousOrders;
     }
     for (const Order& order : orders_) {
-        if (order.state == StoreOrderState::Pending) Send(events_.OnPurchasePending, ToStoreOrder(order));
+        if (order.state == StoreOrderState::Pending) RaiseLater(events_.OnPurchasePending, ToStoreOrder(order));
     }
 }
 
@@ -210,7 +217,7 @@ void LocalStore::DeliverEachMinute() {
     Later::After(
         kDeliveryIntervalSeconds,
         [this] {
-            Deliver();
+            DeliverPaidOrders();
             DeliverEachMinute();
         },
         true);

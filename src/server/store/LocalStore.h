@@ -15,13 +15,13 @@ public:
     static std::string ReceiptKey();  // from the settings or, if they have none, the store's own
 
     void Subscribe(StoreEvents events) override { events_ = std::move(events); }
-    void Connect(std::function<void(bool connected, const std::string& fault)> then) override;
-    void FetchProducts(const std::vector<StoreProduct>& wanted) override;
+    void Connect(std::function<void(bool connected, const std::string& error)> onConnected) override;
+    void FetchProducts(const std::vector<StoreProduct>& requestedProducts) override;
     std::vector<StoreProduct> GetProducts() override { return products_; }
     void FetchPurchases() override;
     void Purchase(const std::string& productId) override;
     void ConfirmPurchase(const StoreOrder& order) override;
-    void RestoreTransactions(std::function<void(bool restored, const std::string& fault)> then) override;
+    void RestoreTransactions(std::function<void(bool restored, const std::string& error)> onRestored) override;
 
 private:
     struct Order {
@@ -31,17 +31,17 @@ private:
         std::int64_t time = 0;
     };
 
-    void Read();
-    bool Write() const;
+    void LoadOrders();
+    bool SaveOrders() const;
     StoreOrder ToStoreOrder(const Order& order) const;
     void Sell(const StoreProduct& product);
-    void Refuse(const std::string& productId, const std::string& reason);
-    void Deliver();  // delivers all orders that are paid but not confirmed yet
+    void RejectPurchase(const std::string& productId, const std::string& reason);
+    void DeliverPaidOrders();  // delivers all orders that are paid but not confirmed yet
     void DeliverEachMinute();
 
     StoreEvents events_;
     std::vector<StoreProduct> products_;
     std::vector<Order> orders_;
     std::string receiptKey_;
-    bool open_ = false;
+    bool isConnected_ = false;
 };

@@ -8,8 +8,8 @@ constexpr float kLoadSeconds = 0.5f;
 constexpr std::size_t kMaxRememberedEvents = 8;
 
 template <class... Args>
-void Raise(const std::function<void(Args...)>& event, bool twice, std::type_identity_t<Args>... args) {
-    for (int i = 0; event && i < (twice ? 2 : 1); ++i) event(args...);
+void Raise(const std::function<void(Args...)>& event, bool repeatsEvent, std::type_identity_t<Args>... args) {
+    for (int i = 0; event && i < (repeatsEvent ? 2 : 1); ++i) event(args...);
 }
 }  // namespace
 
@@ -17,7 +17,7 @@ void LocalVideos::Initialize(VideoEvents events) {
     events_ = std::move(events);
     Later::NextFrame([this] {
         state_.started = true;
-        Note("started");
+        RecordEvent("started");
         events_.OnInitialized();
     });
 }
@@ -25,38 +25,38 @@ void LocalVideos::Initialize(VideoEvents events) {
 void LocalVideos::LoadRewardedAd(const std::string&) {
     if (std::exchange(state_.loading, true)) return;
     Later::After(kLoadSeconds, [this] {
-        const auto video = TheLocalServiceBehavior().video;
+        const auto outcome = TheLocalServiceBehavior().videoOutcome;
         state_.loading = false;
-        state_.ready = video != VideoOutcome::none;
-        Note(state_.ready ? "loaded" : "nothing to load");
+        state_.ready = outcome != VideoOutcome::none;
+        RecordEvent(state_.ready ? "loaded" : "nothing to load");
         if (!state_.ready) return events_.OnLoadFailed("no video to be had");
-        Raise(events_.OnLoaded, video == VideoOutcome::twice);
+        Raise(events_.OnLoaded, outcome == VideoOutcome::twice);
     });
 }
 
 void LocalVideos::ShowRewardedAd(const std::string&) {
     state_.ready = false;
-    const auto video = TheLocalServiceBehavior().video;
-    const bool twice = video == VideoOutcome::twice;
-    Note(video == VideoOutcome::broken ? "failed to show" : "shown");
-    if (video == VideoOutcome::broken) return events_.OnDisplayFailed("a torn poster");
-    Raise(events_.OnDisplayed, twice);
-    const auto& poster = TheLocalServiceWindows().ShowPoster;
-    if (!video && poster) return poster([this](bool watched) { End(watched, false); });
-    Later::NextFrame([this, video, twice] { End(video != VideoOutcome::closed, twice); });
+    const auto outcome = TheLocalServiceBehavior().videoOutcome;
+    const bool repeatsEvents = outcome == VideoOutcome::twice;
+    RecordEvent(outcome == VideoOutcome::broken ? "failed to show" : "shown");
+    if (outcome == VideoOutcome::broken) return events_.OnDisplayFailed("a torn poster");
+    Raise(events_.OnDisplayed, repeatsEvents);
+    const auto& showPoster = TheLocalServiceWindows().ShowPoster;
+    if (!outcome && showPoster) return showPoster([this](bool watched) { FinishVideo(watched, false); });
+    Later::NextFrame([this, outcome, repeatsEvents] { FinishVideo(outcome != VideoOutcome::closed, repeatsEvents); });
 }
 
-void LocalVideos::End(bool watched, bool twice) {
-    Note(watched ? "watched" : "closed early");
-    if (watched) Raise(events_.OnRewardReceived, twice);
-    Raise(events_.OnHidden, twice);
+void LocalVideos::FinishVideo(bool watched, bool repeatsEvents) {
+    RecordEvent(watched ? "watched" : "closed early");
+    if (watched) Raise(events_.OnRewardReceived, repeatsEvents);
+    Raise(events_.OnHidden, repeatsEvents);
 }
 
-void LocalVideos::Note(const std::string& event) {
+void LocalVideos::RecordEvent(const std::string& event) {
     state_.events.push_back(event);
     if (state_.events.size() > kMaxRememberedEvents) state_.events.erase(state_.events.begin());
 }
 
 void LocalVideos::ShowAdInspector() {
-    if (const auto& show = TheLocalServiceWindows().ShowInspector) show([this] { return state_; });
+    if (const auto& showInspector = TheLocalServiceWindows().ShowInspector) showInspector([this] { return state_; });
 }

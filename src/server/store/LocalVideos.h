@@ -14,8 +14,8 @@ public:
     void ShowAdInspector() override;
 
 private:
-    void End(bool watched, bool twice);
-    void Note(const std::string& event);
+    void FinishVideo(bool watched, bool repeatsEvents);
+    void RecordEvent(const std::string& event);
 
     VideoEvents events_;
     VideoState state_;

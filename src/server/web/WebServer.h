@@ -11,14 +11,15 @@
 
 class WebServer {
 public:
-    using Answer = std::function<HttpReply(const HttpRequest&)>;
+    using RequestHandler = std::function<HttpReply(const HttpRequest&)>;
 
     // 0 means any free port. Throws std::runtime_error with a one-line message when the port is taken.
-    WebServer(int port, Answer answer);
+    WebServer(int port, RequestHandler handler);
     ~WebServer();
 
     int Port() const;
-    void Run(double seconds);  // handles what has arrived; if nothing has, waits for it, at most this many seconds
+    // Handles what has arrived. If nothing has, waits for it, at most `maxWaitSeconds`.
+    void HandleRequests(double maxWaitSeconds);
 
 private:
     struct Sockets;

@@ -6,6 +6,7 @@
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "core/Utility.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
@@ -21,20 +22,20 @@ namespace {
 constexpr int kMaxStarsForSmallOffer = 29;
 constexpr double kMinLargeOfferPrice = 99;
 
-std::set<int>& Chosen() { return UIController::Instance().chooseGiftUISelectIndexSet; }
-OrderedSet<int> ChosenToSave() {
+std::set<int>& ChosenIndices() { return UIController::Instance().chooseGiftUISelectIndexSet; }
+OrderedSet<int> OrderedChosenIndices() {
     OrderedSet<int> chosen;
-    for (const int index : Chosen()) chosen.Add(index);
+    for (const int index : ChosenIndices()) chosen.Add(index);
     return chosen;
 }
 
 void ShowNumberTip(const char* key, int number) { UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local(key), number)); }
 
-std::vector<const ConfTriggerShop*> Offers(bool inStore) {
+std::vector<const ConfTriggerShop*> SaleOffers(bool forRealMoney) {
     std::vector<const ConfTriggerShop*> rows;
     for (const ConfTriggerShop& row : ConfTable<ConfTriggerShop>().GetList()) {
-        const bool sale = row.Type == static_cast<int>(ConfTriggerShopTypeEnum::GolfShaftSale);
-        if (sale && (row.IsPurchase != 0) == inStore) rows.push_back(&row);
+        const bool isSale = row.Type == static_cast<int>(ConfTriggerShopTypeEnum::GolfShaftSale);
+        if (isSale && (row.IsPurchase != 0) == forRealMoney) rows.push_back(&row);
     }
     return rows;
 }
@@ -72,10 +73,10 @@ void ChooseGiftUISpecialItem::SetData(int index, const ItemData& item) {
     RefreshCheck();
 }
 
-void ChooseGiftUISpecialItem::RefreshCheck() { checkImage->SetActive(Chosen().contains(index_)); }
+void ChooseGiftUISpecialItem::RefreshCheck() { checkImage->SetActive(ChosenIndices().contains(index_)); }
 
 void ChooseGiftUISpecialItem::OnEnable() {
-    listening_.Add(chooseGiftUISpecialItem->onClick, [this] {
+    listeners_.Add(chooseGiftUISpecialItem->onClick, [this] {
         UIUtil::PlayClick();
         BuglyLogManager::LogButtonTrig("ChooseGiftUISpecialItem", "OnClickCheck");
         ActionManager::ChooseGift::OnChangeSelect.Raise(index_);
@@ -85,14 +86,14 @@ void ChooseGiftUISpecialItem::OnEnable() {
 // ── the offers ──
 
 const ConfTriggerShop* ChooseGiftUI::GetNormalConfig() const {
-    const auto rows = Offers(false);
+    const auto rows = SaleOffers(false);
     if (rows.empty()) return nullptr;
     const int date = std::stoi(DateTime::Now().ToString("yyyyMMdd"));
     return rows[static_cast<std::size_t>(date) % rows.size()];
 }
 
 const ConfTriggerShop* ChooseGiftUI::GetSpecialConfig() const {
-    const auto rows = Offers(true);
+    const auto rows = SaleOffers(true);
     if (rows.empty()) return nullptr;
     int stars = 0;
     for (const auto& [id, club] : FastLink::GameData().golfShaft.allShaft) stars = std::max(stars, club.starCount2);
@@ -103,7 +104,7 @@ const ConfTriggerShop* ChooseGiftUI::GetSpecialConfig() const {
 }
 
 void ChooseGiftUI::OnPropertiesSet() {
-    const ConfTriggerShop *const normal = shownNormal_ = GetNormalConfig(), *const special = GetSpecialConfig();
+    const ConfTriggerShop *const normal = shownNormalOffer_ = GetNormalConfig(), *const special = GetSpecialConfig();
     if (!normal || !special) GolfDebug::LogError("ChooseGiftUI , OnPropertiesSet , an offer has no row");
     buyNormalButton->GetNode()->Parent()->SetActive(normal);
     buySpecialButton->GetNode()->Parent()->SetActive(special);
@@ -125,12 +126,12 @@ void ChooseGiftUI::RefreshNormalInfo(const ConfTriggerShop& row) {
 }
 
 void ChooseGiftUI::RefreshSpecialInfo(const ConfTriggerShop& row) {
-    Chosen().clear();
-    for (const int index : GameLogic::Role().GetTriggerGiftIndexSet(row.Id)) Chosen().insert(index);
-    if (static_cast<int>(Chosen().size()) < row.SelfCount) {
-        Chosen().clear();
-        for (int i = 0; i < row.SelfCount; ++i) Chosen().insert(i);
-        GameLogic::Role().SelectTriggerGiftItem(row.Id, ChosenToSave());
+    ChosenIndices().clear();
+    for (const int index : GameLogic::Role().GetTriggerGiftIndexSet(row.Id)) ChosenIndices().insert(index);
+    if (static_cast<int>(ChosenIndices().size()) < row.SelfCount) {
+        ChosenIndices().clear();
+        for (int i = 0; i < row.SelfCount; ++i) ChosenIndices().insert(i);
+        GameLogic::Role().SelectTriggerGiftItem(row.Id, OrderedChosenIndices());
     }
 
     specialTitleText->text = row.Name.Text();
@@ -138,9 +139,9 @@ void ChooseGiftUI::RefreshSpecialInfo(const ConfTriggerShop& row) {
     specialCostText->text = PurchaseManager::GetPriceStr(PurchaseConfigEnum::TriggerShop, row.Id);
     const std::vector<ItemData> items = RewardUtil::StrToRewardList(row.Reward);
     for (int i = 0; i < chooseGiftUISpecialItemList.Count(); ++i) {
-        const bool shown = i < static_cast<int>(items.size());
-        chooseGiftUISpecialItemList[i]->GetNode()->SetActive(shown);
-        if (shown) chooseGiftUISpecialItemList[i]->SetData(i, items[static_cast<std::size_t>(i)]);
+        const bool hasItem = i < static_cast<int>(items.size());
+        chooseGiftUISpecialItemList[i]->GetNode()->SetActive(hasItem);
+        if (hasItem) chooseGiftUISpecialItemList[i]->SetData(i, items[static_cast<std::size_t>(i)]);
     }
 }
 
@@ -154,19 +155,19 @@ void ChooseGiftUI::AddListeners() {
 void ChooseGiftUI::OnChangeSelect(int index) {
     const ConfTriggerShop* const row = GetSpecialConfig();
     if (!row) return;
-    const int chosen = static_cast<int>(Chosen().size());
-    if (Chosen().erase(index) == 0) {
-        if (chosen >= row->SelfCount)
+    const int chosenCount = static_cast<int>(ChosenIndices().size());
+    if (ChosenIndices().erase(index) == 0) {
+        if (chosenCount >= row->SelfCount)
             return ShowNumberTip("cs_choose_gift_special_can_not_select_more_tip", row->SelfCount);
-        Chosen().insert(index);
-        if (chosen + 1 == row->SelfCount) GameLogic::Role().SelectTriggerGiftItem(row->Id, ChosenToSave());
+        ChosenIndices().insert(index);
+        if (chosenCount + 1 == row->SelfCount) GameLogic::Role().SelectTriggerGiftItem(row->Id, OrderedChosenIndices());
     }
     for (int i = 0; i < chooseGiftUISpecialItemList.Count(); ++i) chooseGiftUISpecialItemList[i]->RefreshCheck();
 }
 
 void ChooseGiftUI::OnClickNormalPurchaseButton() {
-    if (!shownNormal_) return;
-    const std::vector<ItemData> items = GameLogic::Role().BuyTriggerGift(shownNormal_->Id);
+    if (!shownNormalOffer_) return;
+    const std::vector<ItemData> items = GameLogic::Role().BuyTriggerGift(shownNormalOffer_->Id);
     if (items.empty()) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
     UIController::Instance().HidePanel<ChooseGiftUI>();
     UIUtil::ShowRewards(items);
@@ -176,7 +177,7 @@ void ChooseGiftUI::OnClickNormalPurchaseButton() {
 void ChooseGiftUI::OnClickSpecialPurchaseButton() {
     const ConfTriggerShop* const row = GetSpecialConfig();
     if (!row) return;
-    if (static_cast<int>(Chosen().size()) < row->SelfCount)
+    if (static_cast<int>(ChosenIndices().size()) < row->SelfCount)
         return ShowNumberTip("cs_choose_gift_special_need_select_more_tip", row->SelfCount);
     PurchaseManager::Purchase(PurchaseConfigEnum::TriggerShop, row->Id);
 }

@@ -29,11 +29,11 @@ public:
     void SetData(int index, const ItemData& item);
     void RefreshCheck();  // shows or hides the mark of a chosen item
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     int index_ = 0;  // index in the list of the offer's items
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 struct ChooseGiftUIProperties : PanelProperties {
@@ -65,5 +65,5 @@ private:
     void OnClickNormalPurchaseButton();
     void OnClickSpecialPurchaseButton();
 
-    const ConfTriggerShop* shownNormal_ = nullptr;  // the offer on the screen, which doesn't change at midnight
+    const ConfTriggerShop* shownNormalOffer_ = nullptr;  // the offer on the screen, which doesn't change at midnight
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/GolfDebug.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "facade/RewardUtil.h"
@@ -36,19 +37,21 @@ void GrowthPackUI::ShowItems(const std::vector<ItemData>& items) {
     constexpr float kTextFadeSeconds = 0.3f, kItemAppearSeconds = 0.3f, kItemIntervalSeconds = 0.05f,
                     kFirstItemDelaySeconds = 3 * kTextFadeSeconds;
     RewardUtil::SetItemDataListToFixRewardItemList(items, rewardItemList, false);
-    const auto rect = [](Component& part) { return RectTransform::Of(part.GetNode()); };
+    const auto rectOf = [](Component& component) { return RectTransform::Of(component.GetNode()); };
     std::vector<AnimationStep> steps = {
-        {rect(*text1Group), AnimatedProperty::Alpha, 0, 1, kTextFadeSeconds, kTextFadeSeconds, Ease::InOutSine},
-        {rect(*text2Group), AnimatedProperty::Alpha, 0, 1, 2 * kTextFadeSeconds, kTextFadeSeconds, Ease::InOutSine},
+        {rectOf(*text1Group), AnimatedProperty::Alpha, 0, 1, kTextFadeSeconds, kTextFadeSeconds, Ease::InOutSine},
+        {rectOf(*text2Group), AnimatedProperty::Alpha, 0, 1, 2 * kTextFadeSeconds, kTextFadeSeconds, Ease::InOutSine},
     };
     const int count = static_cast<int>(items.size());
     for (int i = 0; i < std::min(count, rewardItemList.Count()); ++i) {
         const float start = kFirstItemDelaySeconds + static_cast<float>(i) * kItemIntervalSeconds;
         steps.push_back(
-            {rect(*rewardItemList[i]), AnimatedProperty::Scale, 0, 1, start, kItemAppearSeconds, Ease::OutBack});
-        steps.push_back({rect(*rewardItemList[i]), AnimatedProperty::Alpha, 0, 1, start, kItemAppearSeconds});
+            {rectOf(*rewardItemList[i]), AnimatedProperty::Scale, 0, 1, start, kItemAppearSeconds, Ease::OutBack});
+        steps.push_back({rectOf(*rewardItemList[i]), AnimatedProperty::Alpha, 0, 1, start, kItemAppearSeconds});
     }
-    const float last = count == 0 ? 0 : static_cast<float>(count - 1) * kItemIntervalSeconds + kItemAppearSeconds;
-    steps.push_back({rect(*buyBtn), AnimatedProperty::Scale, 0, 1, kFirstItemDelaySeconds + last, 0.1f, Ease::OutBack});
-    PlayAnimationSteps(show_, this, steps);
+    const float itemsSeconds =
+        count == 0 ? 0 : static_cast<float>(count - 1) * kItemIntervalSeconds + kItemAppearSeconds;
+    steps.push_back(
+        {rectOf(*buyBtn), AnimatedProperty::Scale, 0, 1, kFirstItemDelaySeconds + itemsSeconds, 0.1f, Ease::OutBack});
+    PlayAnimationSteps(itemsAnimation_, this, steps);
 }

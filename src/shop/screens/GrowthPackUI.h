@@ -23,5 +23,5 @@ public:
 private:
     void ShowItems(const std::vector<ItemData>& items);
     const ConfTriggerShop* confShop_ = nullptr;
-    Sequence show_;
+    Sequence itemsAnimation_;
 };

@@ -18,11 +18,11 @@ public:
     Field<Text> nameText{this, "nameText"}, priceText{this, "priceText"};
     Field<Button> buyBtn{this, "buyBtn"}, cancelBtn{this, "cancelBtn"};
 
-    void Ask(const StoreOffer& offer, std::function<void(bool buys)> answer);
+    void AskToBuy(const StoreOffer& offer, std::function<void(bool buys)> onAnswer);
 
 private:
-    void Answer(bool buys);
-    std::function<void(bool buys)> answer_;
+    void CloseWithAnswer(bool buys);
+    std::function<void(bool buys)> onAnswer_;
     Sequence slide_;
 };
 
@@ -33,12 +33,12 @@ public:
     Field<Text> line{this, "line"};
     Field<Button> closeBtn{this, "closeBtn"};
 
-    void Play(std::function<void(bool watched)> end);
+    void Play(std::function<void(bool watched)> onEnd);
 
 private:
-    void End(bool watched);
-    std::function<void(bool watched)> end_;
-    Tween time_;
+    void EndVideo(bool watched);
+    std::function<void(bool watched)> onEnd_;
+    Tween countdown_;
 };
 
 // For developers: shows the state of the video service, and has buttons that choose how videos end from now on.
@@ -52,7 +52,7 @@ public:
     void OnFrame() override;
 
 private:
-    std::function<VideoState()> ask_;
+    std::function<VideoState()> getState_;
 };
 
 void RegisterLocalServiceWindows();

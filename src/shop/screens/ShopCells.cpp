@@ -1,6 +1,7 @@
 #include "shop/screens/ShopCells.h"
 
 #include "core/Utility.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "facade/AdManager.h"
 #include "facade/GameLogic.h"
@@ -16,7 +17,7 @@
 class BallBagOpenUI;
 
 namespace {
-std::string Count(const std::string& reward) {
+std::string FormatCount(const std::string& reward) {
     const auto item = RewardUtil::StrToReward(reward);
     return Utility::SafeFormat("{0:N0}", item ? item->count : 0);
 }
@@ -24,7 +25,7 @@ std::string Count(const std::string& reward) {
 
 void ShopCell::OnEnable() {
     for (Button* const button : GetNode()->GetAllInChildren<Button>(true)) {
-        listening_.Add(button->onClick, [this] {
+        listeners_.Add(button->onClick, [this] {
             UIUtil::PlayClick();
             OnClickBuyBtn();
         });
@@ -35,7 +36,7 @@ void ShopCell::OnEnable() {
 
 void ShopDiamondItem::SetData(const ConfShop& row) {
     confShop_ = &row;
-    count->text = "+" + Count(row.Reward);
+    count->text = "+" + FormatCount(row.Reward);
     price->text = PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, row.Id);
     icon->sprite = IconUtil::GetShopDiamondIcon(row.Icon);
 }
@@ -58,7 +59,7 @@ void ShopDailyItem::SetData(const ConfShop& row) {
     itemName->text = isBoost ? Utility::SafeFormat(UIUtil::Local("cs_exp_add_percent"), reward->id) : row.Name.Text();
     itemCount->text = isBoost ? Utility::SafeFormat(UIUtil::Local("cs_exp_last_round"), reward->count)
                               : std::to_string(reward ? reward->count : 0);
-    price->text = "x" + Count(row.Price);
+    price->text = "x" + FormatCount(row.Price);
     if (cost) costIcon->sprite = IconUtil::GetGoodsIcon(cost->id);
     RefreshLimit();
 }
@@ -79,23 +80,23 @@ void ShopDailyItem::OnClickBuyBtn() {
     if (IsSoldOut()) return UIUtil::ShowTip(UIUtil::Local("cs_shop_daily_limit"));
     const auto reward = RewardUtil::StrToReward(confShop_->Reward), cost = RewardUtil::StrToReward(confShop_->Price);
     if (!reward || !cost) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
-    const std::string doubt = Refusal::LossWarning(*reward);
-    if (doubt.empty() || !cost->IsEnough() || Refusal::ReasonIfUseless(*reward)) return Buy(*cost, *reward);
+    const std::string lossWarning = Refusal::LossWarning(*reward);
+    if (lossWarning.empty() || !cost->IsEnough() || Refusal::ReasonIfUseless(*reward)) return Buy(*cost, *reward);
     const auto buy = [cell = Ref(this), row = confShop_, cost = *cost, reward = *reward] {
         if (cell && cell->confShop_ == row) cell->Buy(cost, reward);  // after midnight the cell may show another offer
     };
-    UIUtil::ShowSecondaryConfirm(doubt, buy, nullptr);
+    UIUtil::ShowSecondaryConfirm(lossWarning, buy, nullptr);
 }
 
 void ShopDailyItem::Buy(const ItemData& cost, const ItemData& reward) {
-    const auto useful = Refusal::UsefulPart({reward});
+    const auto usefulItems = Refusal::UsefulPart({reward});
     {
-        const ScopedSave together;
+        const ScopedSave scopedSave;
         if (!GameLogic::Item().ExchangeItem(cost, reward, ItemChangeReason::BuyShop))
-            return UIUtil::ShowTip(Refusal::Text(cost, reward));
+            return UIUtil::ShowTip(Refusal::ReasonText(cost, reward));
         if (confShop_->DailyLimit > 0) GameLogic::Game().AddShopLimit(confShop_->Id, 1, true);
     }
-    UIUtil::ShowRewards(useful);
+    UIUtil::ShowRewards(usefulItems);
     RefreshLimit();
 }
 

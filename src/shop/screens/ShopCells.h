@@ -13,13 +13,13 @@ struct ConfShop;
 class ShopCell : public Component {
 public:
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 protected:
     virtual void OnClickBuyBtn() = 0;
 
 private:
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 // Sells diamonds for real money.

@@ -1,5 +1,6 @@
 #include "shop/screens/ShopScreens.h"
 
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -49,7 +50,7 @@ void RegisterShopScreenPreviews() {
         return nullptr;
     });
     ScreenPreviews::Add("LocalStoreUI", [] {
-        Scene::Find<LocalStoreUI>()->Ask({"A glove full", "shop_diamonds_2", "CHF 109.00"}, [](bool) {});
+        Scene::Find<LocalStoreUI>()->AskToBuy({"A glove full", "shop_diamonds_2", "CHF 109.00"}, [](bool) {});
         return nullptr;
     });
     ScreenPreviews::Add("LocalVideoUI", [] { return Scene::Find<LocalVideoUI>()->Play([](bool) {}), nullptr; });

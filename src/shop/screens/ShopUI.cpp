@@ -11,7 +11,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr float kOpening = 0.6666667f;
+constexpr float kBagOpeningSeconds = 0.6666667f;
 
 // Hides cells without an offer. Reports an error when there are not as many offers as cells.
 void SetOffers(const std::vector<int>& ids, const FieldList<ShopDailyItem>& cells, const std::string& list,
@@ -52,7 +52,7 @@ void ShopUI::AddListeners() {
     On(buyOneBtn, [this, click] { click(), BuyFragment(false); });
     On(buyTenBtn, [this, click] { click(), BuyFragment(true); });
     On(ActionManager::Update::OnSecondUpdate, [this] {  // at midnight the offers change
-        if (GameLogic::Game().GetDailyShopData()->expiredTime == shownUntil_) return;
+        if (GameLogic::Game().GetDailyShopData()->expiredTime == offersExpireAt_) return;
         SetDailyShop();
         SetDailyBallShop();
     });
@@ -63,14 +63,14 @@ void ShopUI::SetBoxInfo() {
     if (!box) return;
     onePrice->text = Utility::SafeFormat("x{0:N0}", box->Diamond);
     tenPrice->text = Utility::SafeFormat("x{0:N0}", box->TenDiamond);
-    const int share = box->Diamond > 0 ? box->TenDiamond * 100 / (box->Diamond * 10) : 100;
-    tenDicsountPec->text = std::to_string(100 - share) + "%OFF";
+    const int pricePercent = box->Diamond > 0 ? box->TenDiamond * 100 / (box->Diamond * 10) : 100;
+    tenDicsountPec->text = std::to_string(100 - pricePercent) + "%OFF";
 }
 
 void ShopUI::SetDailyShop() {
-    const DailyShopData& day = *GameLogic::Game().GetDailyShopData();
-    shownUntil_ = day.expiredTime;
-    SetOffers(day.shopIds, shopDailyItems, "shopIds", "shopDailyItems");
+    const DailyShopData& dailyShop = *GameLogic::Game().GetDailyShopData();
+    offersExpireAt_ = dailyShop.expiredTime;
+    SetOffers(dailyShop.shopIds, shopDailyItems, "shopIds", "shopDailyItems");
 }
 
 void ShopUI::SetDailyBallShop() {
@@ -99,8 +99,8 @@ void ShopUI::BuyFragment(bool isTen) {
     bagSpine->Queue("ShopUI/std", true);
     fragmentAmin_.Kill();
     fragmentAmin_ = Tweens::NewSequence();
-    fragmentAmin_.SetKey(this);
-    fragmentAmin_.AppendInterval(kOpening).Call([this, items] {
+    fragmentAmin_.SetKillKey(this);
+    fragmentAmin_.AppendInterval(kBagOpeningSeconds).AppendCallback([this, items] {
         isPlayingFragmentAmin_ = false;
         UIUtil::ShowRewards(items);
     });

@@ -29,7 +29,7 @@ private:
     void SetDiamondShop();
     void BuyFragment(bool isTen);
 
-    DateTime shownUntil_;                 // the time when the offers on the screen end
+    DateTime offersExpireAt_;             // the time when the offers on the screen end
     bool isPlayingFragmentAmin_ = false;  // true while a bag is being opened
     Sequence fragmentAmin_;
 };

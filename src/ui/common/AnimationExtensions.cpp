@@ -15,19 +15,14 @@
 #include "ui/common/Material.h"
 
 namespace {
+using AnimationExtensions::NewUnkeyedSequence;
+
 float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
-Vec3 Even(float scale) { return {scale, scale, scale}; }
+Vec3 UniformScale(float scale) { return {scale, scale, scale}; }
 RectTransform* RectOf(Node* node) { return RectTransform::Of(node); }
 
-// A sequence that ends with its owner, but that Tweens::Kill(owner) doesn't kill.
-Sequence NewSequenceWithoutKey(Object* owner) {
-    const Sequence sequence = Tweens::NewSequence(owner);
-    sequence.SetKey(nullptr);
-    return sequence;
-}
-
 // ── counters ──
-std::string Filled(std::string_view format, const FormatValue& value) {
+std::string FormatOrPlain(std::string_view format, const FormatValue& value) {
     if (!IsBlank(format)) return Utility::SafeFormat(format, value);
     std::string plain;
     value.AppendTo(plain);
@@ -35,95 +30,104 @@ std::string Filled(std::string_view format, const FormatValue& value) {
 }
 
 // Counts in double, as a float can't hold every whole number above 2^24. Ends on exactly `to`.
-template <class Shown>
-Tween Count(Shown* shown, std::int64_t from, std::int64_t to, float duration, double (*round)(double),
-            std::function<std::string(std::int64_t)> write) {
+template <class Widget>
+Tween AnimateCounter(Widget* widget, std::int64_t from, std::int64_t to, float duration, double (*round)(double),
+                     std::function<std::string(std::int64_t)> formatNumber) {
     return Tweens::Make(
-        shown, duration, [] {},
+        widget, duration, [] {},
         [=](float t) {
             const double start = static_cast<double>(from), value = start + (static_cast<double>(to) - start) * t;
-            shown->text = write(t == 1 ? to : static_cast<std::int64_t>(round(value)));
+            widget->text = formatNumber(t == 1 ? to : static_cast<std::int64_t>(round(value)));
         });
 }
 
-template <class Shown>
-Tween CountInt(Shown* shown, int from, int to, float duration, double (*round)(double), std::string_view format) {
-    return Count(shown, from, to, duration, round,
-                 [format = std::string(format)](std::int64_t value) { return Filled(format, value); });
+template <class Widget>
+Tween AnimateIntCounter(Widget* widget, int from, int to, float duration, double (*round)(double),
+                        std::string_view format) {
+    return AnimateCounter(widget, from, to, duration, round,
+                          [format = std::string(format)](std::int64_t value) { return FormatOrPlain(format, value); });
 }
 
-template <class Shown>
-Tween CountFloat(Shown* shown, float from, float to, float duration, std::string_view format) {
+template <class Widget>
+Tween AnimateFloatCounter(Widget* widget, float from, float to, float duration, std::string_view format) {
     return Tweens::Make(
-        shown, duration, [] {},
+        widget, duration, [] {},
         [=, format = std::string(format)](float t) {
             std::string text;
             FormatValue(t == 1 ? to : Tweens::Lerp(from, to, t)).AppendTo(text, "0.00");
-            shown->text = Filled(format, text);
+            widget->text = FormatOrPlain(format, text);
         });
 }
 
 // ── curves ──
-using Place = void (RectTransform::*)(Vec3);
-Tween AnimateAlongCurve(RectTransform* rect, Place place, std::function<Vec3(float)> curve, float duration, Ease ease) {
+using PositionSetter = void (RectTransform::*)(Vec3);
+Tween AnimateAlongCurve(RectTransform* rect, PositionSetter setPosition, std::function<Vec3(float)> curve,
+                        float duration, Ease ease) {
     return Tweens::Make(
-               rect, duration, [] {}, [=, curve = std::move(curve)](float t) { (rect->*place)(curve(t)); })
+               rect, duration, [] {}, [=, curve = std::move(curve)](float t) { (rect->*setPosition)(curve(t)); })
         .SetEase(ease);
 }
 bool IsMostlyVertical(Vec3 start, Vec3 end) { return std::abs(start.x - end.x) < std::abs(start.y - end.y); }
 
 // ── relative moves ──
-Tween MoveBy(RectTransform* rect, Vec2 way, bool x, bool y, float duration, bool snapping) {
-    const auto snapped = [snapping](float value) {
+Tween MoveBy(RectTransform* rect, Vec2 distance, bool movesX, bool movesY, float duration, bool snapping) {
+    const auto roundIfSnapping = [snapping](float value) {
         return snapping ? static_cast<float>(RoundHalfEven(value)) : value;
     };
     return Tweens::To(
         rect, [rect] { return rect->AnchoredPosition(); },
-        [=](Vec2 place) {
-            const Vec2 now = rect->AnchoredPosition();
-            rect->SetAnchoredPosition({x ? snapped(place.x) : now.x, y ? snapped(place.y) : now.y});
+        [=](Vec2 targetPosition) {
+            const Vec2 current = rect->AnchoredPosition();
+            rect->SetAnchoredPosition({movesX ? roundIfSnapping(targetPosition.x) : current.x,
+                                       movesY ? roundIfSnapping(targetPosition.y) : current.y});
         },
-        rect->AnchoredPosition() + way, duration);
+        rect->AnchoredPosition() + distance, duration);
 }
 
 // ── loops of scale and alpha ──
-Sequence Breath(const Sequence& sequence, RectTransform* rect, float minScale, float maxScale, float breathTime,
-                float pauseTime) {
-    rect->SetScale(Even(minScale));
+Sequence AddBreath(const Sequence& sequence, RectTransform* rect, float minScale, float maxScale, float breathTime,
+                   float pauseTime) {
+    rect->SetScale(UniformScale(minScale));
     sequence.Append(Motion::Scale(rect, maxScale, breathTime));
     sequence.Append(Motion::Scale(rect, minScale, breathTime)).AppendInterval(pauseTime);
     return sequence;
 }
 
-using Fade = std::function<Tween(float alpha, float seconds)>;
-Fade FadeOf(Node* obj) {
+using FadeFunction = std::function<Tween(float alpha, float seconds)>;
+FadeFunction MakeFadeFunction(Node* obj) {
     return [obj](float alpha, float seconds) { return AnimationExtensions::DOFade(obj, alpha, seconds); };
 }
-Fade FadeOf(Graphic* graphic) {
+FadeFunction MakeFadeFunction(Graphic* graphic) {
     return [graphic](float alpha, float seconds) { return Motion::Alpha(graphic, alpha, seconds); };
 }
 
-Sequence Flash(Object* owner, const Fade& fade, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime,
-               float minAlpha, float maxAlpha, bool restsAfter) {
-    const Sequence sequence = NewSequenceWithoutKey(owner);
+Sequence MakeFlashes(Object* owner, const FadeFunction& fade, int flashCount, float fadeInTime, float fadeOutTime,
+                     float pauseTime, float minAlpha, float maxAlpha, bool pausesAfterFadeIn) {
+    const Sequence sequence = NewUnkeyedSequence(owner);
     for (int i = 0; i < flashCount; ++i) {
         sequence.Append(fade(minAlpha, fadeOutTime)).AppendInterval(pauseTime).Append(fade(maxAlpha, fadeInTime));
-        if (restsAfter) sequence.AppendInterval(pauseTime);
+        if (pausesAfterFadeIn) sequence.AppendInterval(pauseTime);
     }
     return sequence;
 }
 
-Sequence Loom(Object* owner, const Fade& fade, float time, float waitTime, float minAlpha, float maxAlpha) {
-    const Sequence sequence = NewSequenceWithoutKey(owner);
+Sequence MakeLoom(Object* owner, const FadeFunction& fade, float time, float waitTime, float minAlpha, float maxAlpha) {
+    const Sequence sequence = NewUnkeyedSequence(owner);
     sequence.Append(fade(minAlpha, time)).Append(fade(maxAlpha, time)).AppendInterval(waitTime).SetLoops(kEndless);
     return sequence;
 }
 }  // namespace
 
+Sequence AnimationExtensions::NewUnkeyedSequence(Object* owner) {
+    const Sequence sequence = Tweens::NewSequence(owner);
+    sequence.SetKillKey(nullptr);
+    return sequence;
+}
+
 namespace AnimationExtensions {
 // ── alpha ──
 Tween DOFade(Node* obj, float alphaEnd, float duration) {
-    return Motion::Alpha(Group::Of(obj), Clamp01(alphaEnd), duration).SetKey(RectOf(obj));
+    return Motion::Alpha(Group::Of(obj), Clamp01(alphaEnd), duration).SetKillKey(RectOf(obj));
 }
 Tween DOFade(RawImage* rawImage, float alphaEnd, float duration) {
     return Motion::Alpha(rawImage, Clamp01(alphaEnd), duration);
@@ -169,29 +173,31 @@ void DOKill(Node* obj) {
 Tween DOShake(Node* obj) { return Motion::ShakePosition(RectOf(obj), 3, 8, 8).SetLoops(kEndless); }
 
 Sequence DOWobble(RectTransform* rectTransform, Vec2 distance, int count, float time) {
-    const Sequence sequence = NewSequenceWithoutKey(rectTransform);
-    const Vec2 rest = rectTransform->AnchoredPosition();
+    const Sequence sequence = NewUnkeyedSequence(rectTransform);
+    const Vec2 restingPosition = rectTransform->AnchoredPosition();
     for (int i = 0; i <= count; ++i) {
-        const Vec2 goal = i == count ? rest : i % 2 == 0 ? rest + distance : rest - distance;
-        sequence.Append(Motion::AnchoredPosition(rectTransform, goal, time).SetEase(Ease::Linear));
+        const Vec2 target = i == count   ? restingPosition
+                            : i % 2 == 0 ? restingPosition + distance
+                                         : restingPosition - distance;
+        sequence.Append(Motion::AnchoredPosition(rectTransform, target, time).SetEase(Ease::Linear));
     }
     return sequence;
 }
 
 Sequence DOSpin(RectTransform* rectTransform, float angle, int count, float time) {
-    const Sequence sequence = NewSequenceWithoutKey(rectTransform);
+    const Sequence sequence = NewUnkeyedSequence(rectTransform);
     for (int i = 0; i < count; ++i) {
-        const float first = i % 2 == 0 ? angle : -angle;
-        for (const float turn : {first, -first}) {
-            sequence.Append(Motion::RotateBy(rectTransform, turn, time / 2).SetEase(Ease::Linear));
+        const float firstAngle = i % 2 == 0 ? angle : -angle;
+        for (const float stepAngle : {firstAngle, -firstAngle}) {
+            sequence.Append(Motion::RotateBy(rectTransform, stepAngle, time / 2).SetEase(Ease::Linear));
         }
     }
     return sequence;
 }
 
 Sequence DOTurn(RectTransform* rectTransform, Vec3 side, float duration) {
-    const Sequence sequence = NewSequenceWithoutKey(rectTransform);
-    sequence.Append(Motion::Scale(rectTransform, Even(1) - side * 2, 0));
+    const Sequence sequence = NewUnkeyedSequence(rectTransform);
+    sequence.Append(Motion::Scale(rectTransform, UniformScale(1) - side * 2, 0));
     sequence.Append(Motion::Scale(rectTransform, 1, duration));
     return sequence;
 }
@@ -208,24 +214,24 @@ Tween DoWidth(RectTransform* rect, float width, float duration) { return Motion:
 // ── scroll views ──
 Tween ScroolToTop(ScrollView* rect, float duration) { return Motion::AnchoredY(rect->Content(), 0, duration); }
 Tween ScrollToBottom(ScrollView* rect, float duration) {
-    const float beyond = rect->Content()->Height() - RectOf(rect->GetNode())->Height();
-    return Motion::AnchoredY(rect->Content(), std::max(beyond, 0.0f), duration);
+    const float hiddenHeight = rect->Content()->Height() - RectOf(rect->GetNode())->Height();
+    return Motion::AnchoredY(rect->Content(), std::max(hiddenHeight, 0.0f), duration);
 }
 Tween ScrollToX(ScrollView* rect, float x, float duration) { return Motion::ScrollX(rect, x, duration); }
 Tween ScrollToY(ScrollView* rect, float y, float duration) { return Motion::ScrollY(rect, y, duration); }
 
 // ── counters ──
 Tween DOChangeNumber(Text* txt, int toNum, float duration, int fromNum, std::string_view stringFormat) {
-    return CountInt(txt, fromNum, toNum, duration, std::trunc, stringFormat);
+    return AnimateIntCounter(txt, fromNum, toNum, duration, std::trunc, stringFormat);
 }
 Tween DOChangeNumber(Text* txt, float toNum, float duration, float fromNum, std::string_view stringFormat) {
-    return CountFloat(txt, fromNum, toNum, duration, stringFormat);
+    return AnimateFloatCounter(txt, fromNum, toNum, duration, stringFormat);
 }
 Tween DOChangeNumber(ImageFont* txt, int toNum, float duration, int fromNum, std::string_view stringFormat) {
-    return CountInt(txt, fromNum, toNum, duration, std::floor, stringFormat);
+    return AnimateIntCounter(txt, fromNum, toNum, duration, std::floor, stringFormat);
 }
 Tween DOChangeNumber(ImageFont* txt, float toNum, float duration, float fromNum, std::string_view stringFormat) {
-    return CountFloat(txt, fromNum, toNum, duration, stringFormat);
+    return AnimateFloatCounter(txt, fromNum, toNum, duration, stringFormat);
 }
 
 Tween DOChangeNumber(Text* text, int endNumber, float duration, Ease ease) {
@@ -235,26 +241,26 @@ Tween DOChangeNumber(Text* text, int endNumber, float duration, Ease ease) {
     return Tweens::Make(
                text, duration, [] {},
                [=](float t) {
-                   const double way = static_cast<double>(endNumber) - start;
-                   text->text = std::to_string(FloorToInt(start + way * Clamp01(t)));
+                   const double difference = static_cast<double>(endNumber) - start;
+                   text->text = std::to_string(FloorToInt(start + difference * Clamp01(t)));
                })
         .SetEase(ease);
 }
 
 Tween DOChangeNumberN0(Text* txt, std::int64_t toNum, float duration, std::int64_t fromNum) {
-    return Count(txt, fromNum, toNum, duration, std::trunc, &Utility::ChangeThousandsSeparator);
+    return AnimateCounter(txt, fromNum, toNum, duration, std::trunc, &Utility::ChangeThousandsSeparator);
 }
 
 Sequence DOChangeNumberEx(Text* txt, int toNum, float duration, float scaleValue, int fromNum,
                           std::string_view stringFormat) {
     const Sequence sequence = Tweens::NewSequence(txt);
-    const auto write = [format = std::string(stringFormat)](std::int64_t value) {
+    const auto formatNumber = [format = std::string(stringFormat)](std::int64_t value) {
         std::string text;
         if (IsBlank(format) || !FormatValue(value).AppendTo(text, format)) text = std::to_string(value);
         return text;
     };
     sequence.Append(Motion::Scale(txt->Rect(), scaleValue, 0.2f));
-    sequence.Append(Count(txt, fromNum, toNum, duration, std::trunc, write));
+    sequence.Append(AnimateCounter(txt, fromNum, toNum, duration, std::trunc, formatNumber));
     sequence.Append(Motion::Scale(txt->Rect(), 1, 0.2f));
     return sequence;
 }
@@ -300,8 +306,8 @@ Tween DOBezier2Move(RectTransform* transform, Vec3 endPos, float duration) {
     return DOBezier2Move(transform, start, control, endPos, duration, Ease::InSine);
 }
 Tween DOBezier2LocalMove(RectTransform* transform, Vec3 endPos, float duration) {
-    const bool upright = IsMostlyVertical(transform->LocalPosition(), endPos);
-    return (upright ? DOBezier2LocalMoveNearX : DOBezier2LocalMoveNearY)(transform, endPos, duration);
+    const bool isVertical = IsMostlyVertical(transform->LocalPosition(), endPos);
+    return (isVertical ? DOBezier2LocalMoveNearX : DOBezier2LocalMoveNearY)(transform, endPos, duration);
 }
 Tween DOBezier2LocalMoveNearX(RectTransform* transform, Vec3 endPos, float duration) {
     const Vec3 start = transform->LocalPosition();
@@ -324,44 +330,48 @@ Tween AnchorPosAnim::DoRelativeAnchorPosY(RectTransform* rect, float displacemen
 }
 
 Sequence BreathAnim::DOBreath(Node* obj, float minScale, float maxScale, float breathTime, float pauseTime) {
-    return Breath(Tweens::NewSequence(obj), RectOf(obj), minScale, maxScale, breathTime, pauseTime);
+    return AddBreath(Tweens::NewSequence(obj), RectOf(obj), minScale, maxScale, breathTime, pauseTime);
 }
 Sequence BreathAnim::DOBreath(Graphic* graphic, float minScale, float maxScale, float breathTime, float pauseTime) {
-    return Breath(NewSequenceWithoutKey(graphic), graphic->Rect(), minScale, maxScale, breathTime, pauseTime);
+    return AddBreath(NewUnkeyedSequence(graphic), graphic->Rect(), minScale, maxScale, breathTime, pauseTime);
 }
 
 Sequence FlashAnim::DOFlash(Node* obj, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime,
                             float minAlpha, float maxAlpha) {
-    return Flash(obj, FadeOf(obj), flashCount, fadeInTime, fadeOutTime, pauseTime, minAlpha, maxAlpha, false);
+    return MakeFlashes(obj, MakeFadeFunction(obj), flashCount, fadeInTime, fadeOutTime, pauseTime, minAlpha, maxAlpha,
+                       false);
 }
 Sequence FlashAnim::DOFlash(Graphic* img, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime,
                             float minAlpha, float maxAlpha) {
-    return Flash(img, FadeOf(img), flashCount, fadeInTime, fadeOutTime, pauseTime, minAlpha, maxAlpha, false);
+    return MakeFlashes(img, MakeFadeFunction(img), flashCount, fadeInTime, fadeOutTime, pauseTime, minAlpha, maxAlpha,
+                       false);
 }
 Sequence FlashAnim::DOFlash2(Graphic* img, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime,
                              float minAlpha, float maxAlpha) {
-    return Flash(img, FadeOf(img), flashCount, fadeInTime, fadeOutTime, pauseTime, minAlpha, maxAlpha, true);
+    return MakeFlashes(img, MakeFadeFunction(img), flashCount, fadeInTime, fadeOutTime, pauseTime, minAlpha, maxAlpha,
+                       true);
 }
 
 Sequence LoomAnimExtension::DOLoom(Node* obj, float time, float waitTime, float minAlpha, float maxAlpha) {
-    return Loom(obj, FadeOf(obj), time, waitTime, minAlpha, maxAlpha);
+    return MakeLoom(obj, MakeFadeFunction(obj), time, waitTime, minAlpha, maxAlpha);
 }
 Sequence LoomAnimExtension::DOLoom(Graphic* graphic, float time, float waitTime, float minAlpha, float maxAlpha) {
-    return Loom(graphic, FadeOf(graphic), time, waitTime, minAlpha, maxAlpha);
+    return MakeLoom(graphic, MakeFadeFunction(graphic), time, waitTime, minAlpha, maxAlpha);
 }
 
 // ── lists ──
 void OSAAnim::MoveToStart(List* list) {
     list->Stop();
-    list->SetPosition(1);
+    list->SetNormalizedPosition(1);
 }
 void OSAAnim::MoveToEnd(List* list) {
     list->Stop();
-    list->SetPosition(0);
+    list->SetNormalizedPosition(0);
 }
 Tween OSAAnim::DOScroll(List* list, float endNormalizedPosition, float duration) {
     return Tweens::To(
-        list, [=] { return list->Position(); }, [=](float position) { list->SetPosition(position); },
+        list, [=] { return list->NormalizedPosition(); },
+        [=](float position) { list->SetNormalizedPosition(position); },
         Utility::KeepInRange(endNormalizedPosition, 0.0f, 1.0f), duration);
 }
 Tween OSAAnim::DOScrollToStart(List* list, float duration) { return DOScroll(list, 1, duration); }
@@ -371,7 +381,7 @@ Tween OSAAnim::DOScrollToEnd(List* list, float duration) { return DOScroll(list,
 Sequence UIAnimUtil::ShowScaleShowAnim(RectTransform* star, float during, float delay, float scale) {
     Tweens::Kill(star);
     star->SetScale({});
-    const Sequence sequence = NewSequenceWithoutKey(star);
+    const Sequence sequence = NewUnkeyedSequence(star);
     sequence.Append(Motion::Scale(star, scale, 2 * during / 3).SetDelay(delay));
     sequence.Append(Motion::Scale(star, 1, during / 3)).SetDelay(delay);  // adds to the delay of the first movement
     return sequence;
@@ -381,20 +391,20 @@ void UIAnimUtil::FadeShowBottomBtn(Button* btmBtn, float delayTime, float showTi
     Node* node = btmBtn->GetNode();
     RectTransform* rect = RectOf(node);
     if (Tweens::IsTweening(rect)) return;
-    const Vec3 place = rect->LocalPosition();
+    const Vec3 position = rect->LocalPosition();
     Tweens::From(
         rect, [=] { return rect->LocalPosition().y; },
         [=](float y) {
-            const Vec3 now = rect->LocalPosition();
-            rect->SetLocalPosition({now.x, y, now.z});
+            const Vec3 current = rect->LocalPosition();
+            rect->SetLocalPosition({current.x, y, current.z});
         },
-        place.y - 50, showTime)
+        position.y - 50, showTime)
         .SetDelay(delayTime);
-    for (Graphic* part :
+    for (Graphic* graphic :
          {static_cast<Graphic*>(node->Get<Image>()), static_cast<Graphic*>(node->GetInChildren<Text>())}) {
-        if (!part) continue;
+        if (!graphic) continue;
         Tweens::From(
-            part, [=] { return part->Alpha(); }, [=](float alpha) { part->SetAlpha(alpha); }, 0.0f, showTime)
+            graphic, [=] { return graphic->Alpha(); }, [=](float alpha) { graphic->SetAlpha(alpha); }, 0.0f, showTime)
             .SetDelay(delayTime);
     }
 }

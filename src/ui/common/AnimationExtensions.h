@@ -24,6 +24,9 @@ class ScrollView;
 class Text;
 
 namespace AnimationExtensions {
+// A sequence that ends with its owner, but that Tweens::Kill(owner) doesn't kill.
+Sequence NewUnkeyedSequence(Object* owner);
+
 // ── alpha; clamped to 0 to 1 unless noted ──
 Tween DOFade(Node* obj, float alphaEnd, float duration);  // fades its Group; the tween's key is its RectTransform
 Tween DOFade(RawImage* rawImage, float alphaEnd, float duration);
@@ -125,10 +128,10 @@ void MoveToEnd(List* list);
 template <class OSA>
 void MoveToPlayersRow(OSA* list) {
     const auto& rows = list->listData();
-    const auto mine = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
-    if (mine == rows.end()) return MoveToStart(list);
+    const auto playersRow = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
+    if (playersRow == rows.end()) return MoveToStart(list);
     list->Stop();
-    list->JumpTo(static_cast<int>(mine - rows.begin()), 0.5f);
+    list->JumpTo(static_cast<int>(playersRow - rows.begin()), 0.5f);
 }
 Tween DOScroll(List* list, float endNormalizedPosition, float duration);
 Tween DOScrollToStart(List* list, float duration);

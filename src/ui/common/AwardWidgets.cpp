@@ -6,7 +6,7 @@
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
-int AchvItemData::Count(AchvState state) const {
+int AchvItemData::CountInState(AchvState state) const {
     return static_cast<int>(std::ranges::count(children, state, [](const auto& award) { return award->state; }));
 }
 
@@ -17,10 +17,10 @@ void AchvItem::SetData(const AchvItemData& data) {
     titleItem->GetNode()->SetActive(data.IsDirectory());
     contentItem->SetActive(!data.IsDirectory());
     if (data.IsDirectory()) {
-        const int open = data.Count(AchvState::Open), all = static_cast<int>(data.children.size());
+        const int openCount = data.CountInState(AchvState::Open), totalCount = static_cast<int>(data.children.size());
         title->text = data.name;
-        finishedText->text = Utility::SafeFormat("{0}/{1}", all - open, all);
-        redDot->SetActive(data.Count(AchvState::Finished) > 0);
+        finishedText->text = Utility::SafeFormat("{0}/{1}", totalCount - openCount, totalCount);
+        redDot->SetActive(data.CountInState(AchvState::Finished) > 0);
         RotateFoldArrow(arrow->Rect(), data.expanded, isSame);
         return;
     }
@@ -61,12 +61,14 @@ std::unique_ptr<ListRow> AchvOSA::MakeRow(int) { return std::make_unique<Row>();
 
 void AchvOSA::OnUnfolded(int index) {
     const auto& awards = shown_.at(index)->children;
-    const auto ready = std::ranges::find(awards, AchvState::Finished, [](const auto& award) { return award->state; });
-    if (ready == awards.end()) return;
-    const int row = index + 1 + static_cast<int>(ready - awards.begin());
+    const auto claimable =
+        std::ranges::find(awards, AchvState::Finished, [](const auto& award) { return award->state; });
+    if (claimable == awards.end()) return;
+    const int row = index + 1 + static_cast<int>(claimable - awards.begin());
     const RectTransform* const view = RectTransform::Of(GetNode());
-    const ListRow* const seen = RowOf(row);
-    if (!seen || RectTransform::Of(seen->root.Get())->WorldBox().y < view->WorldBox().y) ScrollTo(row, 0.5f, 0.3f);
+    const ListRow* const visibleRow = RowOf(row);
+    if (!visibleRow || RectTransform::Of(visibleRow->root.Get())->WorldBox().y < view->WorldBox().y)
+        ScrollTo(row, 0.5f, 0.3f);
 }
 
 void AchvOSA::Bind(ListRow& row) { static_cast<Row&>(row).item->SetData(*shown_.at(row.index)); }
@@ -80,19 +82,19 @@ void MedalFly::OnCreate() {
 }
 
 void MedalFly::Fly(const RectTransform* from, std::function<void()> onArrival) {
-    RectTransform* const flying = pool_.GetComponentFormPool();
-    if (!flying) return;
-    const auto middle = [](const RectTransform* rect) {
+    RectTransform* const flyingMedal = pool_.GetComponentFormPool();
+    if (!flyingMedal) return;
+    const auto centerOf = [](const RectTransform* rect) {
         const Box box = rect->WorldBox();
         return Vec3{box.x + box.width / 2, box.y + box.height / 2, 0};
     };
-    flying->SetPosition(middle(starIcon));
-    const Vec3 end = flying->LocalPosition();
-    flying->SetPosition(middle(from));
+    flyingMedal->SetPosition(centerOf(starIcon));
+    const Vec3 target = flyingMedal->LocalPosition();
+    flyingMedal->SetPosition(centerOf(from));
 
-    const Sequence way = Tweens::NewSequence(flying);
-    way.Append(AnimationExtensions::DOBezier2LocalMoveNearY(flying, end, 0.8f));
-    way.Call([this, medal = Ref<RectTransform>(flying), onArrival = std::move(onArrival)] {
+    const Sequence flight = Tweens::NewSequence(flyingMedal);
+    flight.Append(AnimationExtensions::DOBezier2LocalMoveNearY(flyingMedal, target, 0.8f));
+    flight.AppendCallback([this, medal = Ref<RectTransform>(flyingMedal), onArrival = std::move(onArrival)] {
         AudioManager::Instance().PlaySound(SoundId::SCORE_CHANGE);
         Tweens::Kill(starIcon.Get());
         starIcon->SetScale({1, 1, 1});

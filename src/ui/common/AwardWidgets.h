@@ -30,7 +30,7 @@ struct AchvItemData {
     AchvState state = AchvState::Open;
 
     bool IsDirectory() const { return !children.empty(); }
-    int Count(AchvState state) const;  // how many of a group's achievements are in this state
+    int CountInState(AchvState state) const;  // how many of a group's achievements are in this state
 };
 
 // A row of the list. It has one part for groups and one for achievements, and shows one of them.
@@ -67,9 +67,9 @@ public:
     void Bind(ListRow& row) override;
 
 protected:
-    const Entries& Below(AchvItemData& group) override { return group.children; }
+    const Entries& ChildrenOf(AchvItemData& group) override { return group.children; }
     void OnUnfolded(int index) override;  // scrolls to the first achievement that can be claimed, if it is out of view
-    RectTransform* ViewsOf(int) const override { return nullptr; }
+    RectTransform* UnfoldingPartOf(int) const override { return nullptr; }
 
 private:
     struct Row;
@@ -77,22 +77,22 @@ private:
 
 // Fills `award` from a row of the career's or the league's table.
 template <class Row>
-void FillAward(AchvItemData& award, const Row& row, std::int64_t reached, AchvState state) {
+void FillAward(AchvItemData& award, const Row& row, std::int64_t progress, AchvState state) {
     award.id = row.Id;
     award.name = row.Name;
     award.icon = row.Icon;
     award.points = row.Points;
-    const auto aim = GoalRules::ParseThreshold(row.Condition);
-    const bool isNumber = aim && std::to_string(*aim) == row.Condition;  // only a number, without a prefix
+    const auto threshold = GoalRules::ParseThreshold(row.Condition);
+    const bool isNumber = threshold && std::to_string(*threshold) == row.Condition;  // only a number, without a prefix
     award.desc =
-        Replace(row.Desc.Text(), "{param1}", isNumber ? Utility::ChangeThousandsSeparator(*aim) : row.Condition);
-    award.desc = Replace(award.desc, "{save}", Utility::ChangeThousandsSeparator(reached));
+        Replace(row.Desc.Text(), "{param1}", isNumber ? Utility::ChangeThousandsSeparator(*threshold) : row.Condition);
+    award.desc = Replace(award.desc, "{save}", Utility::ChangeThousandsSeparator(progress));
     award.state = state;
 }
 
 // All achievements of the career's or the league's table, in their groups. `fillAward` fills one from its row.
 template <class Row, class GroupRow>
-AchvOSA::Entries AwardsByGroup(void (*fillAward)(AchvItemData& award, const Row& row)) {
+AchvOSA::Entries LoadAwardsByGroup(void (*fillAward)(AchvItemData& award, const Row& row)) {
     OrderedMap<int, AchvOSA::Entry> groups;
     for (const Row& row : ConfTable<Row>().GetList()) {
         AchvOSA::Entry& group = groups[row.GroupId];

@@ -6,8 +6,8 @@
 
 inline void ShowButtonNames(const Node* panel) {
     for (const Button* button : panel->GetAllInChildren<Button>(true)) {
-        Node* const tool = button->GetNode();
-        if (!tool->Find("Label")) continue;
-        Templates::MakeFromText("<Text style='toolName' text='" + tool->Name() + "'/>", tool);
+        Node* const buttonNode = button->GetNode();
+        if (!buttonNode->Find("Label")) continue;
+        Templates::MakeFromText("<Text style='toolName' text='" + buttonNode->Name() + "'/>", buttonNode);
     }
 }

@@ -48,5 +48,5 @@ void RegisterCommonWidgets() {
     Classes::Add<MedalFly>();
     Templates::Add<AchvItem>();
     Templates::Add<PassRewardView>();
-    Templates::Add<PassHead>();
+    Templates::Add<PassHeader>();
 }

@@ -9,38 +9,38 @@
 namespace {
 constexpr const char* kDefaultCountry = "840";
 
-SpritePtr Default() { return ResManager::Load<Sprite>(DirectSpritePath::DEFAULT_ICON); }
+SpritePtr DefaultIcon() { return ResManager::Load<Sprite>(DirectSpritePath::DEFAULT_ICON); }
 
 // Logs each missing picture only once: a list asks for it whenever it binds the row.
-void Warn(const std::string& line) {
-    static std::set<std::string> said;
-    if (said.insert(line).second) Log::Warning(line);
+void WarnOnce(const std::string& message) {
+    static std::set<std::string> loggedMessages;
+    if (loggedMessages.insert(message).second) Log::Warning(message);
 }
 
-SpritePtr Flag(const std::string& name) {
+SpritePtr FlagOrDefault(const std::string& name) {
     const SpritePtr flag = IconUtil::GetPackedIcon(SpriteAtlasPath::COUNTRY_ICON, name);
-    const bool missing = !flag || flag->name == "default";
-    return missing ? IconUtil::GetPackedIcon(SpriteAtlasPath::COUNTRY_ICON, kDefaultCountry) : flag;
+    const bool isMissing = !flag || flag->name == "default";
+    return isMissing ? IconUtil::GetPackedIcon(SpriteAtlasPath::COUNTRY_ICON, kDefaultCountry) : flag;
 }
 }  // namespace
 
 SpritePtr IconUtil::GetPackedIcon(const std::string& atlasPath, const std::string& iconName) {
-    SpriteSource& source = CanvasPorts::TheSprites();
-    if (SpritePtr sprite = source.FromAtlas(atlasPath, iconName)) return sprite;
-    const char* missing = source.Names(atlasPath).empty() ? "spriteAtlas" : "iconSprite";
-    Warn(std::string("IconUtil , GetPackedIcon , ") + missing + " == null , atlasPath = " + atlasPath +
-         " , iconName = " + iconName);
-    return Default();
+    SpriteSource& source = CanvasBackend::TheSprites();
+    if (SpritePtr sprite = source.FindInAtlas(atlasPath, iconName)) return sprite;
+    const char* missingPart = source.SpriteNames(atlasPath).empty() ? "spriteAtlas" : "iconSprite";
+    WarnOnce(std::string("IconUtil , GetPackedIcon , ") + missingPart + " == null , atlasPath = " + atlasPath +
+             " , iconName = " + iconName);
+    return DefaultIcon();
 }
 
 SpritePtr IconUtil::GetIcon(const std::string& spritePath, const std::string& iconName) {
     if (SpritePtr sprite = ResManager::Load<Sprite>(spritePath + iconName)) return sprite;
-    Warn("IconUtil , GetIcon , spriteAtlas == null , spritePath = " + spritePath + " , iconName = " + iconName);
-    return Default();
+    WarnOnce("IconUtil , GetIcon , spriteAtlas == null , spritePath = " + spritePath + " , iconName = " + iconName);
+    return DefaultIcon();
 }
 
 SpritePtr IconUtil::Getter::Find(std::span<const FormatValue> args) const {
-    const std::string name = Utility::SafeFormatList(key, args);
+    const std::string name = Utility::SafeFormatWithArgs(nameFormat, args);
     return std::string_view(source).ends_with('/') ? GetIcon(source, name) : GetPackedIcon(source, name);
 }
 
@@ -49,13 +49,15 @@ SpritePtr IconUtil::GetItemIcon(const IItemData& item) {
     return Getter{name.atlas.c_str(), "{0}"}(name.name);
 }
 
-SpritePtr IconUtil::GetCountryIcon(int countryCode) { return Flag(Utility::SafeFormat("{0:000}", countryCode)); }
+SpritePtr IconUtil::GetCountryIcon(int countryCode) {
+    return FlagOrDefault(Utility::SafeFormat("{0:000}", countryCode));
+}
 
 SpritePtr IconUtil::GetPvpCountryIcon(const std::string& country) {
     int code = 0;
     const char* const end = country.data() + country.size();
     const auto [stop, error] = std::from_chars(country.data(), end, code);
-    return error == std::errc() && stop == end ? GetCountryIcon(code) : Flag(country);
+    return error == std::errc() && stop == end ? GetCountryIcon(code) : FlagOrDefault(country);
 }
 
 SpritePtr IconUtil::GetStrokeHoleBg(const std::string& pic, bool isBigBg) {

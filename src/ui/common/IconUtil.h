@@ -11,9 +11,9 @@
 #include "engine/canvas/Painter.h"
 
 template <>
-struct ResourceOf<Sprite> {
+struct ResourceLoader<Sprite> {
     static constexpr ResourceKind kKind = ResourceKind::Sprite;
-    static SpritePtr Load(const std::string& path) { return CanvasPorts::TheSprites().Icon(path); }
+    static SpritePtr Load(const std::string& path) { return CanvasBackend::TheSprites().FindIcon(path); }
 };
 
 struct SpriteAtlasPath {
@@ -69,20 +69,20 @@ SpritePtr GetPackedIcon(const std::string& atlasPath, const std::string& iconNam
 SpritePtr GetIcon(const std::string& spritePath, const std::string& iconName);
 SpritePtr GetItemIcon(const IItemData& item);  // an item of the career or of the league
 
-// Finds pictures of one kind. `source` is an atlas, or a folder when it ends with "/". In `key`, {0} and {1} stand for
-// the arguments.
+// Finds pictures of one kind. `source` is an atlas, or a folder when it ends with "/". In `nameFormat`, {0} and {1}
+// stand for the arguments.
 struct Getter {
     const char* source;
-    const char* key;
+    const char* nameFormat;
 
     template <class... Args>
     SpritePtr operator()(const Args&... args) const {
-        return Find(std::array<FormatValue, sizeof...(Args)>{Plain(args)...});
+        return Find(std::array<FormatValue, sizeof...(Args)>{ToFormatValue(args)...});
     }
 
 private:
     template <class T>
-    static FormatValue Plain(const T& value) {
+    static FormatValue ToFormatValue(const T& value) {
         if constexpr (std::is_enum_v<T>) {
             return static_cast<int>(value);
         } else {

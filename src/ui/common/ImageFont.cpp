@@ -9,7 +9,7 @@ constexpr std::string_view kGlyphNamePrefix = "Char_";
 }
 
 void ImageFont::OnValueChanged() {
-    if (ActiveAndEnabled()) RefreshStringImage(false);
+    if (IsActiveAndEnabled()) RefreshStringImage(false);
 }
 
 void ImageFont::CopyFrom(const Component& original, const CopyMap& copies) {
@@ -17,7 +17,7 @@ void ImageFont::CopyFrom(const Component& original, const CopyMap& copies) {
     oldStr_ = static_cast<const ImageFont&>(original).oldStr_;  // the glyphs were copied with the node
 }
 
-Image* ImageFont::Glyph(std::size_t index) {
+Image* ImageFont::GetOrCreateGlyph(std::size_t index) {
     Image* image = index < charImageList_.size() ? charImageList_[index].Get() : nullptr;
     if (!image) {
         RectTransform* rect =
@@ -38,18 +38,18 @@ void ImageFont::RefreshStringImage(bool ignoreSame) {
         Image* image = child->Name().starts_with(kGlyphNamePrefix) ? child->Get<Image>() : nullptr;
         if (image) charImageList_.push_back(image);
     }
-    const std::string shown = IsBlank(text.Get()) ? "" : text.Get();
-    if (ignoreSame && shown == oldStr_) return;
-    oldStr_ = shown;
+    const std::string shownText = IsBlank(text.Get()) ? "" : text.Get();
+    if (ignoreSame && shownText == oldStr_) return;
+    oldStr_ = shownText;
 
     const std::string atlas = "SpriteAtlas/" + spriteAtlasName.Get();
     float width = 0, height = 0;
     std::size_t count = 0;
-    for (; count < shown.size(); ++count) {
-        const char letter = shown[count] == ',' ? 'a' : shown[count];
+    for (; count < shownText.size(); ++count) {
+        const char letter = shownText[count] == ',' ? 'a' : shownText[count];
         const std::string name = perfix.Get() + letter;
-        Image* image = Glyph(count);
-        SpritePtr sprite = letter == ' ' ? nullptr : CanvasPorts::TheSprites().FromAtlas(atlas, name);
+        Image* image = GetOrCreateGlyph(count);
+        SpritePtr sprite = letter == ' ' ? nullptr : CanvasBackend::TheSprites().FindInAtlas(atlas, name);
         RectTransform* rect = image->Rect();
         if (sprite) {
             image->sprite = sprite;
@@ -67,11 +67,11 @@ void ImageFont::RefreshStringImage(bool ignoreSame) {
     }
     for (std::size_t i = count; i < charImageList_.size(); ++i) charImageList_[i]->GetNode()->SetActive(false);
 
-    RectTransform* own = NowRectTrans();
-    own->SetWidth(width);
-    own->SetHeight(height);
-    float x = -width * own->Pivot().x;
-    const float y = -height * (own->Pivot().y - 0.5f);
+    RectTransform* wholeRect = NowRectTrans();
+    wholeRect->SetWidth(width);
+    wholeRect->SetHeight(height);
+    float x = -width * wholeRect->Pivot().x;
+    const float y = -height * (wholeRect->Pivot().y - 0.5f);
     for (std::size_t i = 0; i < count; ++i) {
         RectTransform* rect = charImageList_[i]->Rect();
         rect->SetLocalPosition({x, y, 0});

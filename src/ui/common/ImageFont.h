@@ -27,7 +27,7 @@ public:
     void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 private:
-    Image* Glyph(std::size_t index);
+    Image* GetOrCreateGlyph(std::size_t index);
     std::vector<Ref<Image>> charImageList_;
     std::string oldStr_;
 };

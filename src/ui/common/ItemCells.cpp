@@ -20,14 +20,14 @@ namespace {
 // Shows a cell for each item. Adds missing cells and hides those that are left over. Without any items, it only makes
 // the panel transparent and returns false.
 template <class Cell, class Fill>
-bool ShowCells(Node* panel, Node* container, const Cell* original, std::vector<Ref<Cell>>& cells,
-               const std::vector<ItemData>& items, Fill fill) {
+bool ShowCells(Node* panel, Node* container, const Cell* cellTemplate, std::vector<Ref<Cell>>& cells,
+               const std::vector<ItemData>& items, Fill fillCell) {
     Extensions::SetAlpha(panel, items.empty() ? 0 : 1);
     if (items.empty()) return false;
-    while (cells.size() < items.size()) cells.push_back(original->GetNode()->Copy(container)->template Get<Cell>());
+    while (cells.size() < items.size()) cells.push_back(cellTemplate->GetNode()->Copy(container)->template Get<Cell>());
     for (std::size_t i = 0; i < cells.size(); ++i) {
         cells[i]->GetNode()->SetActive(i < items.size());
-        if (i < items.size()) fill(*cells[i], i);
+        if (i < items.size()) fillCell(*cells[i], i);
     }
     return true;
 }
@@ -47,8 +47,8 @@ void RewardItem::SetData(const IItemData& itemData, int state, bool needX) {
 }
 
 void RewardItem::OnEnable() {
-    if (Button* button = GetNode()->Get<Button>()) listening_.Add(button->onClick, this, &RewardItem::OnClick);
-    listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [this] {
+    if (Button* button = GetNode()->Get<Button>()) listeners_.Add(button->onClick, this, &RewardItem::OnClick);
+    listeners_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [this] {
         if (nameText && itemData_) nameText->text = itemData_->ItemName();
     });
 }
@@ -76,11 +76,11 @@ void RewardRow::SetData(int index, const std::string& name, const std::string& r
     rewardNameText->text = name;
     const std::vector<ItemData> items = RewardUtil::StrToRewardList(reward);
     const int count = static_cast<int>(items.size()), cells = rewardItemList.Count();
-    const int first = fromEnd ? std::max(0, cells - count) : 0;
+    const int firstCell = fromEnd ? std::max(0, cells - count) : 0;
     for (int i = 0; i < cells; ++i) {
-        const bool isFilled = i >= first && i - first < count;
+        const bool isFilled = i >= firstCell && i - firstCell < count;
         rewardItemList[i]->GetNode()->SetActive(isFilled);
-        if (isFilled) rewardItemList[i]->SetData(items[static_cast<std::size_t>(i - first)], 0, true);
+        if (isFilled) rewardItemList[i]->SetData(items[static_cast<std::size_t>(i - firstCell)], 0, true);
     }
 }
 
@@ -100,9 +100,9 @@ void CostPanelGoodsItem::RefreshUI() {
 void CostPanelGoodsItem::RefreshColor() { needCountText->color = itemData.IsEnough() ? enoughColor : needMoreColor; }
 
 void CostPanelGoodsItem::OnEnable() {
-    listening_.Add(costPanelGoodsItem->onClick, this, &CostPanelGoodsItem::OnClick);
-    listening_.Add(ActionManager::Common::ResoucesChanged, this, &CostPanelGoodsItem::RefreshColor);
-    listening_.Add(ActionManager::Common::GoodsChanged, this, &CostPanelGoodsItem::RefreshColor);
+    listeners_.Add(costPanelGoodsItem->onClick, this, &CostPanelGoodsItem::OnClick);
+    listeners_.Add(ActionManager::Common::ResoucesChanged, this, &CostPanelGoodsItem::RefreshColor);
+    listeners_.Add(ActionManager::Common::GoodsChanged, this, &CostPanelGoodsItem::RefreshColor);
 }
 
 void CostPanelGoodsItem::OnClick() {
@@ -117,12 +117,12 @@ void CostPanel::SetData(std::vector<ItemData> items) {
 }
 
 void CostPanel::RefreshUI() {
-    const auto fill = [this](CostPanelGoodsItem& cell, std::size_t i) { cell.SetData(itemDataList[i]); };
-    const bool any = ShowCells(GetNode(), costPanel->GetNode(), costPanelGoodsItemTemplate.Get(),
-                               costPanelGoodsItemList, itemDataList, fill);
-    if (!any) return;
+    const auto fillCell = [this](CostPanelGoodsItem& cell, std::size_t i) { cell.SetData(itemDataList[i]); };
+    const bool hasItems = ShowCells(GetNode(), costPanel->GetNode(), costPanelGoodsItemTemplate.Get(),
+                                    costPanelGoodsItemList, itemDataList, fillCell);
+    if (!hasItems) return;
     FibraUtil::RunNextFrame([container = Ref<Image>(costPanel)] {
-        if (container) Layout::Now(container->GetNode());
+        if (container) Layout::RunNow(container->GetNode());
     });
 }
 
@@ -144,9 +144,9 @@ void OwnPanelGoodsItem::RefreshUI() {
 }
 
 void OwnPanelGoodsItem::OnEnable() {
-    listening_.Add(costPanelGoodsItem->onClick, this, &OwnPanelGoodsItem::OnClick);
-    listening_.Add(ActionManager::Common::ResoucesChanged, this, &OwnPanelGoodsItem::OnChanged);
-    listening_.Add(ActionManager::Common::GoodsChanged, this, &OwnPanelGoodsItem::OnChanged);
+    listeners_.Add(costPanelGoodsItem->onClick, this, &OwnPanelGoodsItem::OnClick);
+    listeners_.Add(ActionManager::Common::ResoucesChanged, this, &OwnPanelGoodsItem::OnChanged);
+    listeners_.Add(ActionManager::Common::GoodsChanged, this, &OwnPanelGoodsItem::OnChanged);
 }
 
 // Several changes in one frame lead to a single refresh.
@@ -170,14 +170,14 @@ void OwnPanel::SetData(std::vector<ItemData> items) {
 }
 
 void OwnPanel::RefreshUI() {
-    const auto fill = [this](OwnPanelGoodsItem& row, std::size_t i) {
+    const auto fillCell = [this](OwnPanelGoodsItem& row, std::size_t i) {
         row.SetData(itemDataList[i], i + 1 == itemDataList.size());
     };
-    const bool any = ShowCells(GetNode(), ownPanel->GetNode(), ownPanelGoodsItemTemplate.Get(), ownPanelGoodsItemList,
-                               itemDataList, fill);
-    if (!any) return;
+    const bool hasItems = ShowCells(GetNode(), ownPanel->GetNode(), ownPanelGoodsItemTemplate.Get(),
+                                    ownPanelGoodsItemList, itemDataList, fillCell);
+    if (!hasItems) return;
     FibraUtil::RunNextFrame([container = Ref<Image>(ownPanel)] {
-        if (container) Layout::Now(container->GetNode());
+        if (container) Layout::RunNow(container->GetNode());
     });
 }
 
@@ -191,15 +191,15 @@ void AllResourceItem::UpdateResource() {
 
 void AllResourceItem::OnEnable() {
     UpdateResource();
-    listening_.Add(ActionManager::Common::ResoucesChanged, this, &AllResourceItem::UpdateResource);
-    listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &AllResourceItem::UpdateResource);
-    const auto leadTo = [this](Button* add, const char* store) {
-        if (!UIUtil::UpdatePlusButton(add, store)) return;
-        listening_.Add(add->onClick, [store] {
+    listeners_.Add(ActionManager::Common::ResoucesChanged, this, &AllResourceItem::UpdateResource);
+    listeners_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &AllResourceItem::UpdateResource);
+    const auto openStoreOnClick = [this](Button* plusButton, const char* store) {
+        if (!UIUtil::UpdatePlusVisibility(plusButton, store)) return;
+        listeners_.Add(plusButton->onClick, [store] {
             UIUtil::PlayClick();
             UIController::Instance().ShowPanel(store);
         });
     };
-    leadTo(addMoneyBtn, "SponsorUI");
-    leadTo(addDiamondBtn, "ShopUI");
+    openStoreOnClick(addMoneyBtn, "SponsorUI");
+    openStoreOnClick(addDiamondBtn, "ShopUI");
 }

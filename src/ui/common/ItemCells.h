@@ -21,12 +21,12 @@ public:
 
     void SetData(const IItemData& itemData, int state, bool needX);  // `state` 0: in colour, any other: grey
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void OnClick();
     std::shared_ptr<const IItemData> itemData_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 // A reward in a mail: its count, and a mark once it is claimed.
@@ -43,9 +43,9 @@ template <class Item>
 void SetItemDataListToFixRewardItemList(const std::vector<Item>& itemDataList,
                                         const FieldList<RewardItem>& rewardItemList, bool isNeedX) {
     for (int i = 0; i < rewardItemList.Count(); ++i) {
-        const bool shown = i < static_cast<int>(itemDataList.size());
-        rewardItemList[i]->GetNode()->SetActive(shown);
-        if (shown) rewardItemList[i]->SetData(itemDataList[i], 0, isNeedX);
+        const bool isFilled = i < static_cast<int>(itemDataList.size());
+        rewardItemList[i]->GetNode()->SetActive(isFilled);
+        if (isFilled) rewardItemList[i]->SetData(itemDataList[i], 0, isNeedX);
     }
 }
 
@@ -78,11 +78,11 @@ public:
     void RefreshUI();
     void RefreshColor();
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void OnClick();
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 // A price, with one cell for each item. Transparent when there are none.
@@ -108,7 +108,7 @@ public:
     void SetData(const ItemData& item, bool isEndItem);
     void RefreshUI();
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void OnClick();
@@ -116,7 +116,7 @@ private:
     std::unique_ptr<ItemData> itemData_;
     bool isEndItem_ = false;
     bool needAnim_ = false;  // the count is updated in the next frame
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 // Shows how many the player has of each of several items.
@@ -141,8 +141,8 @@ public:
 
     void UpdateResource();
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
-    Listening listening_;
+    ScopedListeners listeners_;
 };

@@ -15,19 +15,19 @@ float Utility::GetScreenLerpT() {
 
 Vec3 Utility::ConvertLocalPosition(const RectTransform* transform, Vec3 localPosition,
                                    const RectTransform* targetTransform) {
-    const Vec2 place = targetTransform->ToLocal(transform->ToWorld()({localPosition.x, localPosition.y}));
-    return {place.x, place.y, 0};
+    const Vec2 position = targetTransform->ToLocal(transform->ToWorld()({localPosition.x, localPosition.y}));
+    return {position.x, position.y, 0};
 }
 
 Vec3 Utility::ConvertScreenPositionToLocalPosition(const RectTransform* rect, Vec2 screenPoint,
                                                    const InterfaceCamera& camera) {
-    const Vec2 place = rect->ToLocal(camera.WindowToWorld(screenPoint));
-    return {place.x, place.y, 0};
+    const Vec2 position = rect->ToLocal(camera.WindowToWorld(screenPoint));
+    return {position.x, position.y, 0};
 }
 
-float ScreenFitted::Fit(float at169, float at219) {
-    const float fitted = at169 + (at219 - at169) * std::clamp(Utility::GetScreenLerpT(), 0.0f, 1.0f);
-    return std::isnan(fitted) ? at169 : fitted;
+float ScreenFitted::InterpolateForScreen(float at169, float at219) {
+    const float value = at169 + (at219 - at169) * std::clamp(Utility::GetScreenLerpT(), 0.0f, 1.0f);
+    return std::isnan(value) ? at169 : value;
 }
 
 float FixAnchoredPositionYByScreenTComponent::FixScreen() {
@@ -36,15 +36,17 @@ float FixAnchoredPositionYByScreenTComponent::FixScreen() {
 }
 
 float FixScaleByScreenTComponent::FixScreen() {
-    RectTransformExtensions::SetLocalScale(Rect(), scaleY = Fit(scale169, scale219));
+    RectTransformExtensions::SetLocalScale(Rect(), scaleY = InterpolateForScreen(scale169, scale219));
     return scaleY;
 }
 
-void FixTopByScreenTComponent::OnEnable() { RectTransformExtensions::SetTop(Rect(), Fit(top169, top219)); }
+void FixTopByScreenTComponent::OnEnable() {
+    RectTransformExtensions::SetTop(Rect(), InterpolateForScreen(top169, top219));
+}
 
 void ForceRebuildLayout::DoRebuildImmediately() {
-    Layout::Now(GetNode());
-    if (GetNode()->Parent()) Layout::Now(GetNode()->Parent());
+    Layout::RunNow(GetNode());
+    if (GetNode()->Parent()) Layout::RunNow(GetNode()->Parent());
 }
 
 void ForceRebuildLayout::DoRebuildNextFrame() {
@@ -60,37 +62,39 @@ void ForceRebuildLayout::DoRebuildBoth() {
 
 void SetWidthByAnotherWidth::RefreshWidth() {
     if (!parent || !another) return;
-    const float room = parent->Width();
-    RectTransform::Of(GetNode())->SetWidth(std::clamp(room - another->PreferredWidth() - space, 0.0f, room));
+    const float availableWidth = parent->Width();
+    RectTransform::Of(GetNode())->SetWidth(
+        std::clamp(availableWidth - another->PreferredWidth() - space, 0.0f, availableWidth));
 }
 
 void SettingSubTitleItem::ChangeLineWidth() {
     if (!settingSubTitleItem || !lineImageLeft || !lineImageRight || !subTitleText) return;
-    const float room = settingSubTitleItem->Width();
-    const float width = std::clamp((room - subTitleText->PreferredWidth()) * 0.5f - space, 0.0f, room);
-    for (RectTransform* line : {lineImageLeft.Get(), lineImageRight.Get()}) {
-        RectTransformExtensions::SetSizeDeltaWidth(line, width);
+    const float availableWidth = settingSubTitleItem->Width();
+    const float width =
+        std::clamp((availableWidth - subTitleText->PreferredWidth()) * 0.5f - space, 0.0f, availableWidth);
+    for (RectTransform* lineImage : {lineImageLeft.Get(), lineImageRight.Get()}) {
+        RectTransformExtensions::SetSizeDeltaWidth(lineImage, width);
     }
 }
 
 void HorizontalAdapter::Calculate() {
-    float sum = 0;
+    float totalWidth = 0;
     const auto& children = GetNode()->Children();
     targetPos.resize(std::max(targetPos.size(), children.size()));
-    const float share = Animaction ? std::clamp(Speed.Get(), 0.0f, 1.0f) : 1;
-    bool first = true;
+    const float moveFraction = Animaction ? std::clamp(Speed.Get(), 0.0f, 1.0f) : 1;
+    bool isFirst = true;
     for (std::size_t i = 0; i < children.size(); ++i) {
-        if (!children[i]->Active()) continue;
+        if (!children[i]->IsActive()) continue;
         RectTransform* const rect = RectTransform::Of(children[i]);
         const float width = rect->Width();
-        if (!std::exchange(first, false)) sum += Gap;
-        sum += width * rect->Scale().x;
-        targetPos[i] += (sum - width - targetPos[i]) * share;
+        if (!std::exchange(isFirst, false)) totalWidth += Gap;
+        totalWidth += width * rect->Scale().x;
+        targetPos[i] += (totalWidth - width - targetPos[i]) * moveFraction;
         rect->SetAnchors({0, rect->AnchorMin().y}, {0, rect->AnchorMax().y});
         rect->SetWidth(width);
         RectTransformExtensions::SetAnchoredPositionX(rect, targetPos[i] + width * rect->Pivot().x);
     }
-    RectTransform::Of(GetNode())->SetWidth(sum);
+    RectTransform::Of(GetNode())->SetWidth(totalWidth);
 }
 
 void AlphaTestImage::OnCreate() {

@@ -30,7 +30,7 @@ public:
 
 protected:
     RectTransform* Rect() const { return rectTransform ? rectTransform.Get() : RectTransform::Of(GetNode()); }
-    static float Fit(float at169, float at219);
+    static float InterpolateForScreen(float at169, float at219);
 };
 
 class FixAnchoredPositionYByScreenTComponent final : public ScreenFitted {
@@ -40,7 +40,7 @@ public:
     float fixY = 0;  // the latest result of GetFixY
 
     float FixScreen();
-    float GetFixY() { return fixY = Fit(y169, y219); }
+    float GetFixY() { return fixY = InterpolateForScreen(y169, y219); }
     void OnEnable() override {
         if (fixOnEnable) FixScreen();
     }
@@ -49,7 +49,7 @@ public:
 class FixHeightByScreenTComponent final : public ScreenFitted {
 public:
     Value<float> height219{this, "height219", 190}, height169{this, "height169", 180};
-    void OnEnable() override { Rect()->SetHeight(Fit(height169, height219)); }
+    void OnEnable() override { Rect()->SetHeight(InterpolateForScreen(height169, height219)); }
 };
 
 class FixScaleByScreenTComponent final : public ScreenFitted {

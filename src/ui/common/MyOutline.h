@@ -23,7 +23,7 @@ public:
     bool TryDrawMesh(Brush& brush, const TexturePtr& texture, const MeshData& mesh) override;
 
 private:
-    Material& Used() { return shaderMat.Get() ? *shaderMat.Get() : own_; }
+    Material& ActiveMaterial() { return shaderMat.Get() ? *shaderMat.Get() : ownMaterial_; }
     void Refresh();
-    Material own_;
+    Material ownMaterial_;
 };

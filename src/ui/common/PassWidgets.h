@@ -12,13 +12,13 @@
 // The free or the paid reward of a level: one or two items, or none.
 struct PassReward {
     std::vector<std::shared_ptr<const IItemData>> items;
-    bool reached = false;  // the player has reached the reward's level
-    bool taken = false;
-    bool forVideo = false;  // the player claims the reward by watching a video
-    bool bought = true;     // false: the player would have to buy the pass first
-    bool useful = true;     // false: of no use now, such as energy for a golfer who has all of it
+    bool isReached = false;  // the player has reached the reward's level
+    bool isClaimed = false;
+    bool needsVideo = false;      // the player claims the reward by watching a video
+    bool isTrackUnlocked = true;  // false: the player would have to buy the pass first
+    bool isUseful = true;         // false: of no use now, such as energy for a golfer whose energy is full
 
-    bool Ready() const { return !items.empty() && reached && !taken && useful; }
+    bool IsClaimable() const { return !items.empty() && isReached && !isClaimed && isUseful; }
 };
 
 class PassRewardView final : public Component {
@@ -33,13 +33,13 @@ public:
 
 // The player's progress to the next level.
 struct PassProgress {
-    int nextLevel = 0;                    // the level at the end of the bar
-    std::int64_t points = 0, needed = 0;  // points since the last level; points from there to the next level
+    int nextLevel = 0;                               // the level at the end of the bar
+    std::int64_t points = 0, pointsToNextLevel = 0;  // points since the last level; points from there to the next level
     bool isTop = false;
 };
 
 // The top of the page: the player's progress, and how long the pass lasts.
-class PassHead final : public Component {
+class PassHeader final : public Component {
 public:
     Field<Button> levelBgImage{this, "levelBgImage"}, pointImage{this, "pointImage"};  // a click opens an explanation
     Field<Text> levelText{this, "levelText"}, progressText{this, "progressText"}, leftTimeText{this, "leftTimeText"};
@@ -48,5 +48,5 @@ public:
     Field<Node> timePanel{this, "timePanel"};
 
     void SetData(const PassProgress& progress);
-    void SetRemainingTime(TimeSpan left);  // below 0: hidden
+    void SetRemainingTime(TimeSpan remaining);  // below 0: hidden
 };

@@ -89,15 +89,15 @@ struct BattleAnimData : WindowProperties {
 protected:
     BattleAnimData() = default;
     BattleAnimData(RectTransform* fitPanel, RectTransform* nextBtn, TexturePtr screenshot,
-                   std::function<void()> finished)
+                   std::function<void()> onFinished)
         : fitPanel(fitPanel),
           nextBtn(nextBtn),
           screenshot(std::move(screenshot)),
-          OnAnimFinished(std::move(finished)) {}
-    BattleAnimData(RectTransform* fitPanel, Vec3 place, TexturePtr screenshot, std::function<void()> finished)
-        : BattleAnimData(fitPanel, nullptr, std::move(screenshot), std::move(finished)) {
+          OnAnimFinished(std::move(onFinished)) {}
+    BattleAnimData(RectTransform* fitPanel, Vec3 center, TexturePtr screenshot, std::function<void()> onFinished)
+        : BattleAnimData(fitPanel, nullptr, std::move(screenshot), std::move(onFinished)) {
         useTargetLocalPosition = true;
-        targetLocalPosition = place;
+        targetLocalPosition = center;
     }
 };
 
@@ -105,13 +105,13 @@ protected:
 // grows in the screenshot instead and reveals `revealPanel` below.
 struct BattleBgAnimData : BattleAnimData {
     BattleBgAnimData() = default;
-    BattleBgAnimData(RectTransform* fitPanel, RectTransform* nextBtn, std::function<void()> finished)
-        : BattleAnimData(fitPanel, nextBtn, nullptr, std::move(finished)) {}
-    BattleBgAnimData(RectTransform* fitPanel, Vec3 targetLocalPosition, std::function<void()> finished)
-        : BattleAnimData(fitPanel, targetLocalPosition, nullptr, std::move(finished)) {}
+    BattleBgAnimData(RectTransform* fitPanel, RectTransform* nextBtn, std::function<void()> onFinished)
+        : BattleAnimData(fitPanel, nextBtn, nullptr, std::move(onFinished)) {}
+    BattleBgAnimData(RectTransform* fitPanel, Vec3 targetLocalPosition, std::function<void()> onFinished)
+        : BattleAnimData(fitPanel, targetLocalPosition, nullptr, std::move(onFinished)) {}
     BattleBgAnimData(RectTransform* fitPanel, Vec3 targetLocalPosition, TexturePtr screenshot,
-                     IPanelController* revealPanel, std::function<void()> finished)
-        : BattleAnimData(fitPanel, targetLocalPosition, std::move(screenshot), std::move(finished)),
+                     IPanelController* revealPanel, std::function<void()> onFinished)
+        : BattleAnimData(fitPanel, targetLocalPosition, std::move(screenshot), std::move(onFinished)),
           revealPanel(revealPanel) {}
     Ref<IPanelController> revealPanel;
 };
@@ -120,12 +120,12 @@ struct BattleBgAnimData : BattleAnimData {
 struct BattleBgOppositeAnimData : BattleAnimData {
     BattleBgOppositeAnimData() = default;
     BattleBgOppositeAnimData(RectTransform* fitPanel, RectTransform* nextBtn, TexturePtr screenshot,
-                             bool needCheckNextPop, std::function<void()> finished)
-        : BattleAnimData(fitPanel, nextBtn, std::move(screenshot), std::move(finished)),
+                             bool needCheckNextPop, std::function<void()> onFinished)
+        : BattleAnimData(fitPanel, nextBtn, std::move(screenshot), std::move(onFinished)),
           needCheckNextPop(needCheckNextPop) {}
     BattleBgOppositeAnimData(RectTransform* fitPanel, Vec3 targetLocalPosition, TexturePtr screenshot,
-                             bool needCheckNextPop, std::function<void()> finished)
-        : BattleAnimData(fitPanel, targetLocalPosition, std::move(screenshot), std::move(finished)),
+                             bool needCheckNextPop, std::function<void()> onFinished)
+        : BattleAnimData(fitPanel, targetLocalPosition, std::move(screenshot), std::move(onFinished)),
           needCheckNextPop(needCheckNextPop) {}
     bool needCheckNextPop = false;
 };

@@ -8,7 +8,7 @@
 
 namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
-constexpr float kLine = 2;               // units
+constexpr float kLineThickness = 2;      // units
 constexpr float kTopAngleDegrees = 270;  // puts corner 0 at the top
 constexpr int kInitialLineCount = 5;
 }  // namespace
@@ -32,15 +32,16 @@ void RegularPolygonDraw::OnFrame() {
 
 RectTransform* RegularPolygonDraw::GetUnusedLine() {
     const auto& lines = lineContainer->GetNode()->Children();
-    const auto free = std::find_if(lines.begin(), lines.end(), [](const Node* line) { return !line->ActiveSelf(); });
-    RectTransform* const line = free == lines.end() ? CreateLine() : RectTransform::Of(*free);
+    const auto unusedLine =
+        std::find_if(lines.begin(), lines.end(), [](const Node* line) { return !line->IsActiveSelf(); });
+    RectTransform* const line = unusedLine == lines.end() ? CreateLine() : RectTransform::Of(*unusedLine);
     line->GetNode()->SetActive(true);
     return line;
 }
 
 // Puts the middle of a line at this distance from the centre and rotates the line by `angle`: radians, clockwise from
 // the top.
-void RegularPolygonDraw::PutLine(float angle, float distance, Vec2 size) {
+void RegularPolygonDraw::AddLine(float angle, float distance, Vec2 size) {
     RectTransform* const line = GetUnusedLine();
     line->SetAnchoredPosition({std::sin(angle) * distance, std::cos(angle) * distance});
     line->SetSizeDelta(size);
@@ -55,19 +56,19 @@ void RegularPolygonDraw::DrawPolygonWithRadarLine(float radius, int sides, int r
         return GolfDebug::LogWarning("RegularPolygonDraw 参数不合法,请检查参数,半径:", radius, ",边数:", sides,
                                      "雷达图个数:", radarCount);
     }
-    const float corner = kPi / static_cast<float>(sides);  // half the angle between two corners
+    const float halfCornerAngle = kPi / static_cast<float>(sides);  // half the angle between two corners
     for (int ring = 1; ring <= radarCount; ++ring) {
-        const float size = radius * static_cast<float>(ring) / static_cast<float>(count);
+        const float ringRadius = radius * static_cast<float>(ring) / static_cast<float>(count);
         for (int side = 0; side < sides; ++side) {
-            PutLine(corner * static_cast<float>(2 * side + 1), size * std::cos(corner),
-                    {2 * size * std::sin(corner), kLine});
+            AddLine(halfCornerAngle * static_cast<float>(2 * side + 1), ringRadius * std::cos(halfCornerAngle),
+                    {2 * ringRadius * std::sin(halfCornerAngle), kLineThickness});
         }
     }
     for (int spoke = 0; spoke < sides; ++spoke) {
-        PutLine(corner * static_cast<float>(2 * spoke), radius / 2, {kLine, radius});
+        AddLine(halfCornerAngle * static_cast<float>(2 * spoke), radius / 2, {kLineThickness, radius});
     }
     polygonBg->Rect()->SetSizeDelta({2 * radius, 2 * radius});
-    polygonBg->Show(sides, {}, kTopAngleDegrees);
+    polygonBg->SetShape(sides, {}, kTopAngleDegrees);
 }
 
 void PropertyGraph::SetPropertyNames(const std::vector<std::string>& propertyNames) {
@@ -76,13 +77,13 @@ void PropertyGraph::SetPropertyNames(const std::vector<std::string>& propertyNam
 }
 
 // Repeats the first value at the end, which closes the shape. If the number of values is wrong, all become 0.
-std::vector<float> PropertyGraph::Closed(const std::vector<float>& propertys, bool useScale) const {
-    const std::size_t wanted = sideCount + 1;
+std::vector<float> PropertyGraph::PrepareCornerValues(const std::vector<float>& propertys, bool useScale) const {
+    const std::size_t expectedCount = sideCount + 1;
     std::vector<float> values = propertys;
-    if (values.size() + 1 == wanted && !values.empty()) values.push_back(values.front());
-    if (values.size() != wanted) {
+    if (values.size() + 1 == expectedCount && !values.empty()) values.push_back(values.front());
+    if (values.size() != expectedCount) {
         GolfDebug::LogWarning("PropertyGraph , CheckPropertyCount , propertys.Length = ", propertys.size());
-        values.assign(wanted, 0);
+        values.assign(expectedCount, 0);
     }
     if (useScale) {
         for (float& value : values) value = propertyMin + (1 - propertyMin) * std::clamp(value, 0.0f, 1.0f);
@@ -90,8 +91,8 @@ std::vector<float> PropertyGraph::Closed(const std::vector<float>& propertys, bo
     return values;
 }
 
-void PropertyGraph::Show(const std::vector<float>& values) {
-    polygon->Show(sideCount, values, kTopAngleDegrees);
+void PropertyGraph::ShowValues(const std::vector<float>& values) {
+    polygon->SetShape(sideCount, values, kTopAngleDegrees);
     const float radius = polygon->Rect()->Width() / 2;
     for (int i = 0; i < std::min(dots.Count(), static_cast<int>(values.size())); ++i) {
         const float angle =
@@ -101,17 +102,17 @@ void PropertyGraph::Show(const std::vector<float>& values) {
 }
 
 void PropertyGraph::DrawPolygon(const std::vector<float>& propertys, bool useScale) {
-    Show(Closed(propertys, useScale));
+    ShowValues(PrepareCornerValues(propertys, useScale));
 }
 
 void PropertyGraph::PlayAni(const std::vector<float>& propertys, bool useScale) {
-    const std::vector<float> target = Closed(propertys, useScale);
+    const std::vector<float> target = PrepareCornerValues(propertys, useScale);
     ClearAni();
-    const auto show = [this, target](float progress) {
-        std::vector<float> now = target;
-        for (float& value : now) value *= std::clamp(progress, 0.0f, 1.0f);
-        Show(now);
+    const auto showAtProgress = [this, target](float progress) {
+        std::vector<float> currentValues = target;
+        for (float& value : currentValues) value *= std::clamp(progress, 0.0f, 1.0f);
+        ShowValues(currentValues);
     };
-    show(0);
-    moveTween_ = Tweens::Make(this, 0.5f, [] {}, show);
+    showAtProgress(0);
+    moveTween_ = Tweens::Make(this, 0.5f, [] {}, showAtProgress);
 }

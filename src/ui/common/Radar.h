@@ -27,7 +27,7 @@ public:
 
 private:
     RectTransform* GetUnusedLine();
-    void PutLine(float angle, float distance, Vec2 size);
+    void AddLine(float angle, float distance, Vec2 size);
     RectTransform* CreateLine();
     int oldSides_ = 0, oldCount_ = 0;
     float oldRadius_ = 0;
@@ -49,7 +49,7 @@ public:
     void OnDisable() override { ClearAni(); }
 
 private:
-    std::vector<float> Closed(const std::vector<float>& propertys, bool useScale) const;
-    void Show(const std::vector<float>& values);
+    std::vector<float> PrepareCornerValues(const std::vector<float>& propertys, bool useScale) const;
+    void ShowValues(const std::vector<float>& values);
     Tween moveTween_;
 };

@@ -5,25 +5,25 @@
 
 namespace RectTransformExtensions {
 namespace {
-void Change(RectTransform* rect, Vec3 (RectTransform::*get)() const, void (RectTransform::*set)(Vec3),
-            float Vec3::* part, float value) {
+void ChangeCoordinate(RectTransform* rect, Vec3 (RectTransform::*get)() const, void (RectTransform::*set)(Vec3),
+                      float Vec3::* coordinate, float value) {
     Vec3 changed = (rect->*get)();
-    changed.*part = value;
+    changed.*coordinate = value;
     (rect->*set)(changed);
 }
-void ChangePosition(RectTransform* rect, float Vec3::* part, float value) {
-    Change(rect, &RectTransform::LocalPosition, &RectTransform::SetLocalPosition, part, value);
+void ChangePosition(RectTransform* rect, float Vec3::* coordinate, float value) {
+    ChangeCoordinate(rect, &RectTransform::LocalPosition, &RectTransform::SetLocalPosition, coordinate, value);
 }
-void ChangeScale(RectTransform* rect, float Vec3::* part, float value) {
-    Change(rect, &RectTransform::Scale, &RectTransform::SetScale, part, value);
+void ChangeScale(RectTransform* rect, float Vec3::* coordinate, float value) {
+    ChangeCoordinate(rect, &RectTransform::Scale, &RectTransform::SetScale, coordinate, value);
 }
 
 // Width and height of the overlap; one is 0 or less when the boxes don't overlap.
-Vec2 Shared(const Corners& a, const Corners& b) {
-    const auto along = [](float a1, float a2, float b1, float b2) {
+Vec2 OverlapSize(const Corners& a, const Corners& b) {
+    const auto overlapOnAxis = [](float a1, float a2, float b1, float b2) {
         return std::min(std::max(a1, a2), std::max(b1, b2)) - std::max(std::min(a1, a2), std::min(b1, b2));
     };
-    return {along(a[0].x, a[2].x, b[0].x, b[2].x), along(a[0].y, a[2].y, b[0].y, b[2].y)};
+    return {overlapOnAxis(a[0].x, a[2].x, b[0].x, b[2].x), overlapOnAxis(a[0].y, a[2].y, b[0].y, b[2].y)};
 }
 }  // namespace
 
@@ -44,13 +44,13 @@ Corners GetCorners(Space space, const RectTransform* rect, const InterfaceCamera
 }
 
 float GetMeasure(Measure measure, const Corners& corners) {
-    const Vec2 low = corners[0], high = corners[2];
-    const float width = std::abs(high.x - low.x), height = std::abs(high.y - low.y);
+    const Vec2 bottomLeft = corners[0], topRight = corners[2];
+    const float width = std::abs(topRight.x - bottomLeft.x), height = std::abs(topRight.y - bottomLeft.y);
     switch (measure) {
-        case Measure::Left: return low.x;
-        case Measure::Right: return high.x;
-        case Measure::Top: return high.y;
-        case Measure::Bottom: return low.y;
+        case Measure::Left: return bottomLeft.x;
+        case Measure::Right: return topRight.x;
+        case Measure::Top: return topRight.y;
+        case Measure::Bottom: return bottomLeft.y;
         case Measure::Width: return width;
         case Measure::Height: return height;
         case Measure::Area: return width * height;
@@ -59,14 +59,14 @@ float GetMeasure(Measure measure, const Corners& corners) {
 }
 
 bool IsOverlap(const RectTransform* rect1, const RectTransform* rect2) {
-    const Vec2 shared = Shared(rect1->WorldCorners(), rect2->WorldCorners());
-    return shared.x > 0 && shared.y > 0;
+    const Vec2 overlap = OverlapSize(rect1->WorldCorners(), rect2->WorldCorners());
+    return overlap.x > 0 && overlap.y > 0;
 }
 
 float OverlapGetter::operator()(const RectTransform* rect1, const RectTransform* rect2,
                                 const InterfaceCamera& camera) const {
     if (!IsOverlap(rect1, rect2)) return 0;
-    const Vec2 shared = Shared(GetCorners(space, rect1, camera), GetCorners(space, rect2, camera));
-    return shared.x * shared.y;
+    const Vec2 overlap = OverlapSize(GetCorners(space, rect1, camera), GetCorners(space, rect2, camera));
+    return overlap.x * overlap.y;
 }
 }  // namespace RectTransformExtensions

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
@@ -9,40 +10,43 @@
 
 namespace {
 struct Preview {
-    std::function<ScreenPropertiesPtr()> maker = [] { return nullptr; };
+    std::function<ScreenPropertiesPtr()> makeProperties = [] { return nullptr; };
     float seconds = 2;
 };
 
-std::map<std::string, Preview>& All() {
-    static std::map<std::string, Preview> all;
-    return all;
+std::map<std::string, Preview>& AllPreviews() {
+    static std::map<std::string, Preview> previews;
+    return previews;
 }
 
-const Preview& Find(const std::string& name) {
-    static const Preview none;
-    const auto found = All().find(name);
-    return found == All().end() ? none : found->second;
+const Preview& FindOrDefault(const std::string& name) {
+    static const Preview defaultPreview;
+    const auto found = AllPreviews().find(name);
+    return found == AllPreviews().end() ? defaultPreview : found->second;
 }
 }  // namespace
 
-void ScreenPreviews::Add(const std::string& name, std::function<ScreenPropertiesPtr()> maker, float seconds) {
-    All()[name] = {std::move(maker), seconds};
+void ScreenPreviews::Add(const std::string& name, std::function<ScreenPropertiesPtr()> makeProperties, float seconds) {
+    AllPreviews()[name] = {std::move(makeProperties), seconds};
 }
 
-ScreenPropertiesPtr ScreenPreviews::Make(const std::string& name) { return Find(name).maker(); }
-float ScreenPreviews::Seconds(const std::string& name) { return Find(name).seconds; }
-bool ScreenPreviews::Has(const std::string& name) { return All().contains(name); }
+ScreenPropertiesPtr ScreenPreviews::MakeProperties(const std::string& name) {
+    return FindOrDefault(name).makeProperties();
+}
+float ScreenPreviews::SecondsUntilPicture(const std::string& name) { return FindOrDefault(name).seconds; }
+bool ScreenPreviews::Has(const std::string& name) { return AllPreviews().contains(name); }
 
 std::vector<std::string> ScreenPreviews::Names() {
     std::vector<std::string> names;
-    for (const auto& [name, sample] : All()) names.push_back(name);
+    for (const auto& [name, preview] : AllPreviews()) names.push_back(name);
     return names;
 }
 
-void ScreenPreviews::ForEachScreen(const std::function<void(const std::string&, const IUIScreenController&)>& look) {
+void ScreenPreviews::ForEachScreen(
+    const std::function<void(const std::string&, const IUIScreenController&)>& callback) {
     for (const std::string& name : Classes::Names()) {
-        const auto made = Classes::Make(name);
-        if (const auto* screen = dynamic_cast<const IUIScreenController*>(made.get())) look(name, *screen);
+        const auto component = Classes::Make(name);
+        if (const auto* screen = dynamic_cast<const IUIScreenController*>(component.get())) callback(name, *screen);
     }
 }
 
@@ -57,7 +61,7 @@ void ScreenPreviews::CreateGolferIfMissing() {
     summary->icon = "1";
     summary->age = 20;
     summary->style = ConfPlayStyleEnum::BALANCED;
-    auto full = std::make_shared<RoleData>();
-    full->money = 48200;
-    data.AddRoleData(summary, full);
+    auto role = std::make_shared<RoleData>();
+    role->money = 48200;
+    data.AddRoleData(summary, role);
 }

@@ -13,12 +13,12 @@
 
 namespace ScreenPreviews {
 // A picture of the screen is taken `seconds` after it was opened.
-void Add(const std::string& name, std::function<ScreenPropertiesPtr()> maker, float seconds = 2);
-ScreenPropertiesPtr Make(const std::string& name);  // null for a screen that needs no data
-float Seconds(const std::string& name);
+void Add(const std::string& name, std::function<ScreenPropertiesPtr()> makeProperties, float seconds = 2);
+ScreenPropertiesPtr MakeProperties(const std::string& name);  // null for a screen that needs no data
+float SecondsUntilPicture(const std::string& name);
 std::vector<std::string> Names();
 bool Has(const std::string& name);
-// Calls `look` for each screen class of the game, with a new instance that is on no node.
-void ForEachScreen(const std::function<void(const std::string& name, const IUIScreenController& screen)>& look);
-void CreateGolferIfMissing();  // creates a golfer for screens that need one, unless there is one
+// Calls `callback` for each screen class of the game, with a new instance that is on no node.
+void ForEachScreen(const std::function<void(const std::string& name, const IUIScreenController& screen)>& callback);
+void CreateGolferIfMissing();  // for screens that need a golfer
 }  // namespace ScreenPreviews

@@ -45,7 +45,7 @@ void SwitchItem::ChangeState(bool isOn) {
 // ── a tab of the bar ──
 
 namespace {
-constexpr float kTabTime = 0.3f;
+constexpr float kTabAnimationSeconds = 0.3f;
 constexpr Vec2 kSelectedHighlightSize{200, 152}, kUnselectedHighlightSize{152, 60};
 }  // namespace
 
@@ -55,9 +55,9 @@ void NavigationBtnItem::OnCreate() {
 
 void NavigationBtnItem::SetBtnXPos(float x, bool needAnim) {
     RectTransform* const rect = RectTransform::Of(GetNode());
-    place_.Kill();
+    moveTween_.Kill();
     if (needAnim) {
-        place_ = Motion::AnchoredX(rect, x, kTabTime);
+        moveTween_ = Motion::AnchoredX(rect, x, kTabAnimationSeconds);
     } else {
         RectTransformExtensions::SetAnchoredPositionX(rect, x);
     }
@@ -65,29 +65,30 @@ void NavigationBtnItem::SetBtnXPos(float x, bool needAnim) {
 
 void NavigationBtnItem::SetBtnWidth(float width, bool needAnim) {
     RectTransform* const rect = RectTransform::Of(GetNode());
-    width_.Kill();
+    widthTween_.Kill();
     if (needAnim) {
-        width_ = Motion::Width(rect, width, kTabTime);
+        widthTween_ = Motion::Width(rect, width, kTabAnimationSeconds);
     } else {
         rect->SetWidth(width);
     }
 }
 
 // Continues from the current look, so that quick presses end in the right state.
-void NavigationBtnItem::Glow(bool on) {
+void NavigationBtnItem::AnimateGlow(bool on) {
     Node* const node = selImg->GetNode();
-    if (!on && !node->ActiveSelf()) return;
-    if (on && !node->ActiveSelf()) SetGlowImmediately(false);
+    if (!on && !node->IsActiveSelf()) return;
+    if (on && !node->IsActiveSelf()) SetGlowImmediately(false);
     node->SetActive(true);
-    glow_.Kill();
-    glow_ = Tweens::NewSequence(this);
-    glow_.Insert(0, Motion::Alpha(selImg, on ? 1 : 0, kTabTime));
-    glow_.Insert(0, Motion::Size(selImg->Rect(), on ? kSelectedHighlightSize : kUnselectedHighlightSize, kTabTime));
-    if (!on) glow_.OnComplete([this] { SetGlowImmediately(false); });
+    glowAnimation_.Kill();
+    glowAnimation_ = Tweens::NewSequence(this);
+    glowAnimation_.Insert(0, Motion::Alpha(selImg, on ? 1 : 0, kTabAnimationSeconds));
+    glowAnimation_.Insert(
+        0, Motion::Size(selImg->Rect(), on ? kSelectedHighlightSize : kUnselectedHighlightSize, kTabAnimationSeconds));
+    if (!on) glowAnimation_.OnComplete([this] { SetGlowImmediately(false); });
 }
 
 void NavigationBtnItem::SetGlowImmediately(bool on) {
-    glow_.Kill();
+    glowAnimation_.Kill();
     selImg->GetNode()->SetActive(on);
     selImg->SetAlpha(on ? 1 : 0);
     selImg->Rect()->SetSizeDelta(on ? kSelectedHighlightSize : kUnselectedHighlightSize);
@@ -98,25 +99,25 @@ void NavigationBtnItem::SetSelect(bool isSelect, bool needAnim) {
     selBtn->interactable = !isSelect;
     selectObj->SetActive(isSelect);
     unSelectObj->SetActive(!isSelect);
-    needAnim ? Glow(isSelect) : SetGlowImmediately(isSelect);
+    needAnim ? AnimateGlow(isSelect) : SetGlowImmediately(isSelect);
 }
 
 // ── a new feature ──
 
 void NewFeatureItem::SetTip(NewFeatureEnum feature, const std::string& tip, NewFeatureItemDirection direction) {
-    const int place = static_cast<int>(direction);
-    if (place >= 0 && place < 6) {
+    const int directionIndex = static_cast<int>(direction);
+    if (directionIndex >= 0 && directionIndex < 6) {
         // The arrow stays in its place, the bubble moves to one side of it.
         static constexpr struct {
             float pivot, x;
         } kSides[] = {{0.5f, 0}, {1, 40}, {0, -40}};
-        const bool down = place < 3;
-        downPanel->GetNode()->SetActive(down);
-        upPanel->GetNode()->SetActive(!down);
-        (down ? downTipText : upTipText)->text = tip;
-        RectTransform* const bubble = down ? downBgImage : upBgImage;
-        bubble->SetPivot({kSides[place % 3].pivot, 0.5f});
-        RectTransformExtensions::SetAnchoredPositionX(bubble, kSides[place % 3].x);
+        const bool pointsDown = directionIndex < 3;
+        downPanel->GetNode()->SetActive(pointsDown);
+        upPanel->GetNode()->SetActive(!pointsDown);
+        (pointsDown ? downTipText : upTipText)->text = tip;
+        RectTransform* const bubble = pointsDown ? downBgImage : upBgImage;
+        bubble->SetPivot({kSides[directionIndex % 3].pivot, 0.5f});
+        RectTransformExtensions::SetAnchoredPositionX(bubble, kSides[directionIndex % 3].x);
     }
     NewFeatureManager::Instance().NewFeatureTrigged(feature);
 
@@ -131,7 +132,7 @@ void NewFeatureItem::SetTip(NewFeatureEnum feature, const std::string& tip, NewF
     for (const float scale : {1.2f, 1.0f, 1.2f, 1.0f}) showSeq_.Append(Motion::Scale(rect, scale, 2));
     showSeq_.Append(Motion::Scale(rect, 0, 1).SetEase(Ease::InBack));
     showSeq_.Join(Motion::Alpha(group, 0, 0.8f).SetEase(Ease::InQuart));
-    showSeq_.Call([this] { GetNode()->SetActive(false); });
+    showSeq_.AppendCallback([this] { GetNode()->SetActive(false); });
 }
 
 // ── a language ──
@@ -139,9 +140,9 @@ void NewFeatureItem::SetTip(NewFeatureEnum feature, const std::string& tip, NewF
 void SelectLangItem::SetData(const std::string& languageType, bool isSelect) {
     languageType_ = languageType;
     const auto& codes = GameConst::LanguageTypeList;
-    const auto known = std::find(codes.begin(), codes.end(), languageType);
+    const auto found = std::find(codes.begin(), codes.end(), languageType);
     language->text =
-        known == codes.end() ? std::string() : std::string(GameConst::LanguageTextDict[known - codes.begin()]);
+        found == codes.end() ? std::string() : std::string(GameConst::LanguageTextDict[found - codes.begin()]);
     SetSelect(isSelect);
 }
 

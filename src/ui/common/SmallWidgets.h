@@ -67,10 +67,10 @@ public:
     void SetSelect(bool isSelect, bool needAnim);
 
 private:
-    void Glow(bool on);
+    void AnimateGlow(bool on);
     void SetGlowImmediately(bool on);
-    Sequence glow_;
-    Tween place_, width_;
+    Sequence glowAnimation_;
+    Tween moveTween_, widthTween_;
     bool isSelect_ = false;
 };
 
@@ -166,6 +166,6 @@ public:
 
 private:
     static void CallAction(const TouchAction& action, Touch& touch) {
-        if (const TouchAction held = action) held(touch);  // a copy: the callback may replace itself
+        if (const TouchAction callback = action) callback(touch);  // a copy: the callback may replace itself
     }
 };

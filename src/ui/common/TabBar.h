@@ -14,23 +14,23 @@ public:
     struct Tab {
         NavigationBtnItem* button;
         const char* screen;
-        ScreenPropertiesPtr (*data)() = nullptr;  // called each time the page is shown
+        ScreenPropertiesPtr (*makeProperties)() = nullptr;  // called each time the page is shown
     };
-    // `lines`: the separators between the tabs. `owner`: the bar's name in crash reports.
-    TabBar(const char* owner, std::vector<Tab> tabs, const FieldList<RectTransform>& lines)
-        : owner_(owner), tabs_(std::move(tabs)), lines_(lines) {}
+    // `lines`: the separators between the tabs. `logName`: the bar's name in crash reports.
+    TabBar(const char* logName, std::vector<Tab> tabs, const FieldList<RectTransform>& lines)
+        : logName_(logName), tabs_(std::move(tabs)), lines_(lines) {}
 
     const std::vector<Tab>& Tabs() const { return tabs_; }
-    void Press(int tab);
+    void OnTabPressed(int tab);
     void Open(int tab);  // opens a page without animation, even when it is already open
 
 private:
-    void Change(int tab, bool needAnim);
+    void SwitchTo(int tab, bool needAnim);
     void LayOut(bool needAnim);
 
-    const char* owner_;
+    const char* logName_;
     std::vector<Tab> tabs_;
     const FieldList<RectTransform>& lines_;
     std::vector<Tween> lineTweens_;
-    int selected_ = 0;
+    int selectedTab_ = 0;
 };

@@ -12,7 +12,7 @@
 #include "engine/canvas/TextTags.h"
 
 namespace {
-constexpr std::string_view kHidden = "<color=#00000000>", kShown = "</color>";
+constexpr std::string_view kTransparentTag = "<color=#00000000>", kEndTag = "</color>";
 
 bool IsCombiningMark(char32_t code) {
     const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(code));
@@ -52,8 +52,8 @@ std::size_t AnimationExtensions::GetTypewriterElementEnd(std::string_view text, 
     const char32_t first = CharacterAt(text, start, length);
     std::size_t end = TextElementEnd(text, start);
     if (first == '\r' && end < text.size() && text[end] == '\n') return end + 1;
-    const bool bare = end == start + length;
-    if (IsFlagHalf(first) && bare && end < text.size() && IsFlagHalf(CharacterAt(text, end, length))) {
+    const bool hasNoMarks = end == start + length;
+    if (IsFlagHalf(first) && hasNoMarks && end < text.size() && IsFlagHalf(CharacterAt(text, end, length))) {
         end += length;
     }
     while (end < text.size()) {
@@ -86,31 +86,31 @@ TypewriterContent::TypewriterContent(std::string_view fullText, bool richText)
 }
 
 void TypewriterContent::AddText(std::size_t start, std::size_t end) {
-    const auto stretch = std::string_view(fullText_).substr(start, end - start);  // no character reaches across a tag
-    for (std::size_t at = 0; at < stretch.size();) {
-        const std::size_t next = AnimationExtensions::GetTypewriterElementEnd(stretch, at);
-        units_.push_back({static_cast<int>(start + at), static_cast<int>(next - at), false});
+    const auto segment = std::string_view(fullText_).substr(start, end - start);  // no character reaches across a tag
+    for (std::size_t position = 0; position < segment.size();) {
+        const std::size_t next = AnimationExtensions::GetTypewriterElementEnd(segment, position);
+        units_.push_back({static_cast<int>(start + position), static_cast<int>(next - position), false});
         ++characterCount_;
-        at = next;
+        position = next;
     }
 }
 
 std::string_view TypewriterContent::GetText(int visibleCount) {
     visibleCount = std::clamp(visibleCount, 0, characterCount_);
-    const std::string_view full = fullText_;
-    if (visibleCount == characterCount_) return full;
-    if (!richText_) return full.substr(0, static_cast<std::size_t>(units_[visibleCount].Start));
+    const std::string_view fullText = fullText_;
+    if (visibleCount == characterCount_) return fullText;
+    if (!richText_) return fullText.substr(0, static_cast<std::size_t>(units_[visibleCount].Start));
     builder_.clear();
-    bool hidden = false;
-    int typed = 0;
+    bool isHidden = false;
+    int typedCount = 0;
     for (const TypewriterUnit& unit : units_) {
-        const bool hides = !unit.IsStyleTag && typed >= visibleCount;
-        if (hides != hidden) builder_ += hides ? kHidden : kShown;
-        hidden = hides;
-        builder_ += full.substr(unit.Start, unit.Length);
-        if (!unit.IsStyleTag) ++typed;
+        const bool shouldHide = !unit.IsStyleTag && typedCount >= visibleCount;
+        if (shouldHide != isHidden) builder_ += shouldHide ? kTransparentTag : kEndTag;
+        isHidden = shouldHide;
+        builder_ += fullText.substr(unit.Start, unit.Length);
+        if (!unit.IsStyleTag) ++typedCount;
     }
-    if (hidden) builder_ += kShown;
+    if (isHidden) builder_ += kEndTag;
     return builder_;
 }
 
@@ -118,7 +118,7 @@ Tween AnimationExtensions::DOTypewriter(Text* text, std::string_view fullText, f
     if (!text) throw std::invalid_argument("DOTypewriter: text is missing");
     struct Typing {
         TypewriterContent content;
-        int shown = -1;
+        int visibleCount = -1;
     };
     const auto typing = std::make_shared<Typing>(TypewriterContent(fullText, text->tags));
     return Tweens::Make(
@@ -126,9 +126,9 @@ Tween AnimationExtensions::DOTypewriter(Text* text, std::string_view fullText, f
                [=](float t) {
                    const float progress = std::clamp(t, 0.0f, 1.0f);
                    const auto count = static_cast<float>(typing->content.CharacterCount());
-                   const int visible = static_cast<int>(std::floor(progress * count));
-                   if (visible == std::exchange(typing->shown, visible)) return;
-                   text->text = std::string(typing->content.GetText(visible));
+                   const int newVisibleCount = static_cast<int>(std::floor(progress * count));
+                   if (newVisibleCount == std::exchange(typing->visibleCount, newVisibleCount)) return;
+                   text->text = std::string(typing->content.GetText(newVisibleCount));
                })
         .SetEase(Ease::Linear);
 }

@@ -23,12 +23,12 @@ class TipsUI;
 
 void UIUtil::PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
-bool UIUtil::UpdatePlusButton(const Button* add, std::string_view storeScreenId) {
-    const auto* const screen = add->GetNode()->GetInParent<IUIScreenController>();
-    const bool has =
-        !add->GetNode()->GetInParent<IWindowController>() && !(screen && screen->ScreenId == storeScreenId);
-    add->GetNode()->FindOrThrow("Pill/Plus")->SetActive(has);
-    return has;
+bool UIUtil::UpdatePlusVisibility(const Button* plusButton, std::string_view storeScreenId) {
+    const auto* const screen = plusButton->GetNode()->GetInParent<IUIScreenController>();
+    const bool isPlusVisible =
+        !plusButton->GetNode()->GetInParent<IWindowController>() && !(screen && screen->ScreenId == storeScreenId);
+    plusButton->GetNode()->FindOrThrow("Pill/Plus")->SetActive(isPlusVisible);
+    return isPlusVisible;
 }
 
 // ── texts and questions ──
@@ -117,8 +117,8 @@ void CheckStartShowReward() {
 }  // namespace
 
 void UIUtil::QueueRewardsPopUp(std::shared_ptr<ObtainItemsUIProperties> rewards) {
-    if (const auto missing = std::erase(rewards->itemDatas, nullptr); missing > 0)
-        GolfDebug::LogWarning("UIUtil , ShowRewards , missing items = ", missing);
+    if (const auto missingCount = std::erase(rewards->itemDatas, nullptr); missingCount > 0)
+        GolfDebug::LogWarning("UIUtil , ShowRewards , missing items = ", missingCount);
     if (!rewards->itemDatas.empty()) showRewardQueue.push_back(std::move(rewards));
     CheckStartShowReward();
 }

@@ -11,6 +11,7 @@
 #include "core/OrderedMap.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "facade/Items.h"
 #include "ui/framework/UIController.h"
 
@@ -26,7 +27,7 @@ inline std::string NumberOrDashes(int number) { return number == 0 ? "--" : std:
 void PlayClick();  // plays the sound of an ordinary button
 // Shows or hides the "+" beside money or diamonds, and returns whether it is shown. It is hidden in windows, as the
 // store is a panel and would open below them, and in the store itself.
-bool UpdatePlusButton(const Button* add, std::string_view storeScreenId);
+bool UpdatePlusVisibility(const Button* plusButton, std::string_view storeScreenId);
 template <class Panel>
 void PlayClickAndHide() {  // for the close button of a panel: On(closeBtn, UIUtil::PlayClickAndHide<WorldRankUI>);
     PlayClick();
@@ -57,7 +58,7 @@ void ShowDeletionConfirm(const std::string& content, std::function<void()> confi
 void ShowSecondaryConfirm(const std::string& content, std::function<void()> confirmAction,
                           std::function<void()> cancelAction);
 
-// ── rewards: each call shows a pop-up, after those of earlier calls. It doesn't grant the rewards. ──
+// ── rewards: ShowRewards shows a pop-up, after those of earlier calls. It doesn't grant the rewards. ──
 void ShowRewards(std::vector<std::shared_ptr<const IItemData>> itemDatas);
 void ShowRewards(const std::vector<ItemData>& itemDatas);
 void ShowRewards(const IItemData& itemData);

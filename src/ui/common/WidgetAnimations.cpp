@@ -9,15 +9,10 @@
 #include "engine/canvas/Text.h"
 #include "ui/common/AnimationExtensions.h"
 
+using AnimationExtensions::NewUnkeyedSequence;
+
 namespace {
 RectTransform* RectOf(const Component* component) { return RectTransform::Of(component->GetNode()); }
-
-// A sequence that ends with its component, but that Tweens::Kill(component) doesn't kill.
-Sequence Timeline(Component* owner) {
-    const Sequence sequence = Tweens::NewSequence(owner);
-    sequence.SetKey(nullptr);
-    return sequence;
-}
 }  // namespace
 
 // ── FloatAnim ──
@@ -46,41 +41,41 @@ void FloatAnim::StopPlay() {
 
 // ── IllusionAnim ──
 Node* IllusionAnim::CreateFadingCopy() {
-    Node* ghost = GetNode()->Copy(GetNode()->Parent());
-    ghost->SetSiblingIndex(std::max(0, GetNode()->SiblingIndex() - 1));
-    Group::Of(ghost)->takesTouches = false;
-    return ghost;
+    Node* fadingCopy = GetNode()->Copy(GetNode()->Parent());
+    fadingCopy->SetSiblingIndex(std::max(0, GetNode()->SiblingIndex() - 1));
+    Group::Of(fadingCopy)->takesTouches = false;
+    return fadingCopy;
 }
 
 Sequence IllusionAnim::Play(float endScale, float endAlpha, float duration) {
     sequence_.Kill();
-    sequence_ = Timeline(this);
-    Node* ghost = CreateFadingCopy();
-    sequence_.Append(AnimationExtensions::DOFade(ghost, endAlpha, duration));
-    sequence_.Insert(0, Motion::Scale(RectTransform::Of(ghost), endScale, duration));
-    ghost->DestroyAfter(duration + 0.5f);
+    sequence_ = NewUnkeyedSequence(this);
+    Node* fadingCopy = CreateFadingCopy();
+    sequence_.Append(AnimationExtensions::DOFade(fadingCopy, endAlpha, duration));
+    sequence_.Insert(0, Motion::Scale(RectTransform::Of(fadingCopy), endScale, duration));
+    fadingCopy->DestroyAfter(duration + 0.5f);
     return sequence_;
 }
 
 void IllusionAnim::PlayLoop(float endScale, float endAlpha, float duration, float gap) {
     StopLoop();
-    sequence_ = Timeline(this);
-    clone_ = CreateFadingCopy();
-    const Ref<Node> ghost = clone_;
-    sequence_.Call([this, ghost] {
-        if (!ghost) return;
-        Group::Of(ghost.Get())->alpha = 1;
-        RectTransform::Of(ghost.Get())->SetScale(RectOf(this)->Scale());
+    sequence_ = NewUnkeyedSequence(this);
+    loopingCopy_ = CreateFadingCopy();
+    const Ref<Node> fadingCopy = loopingCopy_;
+    sequence_.AppendCallback([this, fadingCopy] {
+        if (!fadingCopy) return;
+        Group::Of(fadingCopy.Get())->alpha = 1;
+        RectTransform::Of(fadingCopy.Get())->SetScale(RectOf(this)->Scale());
     });
-    sequence_.Append(AnimationExtensions::DOFade(ghost.Get(), endAlpha, duration));
-    sequence_.Join(Motion::Scale(RectTransform::Of(ghost.Get()), endScale, duration));
+    sequence_.Append(AnimationExtensions::DOFade(fadingCopy.Get(), endAlpha, duration));
+    sequence_.Join(Motion::Scale(RectTransform::Of(fadingCopy.Get()), endScale, duration));
     sequence_.AppendInterval(gap).SetLoops(kEndless);
 }
 
 void IllusionAnim::StopLoop() {
     sequence_.Kill();
-    if (clone_) clone_->Destroy();
-    clone_ = nullptr;
+    if (loopingCopy_) loopingCopy_->Destroy();
+    loopingCopy_ = nullptr;
 }
 
 // ── LoomAnim ──
@@ -91,8 +86,8 @@ void LoomAnim::Play(float time, float waitTime, float minAlpha, float maxAlpha) 
 void LoomAnim::PlayImage(float time, float waitTime, float minAlpha, float maxAlpha) {
     Stop();
     auto* image = GetNode()->Get<Image>();
-    sequence_ = Timeline(this);
-    sequence_.Call([image, maxAlpha] { AnimationExtensions::SetAlpha(image, maxAlpha); });
+    sequence_ = NewUnkeyedSequence(this);
+    sequence_.AppendCallback([image, maxAlpha] { AnimationExtensions::SetAlpha(image, maxAlpha); });
     sequence_.Append(Motion::Alpha(image, minAlpha, time)).Append(Motion::Alpha(image, maxAlpha, time));
     sequence_.AppendInterval(waitTime).SetLoops(kEndless);
 }
@@ -123,11 +118,11 @@ void LoopAnim::Play() {
 }
 
 // Puts the node back to its resting position: the next loop takes the node's position at its start for the resting one.
-void LoopAnim::End(AnimLoopType type) {
-    Held& held = loops_[static_cast<int>(type)];
-    if (!held.sequence.Alive()) return;
-    held.sequence.Kill();
-    held.rest();
+void LoopAnim::StopLoop(AnimLoopType type) {
+    RunningLoop& loop = loops_[static_cast<int>(type)];
+    if (!loop.sequence.Alive()) return;
+    loop.sequence.Kill();
+    loop.restore();
 }
 void LoopAnim::StartLoop(AnimLoopType type, const Sequence& sequence, std::function<void()> restore) {
     sequence.SetLoops(kEndless);
@@ -135,50 +130,50 @@ void LoopAnim::StartLoop(AnimLoopType type, const Sequence& sequence, std::funct
 }
 
 void LoopAnim::Scale() {
-    End(AnimLoopType::Scale);
+    StopLoop(AnimLoopType::Scale);
     RectTransform* rect = RectOf(this);
-    const Sequence sequence = Timeline(this);
+    const Sequence sequence = NewUnkeyedSequence(this);
     sequence.Append(Motion::Scale(rect, 1.2f, 1)).Append(Motion::Scale(rect, 1, 1)).SetDelay(1);
     StartLoop(AnimLoopType::Scale, sequence, [rect, rest = rect->Scale()] { rect->SetScale(rest); });
 }
 
 void LoopAnim::UpDown() {
-    End(AnimLoopType::UpDown);
+    StopLoop(AnimLoopType::UpDown);
     RectTransform* rect = RectOf(this);
     const float y = rect->AnchoredPosition().y;
-    const Sequence sequence = Timeline(this);
+    const Sequence sequence = NewUnkeyedSequence(this);
     sequence.Append(Motion::AnchoredY(rect, y + 2, 0.3f)).Append(Motion::AnchoredY(rect, y - 2, 0.3f));
     StartLoop(AnimLoopType::UpDown, sequence,
               [rect, y] { rect->SetAnchoredPosition({rect->AnchoredPosition().x, y}); });
 }
 
 void LoopAnim::LefRight() {
-    End(AnimLoopType::LefRight);
+    StopLoop(AnimLoopType::LefRight);
     RectTransform* rect = RectOf(this);
     const float x = rect->AnchoredPosition().x;
-    const Sequence sequence = Timeline(this);
-    for (const auto [place, seconds] : {Vec2{x + 4, 0.4f}, Vec2{x, 0.2f}, Vec2{x - 4, 0.4f}, Vec2{x, 0.2f}}) {
-        sequence.Append(Motion::AnchoredX(rect, place, seconds));
+    const Sequence sequence = NewUnkeyedSequence(this);
+    for (const auto [targetX, seconds] : {Vec2{x + 4, 0.4f}, Vec2{x, 0.2f}, Vec2{x - 4, 0.4f}, Vec2{x, 0.2f}}) {
+        sequence.Append(Motion::AnchoredX(rect, targetX, seconds));
     }
     StartLoop(AnimLoopType::LefRight, sequence,
               [rect, x] { rect->SetAnchoredPosition({x, rect->AnchoredPosition().y}); });
 }
 
-void LoopAnim::Turn(AnimLoopType type, float degrees) {
-    End(type);
+void LoopAnim::StartRotation(AnimLoopType type, float degrees) {
+    StopLoop(type);
     RectTransform* rect = RectOf(this);
-    const Sequence sequence = Timeline(this);
+    const Sequence sequence = NewUnkeyedSequence(this);
     sequence.Append(Motion::RotateBy(rect, degrees, rotateSpeed).SetEase(Ease::Linear));
     StartLoop(type, sequence, [rect, rest = rect->Rotation()] { rect->SetRotation(rest); });
 }
-void LoopAnim::ClockwiseRotation() { Turn(AnimLoopType::ClockwiseRotation, -360); }
-void LoopAnim::CounterClockwiseRotation() { Turn(AnimLoopType::CounterClockwiseRotation, 360); }
+void LoopAnim::ClockwiseRotation() { StartRotation(AnimLoopType::ClockwiseRotation, -360); }
+void LoopAnim::CounterClockwiseRotation() { StartRotation(AnimLoopType::CounterClockwiseRotation, 360); }
 
 void LoopAnim::LockShake() {
     if (lockShakeSeq_.Alive()) return;
     RectTransform* rect = RectOf(this);
     const float y = rect->AnchoredPosition().y;
-    lockShakeSeq_ = Timeline(this);
+    lockShakeSeq_ = NewUnkeyedSequence(this);
     lockShakeSeq_.Append(Motion::AnchoredY(rect, y + 1.5f, 0.1f));
     for (const float angle : {-30, 30, -20, 10, 0}) lockShakeSeq_.Append(Motion::RotateTo(rect, angle, 0.15f));
     lockShakeSeq_.AppendInterval(1).Insert(0.6f, Motion::AnchoredY(rect, y - 1.5f, 0.1f)).SetLoops(kEndless);
@@ -194,8 +189,8 @@ void LoopAnim::ClearLockShake() {
 void LoopAnim::Wind() {
     if (windSeq_.Alive()) return;
     RectTransform* rect = RectOf(this);
-    windSeq_ = Timeline(this);
-    windSeq_.Call([rect] { rect->SetRotation(10); });
+    windSeq_ = NewUnkeyedSequence(this);
+    windSeq_.AppendCallback([rect] { rect->SetRotation(10); });
     for (const float angle : {-10, 10}) windSeq_.Append(Motion::RotateTo(rect, angle, 2).SetEase(Ease::InOutQuad));
     windSeq_.SetLoops(kEndless);
 }
@@ -208,7 +203,7 @@ void LoopAnim::ClearWind() {
 // ── ReverseFX ──
 void ReverseFX::KillAnim() {
     sequence_.Kill();
-    if (!std::exchange(flag_, false)) return;
+    if (!std::exchange(hasHiddenRows_, false)) return;
     for (Node* child : GetNode()->Children()) {
         RectTransform* rect = RectTransform::Of(child);
         Tweens::Kill(rect);
@@ -224,16 +219,18 @@ void ReverseFX::Show(bool) {
     std::stable_sort(rows.begin(), rows.end(), [](const RectTransform* a, const RectTransform* b) {
         return static_cast<int>(a->LocalPosition().y) > static_cast<int>(b->LocalPosition().y);
     });
-    sequence_ = Timeline(this);
+    sequence_ = NewUnkeyedSequence(this);
     for (std::size_t i = 0; i < rows.size(); ++i) {
         RectTransform* row = rows[i];
-        const float goal = row->Scale().y, half = showTime / 2;
+        const float targetScaleY = row->Scale().y, halfSeconds = showTime / 2;
         row->SetScale({1, 0, 1});  // invisible until it flips in
         const Tween flip = Tweens::Make(
-            row, half, [] {}, [row, goal](float t) { row->SetScale({1, Tweens::Lerp(-1.0f, goal, t), 1}); });
-        sequence_.Insert(gap * static_cast<float>(i), flip.OnComplete([row, half] { Motion::ScaleY(row, 1, half); }));
+            row, halfSeconds, [] {},
+            [row, targetScaleY](float t) { row->SetScale({1, Tweens::Lerp(-1.0f, targetScaleY, t), 1}); });
+        sequence_.Insert(gap * static_cast<float>(i),
+                         flip.OnComplete([row, halfSeconds] { Motion::ScaleY(row, 1, halfSeconds); }));
     }
-    flag_ = true;
+    hasHiddenRows_ = true;
 }
 
 // ── ScaleShowAnim ──
@@ -250,23 +247,23 @@ void ScaleShowAnim::Play() {
 
 // ── ShowItemAnim ──
 void ShowItemAnim::PlayAmin() {
-    if (!GetNode()->Active()) return;
-    Stop(rising_);
+    if (!GetNode()->IsActive()) return;
+    StopCoroutine(riseCoroutine_);
     std::vector<RectTransform*> items;
     for (const auto& item : showItemList) items.push_back(item.Get());
-    rise_.SetElements(items);
-    rising_ = Start(rise_.Run(wait, 0.2f, {}));
+    riseAnimation_.SetElements(items);
+    riseCoroutine_ = StartCoroutine(riseAnimation_.Run(wait, 0.2f, {}));
 }
-void ShowItemAnim::OnDisable() { rise_.Finish(); }
+void ShowItemAnim::OnDisable() { riseAnimation_.Finish(); }
 
 // ── UIBtnScaleEffect ──
 void UIBtnScaleEffect::OnPress(Touch&) {
-    Stop(going_);
-    going_ = Start(AnimateScale(1, _downScale, _downDuration));
+    StopCoroutine(scaleCoroutine_);
+    scaleCoroutine_ = StartCoroutine(AnimateScale(1, _downScale, _downDuration));
 }
 void UIBtnScaleEffect::OnRelease(Touch&) {
-    Stop(going_);
-    going_ = Start(AnimateScale(RectOf(this)->Scale().x, 1, _upDuration));
+    StopCoroutine(scaleCoroutine_);
+    scaleCoroutine_ = StartCoroutine(AnimateScale(RectOf(this)->Scale().x, 1, _upDuration));
 }
 void UIBtnScaleEffect::OnDisable() { RectOf(this)->SetScale({1, 1, 1}); }
 

@@ -9,7 +9,7 @@
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Field.h"
 #include "engine/scene/Tween.h"
-#include "ui/framework/Rise.h"
+#include "ui/framework/RiseAnimation.h"
 
 // Lets its node drift around its place, and fade and shrink at random.
 class FloatAnim final : public Component {
@@ -41,7 +41,7 @@ public:
 private:
     Node* CreateFadingCopy();
     Sequence sequence_;
-    Ref<Node> clone_;  // the copy made by PlayLoop; those made by Play destroy themselves
+    Ref<Node> loopingCopy_;  // the copy made by PlayLoop; those made by Play destroy themselves
 };
 
 // Fades out and in until it is stopped.
@@ -82,15 +82,15 @@ public:
     void OnEnable() override;
 
 private:
-    struct Held {
+    struct RunningLoop {
         Sequence sequence;
-        std::function<void()> rest;
+        std::function<void()> restore;
     };
-    void End(AnimLoopType type);
+    void StopLoop(AnimLoopType type);
     void StartLoop(AnimLoopType type, const Sequence& sequence, std::function<void()> restore);
-    void Turn(AnimLoopType type, float degrees);
+    void StartRotation(AnimLoopType type, float degrees);
 
-    Held loops_[6];  // index: AnimLoopType, except for LockShake and Wind
+    RunningLoop loops_[6];  // index: AnimLoopType, except for LockShake and Wind
     std::optional<Vec2> anchoredPositionOld_;
     Sequence lockShakeSeq_, windSeq_;
 };
@@ -106,7 +106,7 @@ public:
 
 private:
     Sequence sequence_;
-    bool flag_ = false;
+    bool hasHiddenRows_ = false;
 };
 
 // Pops in when its node is activated.
@@ -132,8 +132,8 @@ public:
     void OnDisable() override;  // puts all elements into place
 
 private:
-    Rise rise_;
-    CoroutineHandle rising_;
+    RiseAnimation riseAnimation_;
+    CoroutineHandle riseCoroutine_;
 };
 
 // Shrinks a button while it is pressed.
@@ -148,7 +148,7 @@ public:
 
 private:
     Coroutine AnimateScale(float begin, float end, float duration);
-    CoroutineHandle going_;
+    CoroutineHandle scaleCoroutine_;
 };
 
 // Rises when its node is activated, and fades in and out again meanwhile.

@@ -27,14 +27,14 @@ public:
             Log::Error("Error : initNodePool , Do not reinit ");
             return this;
         }
-        if (!nodeTemplate) return Refuse("Error : initComponentPool nodeTemplate is null ");
+        if (!nodeTemplate) return LogErrorAndReturnNull("Error : initComponentPool nodeTemplate is null ");
         nodeTemplate_ = nodeTemplate;
-        if (initCount < 0) return Refuse("Error : initComponentPool InitCount < 0 ");
-        if (!parentNode) return Refuse("Error : initComponentPool parentNode is null ");
+        if (initCount < 0) return LogErrorAndReturnNull("Error : initComponentPool InitCount < 0 ");
+        if (!parentNode) return LogErrorAndReturnNull("Error : initComponentPool parentNode is null ");
         parentNode_ = parentNode;
         initOneCallBack_ = std::move(initOneCallBack);
         for (int i = 0; i < initCount; ++i) {
-            if (T* made = CreateNewComponent()) ReturnComponentToPool(made, false);
+            if (T* component = CreateNewComponent()) ReturnComponentToPool(component, false);
         }
         return this;
     }
@@ -58,14 +58,14 @@ public:
 
     // With `check`, returns false when the component is not in use.
     bool ReturnComponentToPool(T* component, bool check) {
-        const auto isIt = [&](const Ref<T>& out) { return out == component; };
-        if (check && std::none_of(outComponentSet_.begin(), outComponentSet_.end(), isIt)) return false;
+        const auto isThisComponent = [&](const Ref<T>& out) { return out == component; };
+        if (check && std::none_of(outComponentSet_.begin(), outComponentSet_.end(), isThisComponent)) return false;
         if (BeforeReturnToPoolAction) BeforeReturnToPoolAction(component);
         RectTransform* rect = RectTransform::Of(component->GetNode());
         Tweens::Kill(rect);
         if (component->GetNode()->Parent() != parentNode_.Get()) rect->SetParent(parentNode_.Get(), true);
         component->GetNode()->SetActive(false);
-        std::erase_if(outComponentSet_, isIt);
+        std::erase_if(outComponentSet_, isThisComponent);
         componentPool_.push_back(component);
         return true;
     }
@@ -89,8 +89,8 @@ public:
     }
 
 private:
-    ComponentPool* Refuse(const char* why) {
-        Log::Error(why);
+    ComponentPool* LogErrorAndReturnNull(const char* message) {
+        Log::Error(message);
         return nullptr;
     }
     T* CreateNewComponent() {

@@ -6,15 +6,15 @@
 #include "ui/framework/UIController.h"
 
 namespace {
-class FrameScreens final : public IScreens {
-    static UIController& Screens() { return UIController::Instance(); }
+class UIControllerScreens final : public IScreens {
+    static UIController& Controller() { return UIController::Instance(); }
 
     void ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data) override {
-        Screens().ShowPanel(screen, data);
+        Controller().ShowPanel(screen, data);
     }
-    void HidePanel(const std::string& screen) override { Screens().HidePanel(screen); }
-    void CloseAll() override { Screens().CloseAll(); }
-    bool IsPanelShow(const std::string& screen) override { return Screens().IsPanelShow(screen); }
+    void HidePanel(const std::string& screen) override { Controller().HidePanel(screen); }
+    void CloseAll() override { Controller().CloseAll(); }
+    bool IsPanelShow(const std::string& screen) override { return Controller().IsPanelShow(screen); }
 };
 }  // namespace
 
@@ -27,6 +27,6 @@ void RegisterFrameworkClasses() {
     Classes::Add<Examples::LegacyAnimationScreenTransition>();
     Classes::Add<WindowFX>();
 
-    static FrameScreens screens;
+    static UIControllerScreens screens;
     SetScreens(&screens);
 }

@@ -7,11 +7,11 @@
 class ICheckNextPop {
 public:
     virtual ~ICheckNextPop() = default;
-    virtual void CheckNextPop() { Continue()(); }
+    virtual void CheckNextPop() { OpenNextScreen()(); }
 
     // Opens the next screen. The program sets it at its start; until then it does nothing.
-    static std::function<void()>& Continue() {
-        static std::function<void()> next = [] {};
-        return next;
+    static std::function<void()>& OpenNextScreen() {
+        static std::function<void()> callback = [] {};
+        return callback;
     }
 };

@@ -10,8 +10,9 @@ void ITogglePanel::InitToggleDict(ToggleDict& toggleDict, const FieldList<Toggle
     const std::vector<int> values = GetEnumValues();
     for (int i = 0; i < std::min(static_cast<int>(values.size()), areaToggles.Count()); ++i) {
         const int key = values[i];
-        const auto known = [&](const auto& entry) { return entry.first == key; };
-        if (std::none_of(toggleDict.begin(), toggleDict.end(), known)) toggleDict.emplace_back(key, areaToggles[i]);
+        const auto hasThisKey = [&](const auto& entry) { return entry.first == key; };
+        if (std::none_of(toggleDict.begin(), toggleDict.end(), hasThisKey))
+            toggleDict.emplace_back(key, areaToggles[i]);
         InitToggleName(areaToggles[i], GetToggleName(key));
     }
 }
@@ -21,8 +22,9 @@ void ITogglePanel::InitToggleName(Toggle* toggle, const std::string& name) {
         Node* node = toggle->GetNode()->Find(path);
         Text* text = node ? node->Get<Text>() : nullptr;
         if (!text) {
-            const std::string place = "toggle:" + toggle->GetNode()->Name();
-            return GolfDebug::LogError(node ? place + " " + path + " not found Text" : place + " not found " + path);
+            const std::string toggleName = "toggle:" + toggle->GetNode()->Name();
+            return GolfDebug::LogError(node ? toggleName + " " + path + " not found Text"
+                                            : toggleName + " not found " + path);
         }
         text->text = name;
     }
@@ -53,10 +55,10 @@ void ITogglePanel::RemoveToggleListeners(ToggleDict& toggleDict) {
 }
 
 void ITogglePanel::InitToggleSelect(ToggleDict& toggleDict) {
-    const int first = GetInitToggleType();
+    const int initialType = GetInitToggleType();
     for (const auto& [key, toggle] : toggleDict) {
-        toggle->SetSilently(key == first);
-        SetToggleState(toggle.Get(), key == first);
+        toggle->SetSilently(key == initialType);
+        SetToggleState(toggle.Get(), key == initialType);
     }
-    ChangePanel(first, true);
+    ChangePanel(initialType, true);
 }

@@ -103,26 +103,29 @@ void WindowUILayer::ReparentScreen(IUIScreenController* controller) {
 }
 
 void WindowUILayer::ProcessScreenRegister(IUIScreenController* screen) {
-    screen->InTransitionFinished.Attach([this](IUIScreenController* which) { RemoveTransition(which); });
-    screen->OutTransitionFinished.Attach([this](IUIScreenController* which) { RemoveTransition(which); });
-    screen->CloseRequest.Attach([this](IUIScreenController* which) { HideScreen(which); });
+    screen->InTransitionFinished.Attach([this](IUIScreenController* sender) { RemoveTransition(sender); });
+    screen->OutTransitionFinished.Attach([this](IUIScreenController* sender) { RemoveTransition(sender); });
+    screen->CloseRequest.Attach([this](IUIScreenController* sender) { HideScreen(sender); });
 }
 
 void WindowUILayer::ProcessScreenUnregister(IUIScreenController* screen) { Forget(screen); }
 
 void WindowUILayer::Forget(IUIScreenController* screen) {
-    const auto of = [&](const WindowHistoryEntry& entry) { return !entry.Screen || entry.Screen.Get() == screen; };
-    std::erase_if(queue_, of);
-    std::erase_if(history_, of);
+    const auto refersToScreen = [&](const WindowHistoryEntry& entry) {
+        return !entry.Screen || entry.Screen.Get() == screen;
+    };
+    std::erase_if(queue_, refersToScreen);
+    std::erase_if(history_, refersToScreen);
     if (current_.Get() == screen) current_ = nullptr;
     RemoveTransition(screen);
 }
 
 bool WindowUILayer::ShouldEnqueue(const IWindowController* window, const ScreenPropertiesPtr& properties) const {
     if (!current_ && queue_.empty()) return false;
-    const auto* wanted = dynamic_cast<const WindowProperties*>(properties.get());
-    const bool own = wanted && wanted->SuppressTemplateProperties;
-    return (own ? wanted->WindowQueuePriority : window->WindowQueuePriority()) == WindowPriority::Enqueue;
+    const auto* windowProperties = dynamic_cast<const WindowProperties*>(properties.get());
+    const bool overridesTemplate = windowProperties && windowProperties->SuppressTemplateProperties;
+    return (overridesTemplate ? windowProperties->WindowQueuePriority : window->WindowQueuePriority()) ==
+           WindowPriority::Enqueue;
 }
 
 void WindowUILayer::ShowScreen(IUIScreenController* screen, const ScreenPropertiesPtr& properties) {
@@ -202,13 +205,13 @@ void WindowUILayer::HideAll(bool shouldAnimateWhenHiding) {
 }
 
 void WindowUILayer::AddTransition(IUIScreenController* screen) {
-    moving_.insert(screen);
+    screensInTransition_.insert(screen);
     RequestScreenBlock.Raise();
 }
 
 void WindowUILayer::RemoveTransition(IUIScreenController* screen) {
-    moving_.erase(screen);
-    if (moving_.empty()) RequestScreenUnblock.Raise();
+    screensInTransition_.erase(screen);
+    if (screensInTransition_.empty()) RequestScreenUnblock.Raise();
 }
 
 }  // namespace Pellan::UIFramework

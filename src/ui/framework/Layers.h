@@ -85,7 +85,7 @@ private:
     Ref<IWindowController> current_;
     std::deque<WindowHistoryEntry> queue_;
     std::vector<WindowHistoryEntry> history_;  // newest last
-    std::set<IUIScreenController*> moving_;
+    std::set<IUIScreenController*> screensInTransition_;
 };
 
 }  // namespace Pellan::UIFramework

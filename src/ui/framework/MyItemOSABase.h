@@ -57,8 +57,8 @@ public:
     Sequence PlayReverseAnim();
 
 protected:
-    virtual RectTransform* ViewsOf(int index) const = 0;
-    void EndAnimation();  // call it when the list is filled again; touches stay blocked until its rows have unfolded
+    virtual RectTransform* UnfoldingPartOf(int index) const = 0;
+    void ResetAnimation();  // call it when the list is filled again; touches stay blocked until its rows have unfolded
 
 private:
     void SetTouchesEnabled(bool on) {
@@ -75,11 +75,11 @@ public:
 
     // Returns false when the list has not started yet. It shows the data when it starts.
     virtual bool SetData(Datas datas) {
-        datas_ = std::move(datas);
+        storedData_ = std::move(datas);
         return ShowStoredData();
     }
     // Shows the last data again.
-    bool SetDataAgain() { return SetData(datas_); }
+    bool SetDataAgain() { return SetData(storedData_); }
     const Datas& listData() const { return shown_; }
     TViewsHolder* HolderOf(int index) const { return static_cast<TViewsHolder*>(RowOf(index)); }
 
@@ -87,7 +87,7 @@ public:
     void Bind(ListRow& row) override {
         static_cast<TViewsHolder&>(row).UpdateViews(*shown_.at(row.index), row.index, isFirstShow_);
     }
-    void BeforeRebind(ListRow& row) override {  // the row may have been scrolled away while it unfolded
+    void BeforeReuse(ListRow& row) override {  // the row may have been scrolled away while it unfolded
         RectTransform* const views = static_cast<TViewsHolder&>(row).Views();
         if (!views) return;
         Tweens::Kill(views);
@@ -100,7 +100,7 @@ public:
     void OnDisable() override { isFirstShow_ = true; }
 
 protected:
-    RectTransform* ViewsOf(int index) const override {
+    RectTransform* UnfoldingPartOf(int index) const override {
         const auto* holder = HolderOf(index);
         return holder ? holder->Views() : nullptr;
     }
@@ -109,14 +109,14 @@ protected:
 private:
     bool ShowStoredData() {
         Stop();
-        EndAnimation();
-        if (!Ready()) return false;
-        shown_ = datas_;
+        ResetAnimation();
+        if (!IsReady()) return false;
+        shown_ = storedData_;
         Reset(static_cast<int>(shown_.size()));
         isFirstShow_ = false;
         if (unfolds) PlayReverseAnim();
         return true;
     }
-    Datas datas_;
+    Datas storedData_;
     bool isFirstShow_ = true;
 };

@@ -18,7 +18,7 @@ void IUIScreenController::Show(const ScreenPropertiesPtr& properties) {
         return;
     }
     // Shown again during its out-transition: end that now, so that the screen opens as if it had been hidden.
-    if (hiding_) FinishTransition(false);
+    if (isHiding_) FinishTransition(false);
     SetProperties(properties);
     HierarchyFixOnShow();
     OnFitScreen();
@@ -27,7 +27,7 @@ void IUIScreenController::Show(const ScreenPropertiesPtr& properties) {
         isListenerAdded_ = true;
         AddListeners();
     }
-    if (!GetNode()->ActiveSelf()) {
+    if (!GetNode()->IsActiveSelf()) {
         RunTransition(animIn, true);
         AfterActive();
     } else {
@@ -38,28 +38,28 @@ void IUIScreenController::Show(const ScreenPropertiesPtr& properties) {
 
 void IUIScreenController::Hide(bool animate) {
     DetachListeners();
-    const bool active = GetNode()->ActiveSelf();
+    const bool active = GetNode()->IsActiveSelf();
     RunTransition(animate && active ? animOut.Get() : nullptr, false);
     WhileHiding();
 }
 
 void IUIScreenController::RunTransition(ATransitionComponent* transition, bool visible) {
-    const int run = ++running_;
-    hiding_ = !visible && transition;
+    const int number = ++transitionNumber_;
+    isHiding_ = !visible && transition;
     if (!transition) {
         GetNode()->SetActive(visible);
         FinishTransition(visible);
         return;
     }
     if (visible) GetNode()->SetActive(true);
-    transition->Animate(GetNode(), [self = Ref<IUIScreenController>(this), run, visible] {
-        if (self && self->running_ == run) self->FinishTransition(visible);
+    transition->Animate(GetNode(), [self = Ref<IUIScreenController>(this), number, visible] {
+        if (self && self->transitionNumber_ == number) self->FinishTransition(visible);
     });
 }
 
 void IUIScreenController::FinishTransition(bool visible) {
-    ++running_;
-    hiding_ = false;
+    ++transitionNumber_;
+    isHiding_ = false;
     isVisible_ = visible;
     if (!visible) GetNode()->SetActive(false);
     (visible ? InTransitionFinished : OutTransitionFinished).Raise(this);
@@ -69,7 +69,7 @@ void IUIScreenController::DetachListeners() {
     if (!isListenerAdded_) return;
     isListenerAdded_ = false;
     RemoveListeners();
-    for (const auto& detach : std::exchange(attached_, {})) detach();
+    for (const auto& detach : std::exchange(detachActions_, {})) detach();
 }
 
 void IUIScreenController::OnDestroy() {
@@ -85,7 +85,7 @@ void IUIScreenController::On(Button* button, std::function<void()> action) {
         const ClickTrailEntry press(ScreenId, name);
         action();
     });
-    attached_.push_back([button = Ref<Button>(button), key] {
+    detachActions_.push_back([button = Ref<Button>(button), key] {
         if (button) button->onClick.Detach(key);
     });
 }

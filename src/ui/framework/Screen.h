@@ -32,7 +32,7 @@ public:
     ~IUIScreenController() override;
     std::string ScreenId;  // its class name; set when the screen is registered
     Field<ATransitionComponent> animIn{this, "animIn", kOptional}, animOut{this, "animOut", kOptional};
-    Value<bool> refills{this, "refills", true};  // false: OnLanguage does nothing
+    Value<bool> refills{this, "refills", true};  // false: OnLanguageChange does nothing
 
     // True from the end of the in-transition to the end of the out-transition.
     bool IsVisible() const { return isVisible_; }
@@ -56,7 +56,7 @@ public:
     // Called after a change of language while the screen is open. Texts with a key and the rows of lists update
     // themselves; for the rest, the screen is filled again. If that would restart an animation, for example, override
     // this to set only the texts. When all texts have keys, write refills="false" in the template instead.
-    virtual void OnLanguage() {
+    virtual void OnLanguageChange() {
         if (!refills) return;
         OnPropertiesSet();
         AfterActive();
@@ -72,7 +72,7 @@ protected:
         requires requires(Event& event, Listener listener) { event.Attach(listener); }
     void On(Event& event, Listener listener) {
         const SignalKey key = event.Attach(std::move(listener));
-        attached_.push_back([&event, key] { event.Detach(key); });
+        detachActions_.push_back([&event, key] { event.Detach(key); });
     }
 
     virtual void SetProperties(const ScreenPropertiesPtr& properties) = 0;
@@ -85,9 +85,9 @@ private:
 
     bool isVisible_ = false;
     bool isListenerAdded_ = false;
-    int running_ = 0;  // number of the current transition; callbacks of older ones are ignored
-    bool hiding_ = false;
-    std::vector<std::function<void()>> attached_;
+    int transitionNumber_ = 0;  // number of the current transition; callbacks of older ones are ignored
+    bool isHiding_ = false;
+    std::vector<std::function<void()>> detachActions_;
 };
 
 class IPanelController : public IUIScreenController {
@@ -154,15 +154,15 @@ class AWindowController : public AUIScreenController<IWindowController, Props> {
 protected:
     void SetProperties(const ScreenPropertiesPtr& properties) override {
         if (properties) this->properties_ = std::static_pointer_cast<Props>(properties);
-        Props& now = *this->properties_;
-        if (properties && now.SuppressTemplateProperties) {
-            this->hideOnForegroundLost = now.HideOnForegroundLost;
-            this->windowQueuePriority = now.WindowQueuePriority;
-            this->isPopup = now.IsPopup;
+        Props& current = *this->properties_;
+        if (properties && current.SuppressTemplateProperties) {
+            this->hideOnForegroundLost = current.HideOnForegroundLost;
+            this->windowQueuePriority = current.WindowQueuePriority;
+            this->isPopup = current.IsPopup;
         } else {
-            now.HideOnForegroundLost = this->hideOnForegroundLost;
-            now.WindowQueuePriority = this->windowQueuePriority;
-            now.IsPopup = this->isPopup;
+            current.HideOnForegroundLost = this->hideOnForegroundLost;
+            current.WindowQueuePriority = this->windowQueuePriority;
+            current.IsPopup = this->isPopup;
         }
     }
 };

@@ -27,9 +27,9 @@ void SimpleFadeTransition::Animate(Node* target, std::function<void()> callWhenF
 void SimpleFadeTransition::OnFrame() {
     if (!shouldAnimate_) return;
     if (timer_ > 0) {
-        timer_ -= Clock::Delta();
-        const float left = std::clamp(timer_ / fadeDuration, 0.0f, 1.0f);
-        if (canvasGroup_) canvasGroup_->alpha = fadeOut ? left : 1 - left;
+        timer_ -= Clock::DeltaTime();
+        const float remaining = std::clamp(timer_ / fadeDuration, 0.0f, 1.0f);
+        if (canvasGroup_) canvasGroup_->alpha = fadeOut ? remaining : 1 - remaining;
         return;
     }
     if (canvasGroup_) canvasGroup_->alpha = 1;  // also after fading out: it must be opaque when shown again
@@ -38,7 +38,7 @@ void SimpleFadeTransition::OnFrame() {
 }
 
 void Examples::LegacyAnimationScreenTransition::FinishPrevious() {
-    if (const auto call = std::exchange(previousCallbackWhenFinished_, nullptr)) call();
+    if (const auto callback = std::exchange(previousCallbackWhenFinished_, nullptr)) callback();
     StopAllCoroutines();
 }
 
@@ -49,7 +49,7 @@ void Examples::LegacyAnimationScreenTransition::Animate(Node* target, std::funct
         Log::Error("[LegacyAnimationScreenTransition] No Animation component in " + target->Name());
         return callWhenFinished();
     }
-    Start(Play(player, std::move(callWhenFinished)));
+    StartCoroutine(Play(player, std::move(callWhenFinished)));
 }
 
 Coroutine Examples::LegacyAnimationScreenTransition::Play(ClipPlayer* player, std::function<void()> callWhenFinished) {
@@ -58,14 +58,14 @@ Coroutine Examples::LegacyAnimationScreenTransition::Play(ClipPlayer* player, st
     player->backwards = playReverse;
     player->Play(clip);
     co_await Wait::Seconds(ClipPlayer::Length(clip));
-    if (const auto call = std::exchange(previousCallbackWhenFinished_, nullptr)) call();
+    if (const auto callback = std::exchange(previousCallbackWhenFinished_, nullptr)) callback();
 }
 
 }  // namespace Pellan::UIFramework
 
 void WindowFX::Animate(Node*, std::function<void()> callWhenFinished) {
-    if (rising_.Running()) {  // already playing: both callbacks are called at its end
-        pending_.push_back(std::move(callWhenFinished));
+    if (riseCoroutine_.IsRunning()) {  // already playing: both callbacks are called at its end
+        pendingCallbacks_.push_back(std::move(callWhenFinished));
         return;
     }
     if (panel) {
@@ -91,23 +91,23 @@ std::vector<RectTransform*> WindowFX::AnimatedElements() const {
 }
 
 void WindowFX::PlayButtonAnim(std::function<void()> callWhenFinished, bool rebuildShowlist) {
-    Stop(rising_);
+    StopCoroutine(riseCoroutine_);
     if (rebuildShowlist) rise_.SetElements(AnimatedElements());
-    if (callWhenFinished) pending_.push_back(std::move(callWhenFinished));
-    rising_ = Start(rise_.Run(showTime, showTime, [this] {
-        for (const auto& call : std::exchange(pending_, {})) call();
+    if (callWhenFinished) pendingCallbacks_.push_back(std::move(callWhenFinished));
+    riseCoroutine_ = StartCoroutine(rise_.Run(showTime, showTime, [this] {
+        for (const auto& callback : std::exchange(pendingCallbacks_, {})) callback();
     }));
 }
 
 bool WindowFX::IsPlaying() const {
     std::vector<RectTransform*> elements = AnimatedElements();
     elements.push_back(RectTransform::Of(GetNode()));
-    return rising_.Running() || std::any_of(elements.begin(), elements.end(), [](const RectTransform* rect) {
+    return riseCoroutine_.IsRunning() || std::any_of(elements.begin(), elements.end(), [](const RectTransform* rect) {
                return rect && (Tweens::IsTweening(rect) || Tweens::IsTweening(rect->GetNode()->Get<Group>()));
            });
 }
 
 void WindowFX::OnDisable() {
     rise_.Finish();
-    pending_.clear();  // a hidden screen would ignore these callbacks
+    pendingCallbacks_.clear();  // a hidden screen would ignore these callbacks
 }

@@ -4,7 +4,7 @@
 
 #include "engine/canvas/ClipPlayer.h"
 #include "engine/canvas/Group.h"
-#include "ui/framework/Rise.h"
+#include "ui/framework/RiseAnimation.h"
 #include "ui/framework/Screen.h"
 
 namespace Pellan::UIFramework {
@@ -41,7 +41,7 @@ private:
 
 }  // namespace Pellan::UIFramework
 
-// An entrance for windows: the card grows while the screen fades in, then buttons and items rise one after another.
+// An entrance for screens: the card grows while the screen fades in, then buttons and items rise one after another.
 class WindowFX final : public ATransitionComponent {
 public:
     Value<float> startSize{this, "startSize", 0.5f};
@@ -58,7 +58,7 @@ public:
 
 private:
     std::vector<RectTransform*> AnimatedElements() const;
-    Rise rise_;
-    CoroutineHandle rising_;
-    std::vector<std::function<void()>> pending_;  // all are called when the current entrance ends
+    RiseAnimation rise_;
+    CoroutineHandle riseCoroutine_;
+    std::vector<std::function<void()>> pendingCallbacks_;  // all are called when the current entrance ends
 };

@@ -1,6 +1,6 @@
 // A list in which rows unfold into child rows: a team into its golfers, a group into its achievements.
 //     class AchvOSA final : public TreeList<AchvItemData> {
-//         const Entries& Below(AchvItemData& group) override { return group.children; }
+//         const Entries& ChildrenOf(AchvItemData& group) override { return group.children; }
 //     };
 // Row i shows `shown_[i]`. The button of a row that unfolds calls OnDirectoryFoldOutClicked.
 #pragma once
@@ -23,19 +23,19 @@ public:
     void OnDirectoryFoldOutClicked(int index) {
         if (BusyWithAnimation() || index < 0 || index >= static_cast<int>(shown_.size())) return;
         const Entry node = shown_[index];
-        const Entries& below = Below(*node);
-        if (below.empty()) return;
-        const int first = index + 1;
+        const Entries& children = ChildrenOf(*node);
+        if (children.empty()) return;
+        const int firstChild = index + 1;
         if (node->expanded) {
-            Start(GradualRemove(first, Fold(*node)));
+            StartCoroutine(GradualRemove(firstChild, Fold(*node)));
         } else {
             node->expanded = true;
-            Start(GradualAdd(first, below));
+            StartCoroutine(GradualAdd(firstChild, children));
         }
     }
 
 protected:
-    virtual const Entries& Below(TNode& node) = 0;  // the child rows, in order
+    virtual const Entries& ChildrenOf(TNode& node) = 0;  // the child rows, in order
     virtual void OnUnfolded(int /*index*/) {}
 
     // Replaces all rows and shows the new ones folded. Stops an old row that is still unfolding or folding.
@@ -43,12 +43,12 @@ protected:
         MakeReady();
         Stop();
         StopAllCoroutines();
-        EndAnimation();
+        ResetAnimation();
         roots_ = std::move(roots);
         for (const Entry& root : roots_) Fold(*root);
-        Show(roots_);
+        ShowEntries(roots_);
     }
-    void Add(int index, const Entries& nodes) {
+    void InsertEntries(int index, const Entries& nodes) {
         shown_.insert(shown_.begin() + index, nodes.begin(), nodes.end());
         Insert(index, static_cast<int>(nodes.size()));
     }
@@ -57,11 +57,11 @@ protected:
     Entries shown_;  // all rows that are not folded away; a subclass that moves rows must move them here, too
 
 private:
-    void Show(Entries rows) {
+    void ShowEntries(Entries rows) {
         shown_ = std::move(rows);
         Reset(static_cast<int>(shown_.size()));
     }
-    void Remove(int index, int count) {
+    void RemoveEntries(int index, int count) {
         shown_.erase(shown_.begin() + index, shown_.begin() + index + count);
         List::Remove(index, count);
     }
@@ -69,7 +69,7 @@ private:
     int Fold(TNode& node) {
         if (!std::exchange(node.expanded, false)) return 0;
         int count = 0;
-        for (const Entry& child : Below(node)) count += 1 + Fold(*child);
+        for (const Entry& child : ChildrenOf(node)) count += 1 + Fold(*child);
         return count;
     }
 
@@ -78,11 +78,11 @@ private:
 
     Coroutine GradualAdd(int index, Entries nodes) {
         SetBusy(true);
-        const int count = static_cast<int>(nodes.size()), portion = RowsPerFoldStep(count);
-        for (int done = 0; done < count;) {
-            const int end = std::min(count, done + portion);
-            Add(index + done, Entries(nodes.begin() + done, nodes.begin() + end));
-            done = end;
+        const int count = static_cast<int>(nodes.size()), rowsPerStep = RowsPerFoldStep(count);
+        for (int addedCount = 0; addedCount < count;) {
+            const int end = std::min(count, addedCount + rowsPerStep);
+            InsertEntries(index + addedCount, Entries(nodes.begin() + addedCount, nodes.begin() + end));
+            addedCount = end;
             co_await Wait::Seconds(kSecondsPerFoldStep);
         }
         SetBusy(false);
@@ -90,11 +90,11 @@ private:
     }
     Coroutine GradualRemove(int index, int count) {
         SetBusy(true);
-        const int portion = RowsPerFoldStep(count);
+        const int rowsPerStep = RowsPerFoldStep(count);
         while (count > 0) {
-            const int gone = std::min(count, portion);
-            count -= gone;
-            Remove(index + count, gone);
+            const int removedCount = std::min(count, rowsPerStep);
+            count -= removedCount;
+            RemoveEntries(index + count, removedCount);
             co_await Wait::Seconds(kSecondsPerFoldStep);
         }
         SetBusy(false);

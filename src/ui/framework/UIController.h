@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/VantorSingleton.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "engine/base/TypeName.h"
 #include "engine/canvas/Painter.h"
 #include "ui/framework/UIFrame.h"

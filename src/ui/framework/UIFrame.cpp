@@ -12,7 +12,7 @@ namespace Pellan::UIFramework {
 void UIFrame::OnCreate() {
     if (initializeOnAwake) Initialize();
     UpdateAspectRatio();
-    listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [this] {
+    listeners_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [this] {
         languageChanged_ = true;
         RefreshAfterLanguageChange();
     });
@@ -32,7 +32,7 @@ void UIFrame::RefreshAfterLanguageChange() {
     std::vector<Ref<IUIScreenController>> screens;
     for (auto* screen : GetNode()->GetAllInChildren<IUIScreenController>()) screens.emplace_back(screen);
     for (const auto& screen : screens) {
-        if (screen && screen->IsOpen()) RunAndLogErrors(screen->ScreenId, [&] { screen->OnLanguage(); });
+        if (screen && screen->IsOpen()) RunAndLogErrors(screen->ScreenId, [&] { screen->OnLanguageChange(); });
     }
 }
 
@@ -77,24 +77,24 @@ void UIFrame::ShowScreen(const std::string& screenId, const ScreenPropertiesPtr&
             Log::Error("The template of the screen " + screenId + " is missing.");
             return;
         }
-        Node* made = Templates::Make(screenId, GetNode());
+        Node* screenNode = Templates::Make(screenId, GetNode());
         Templates::Forget(screenId);
-        if (!made) return;
-        auto* controller = made->Get<IUIScreenController>();
+        if (!screenNode) return;
+        auto* controller = screenNode->Get<IUIScreenController>();
         if (!controller) {
             Log::Error("The template of " + screenId + " carries no screen.");
-            made->Destroy();
+            screenNode->Destroy();
             return;
         }
-        made->SetActive(false);  // so that its in-transition plays when OpenWindow or ShowPanel shows it
+        screenNode->SetActive(false);  // so that its in-transition plays when OpenWindow or ShowPanel shows it
         RegisterScreen(screenId, controller);
     }
     // Only windows take WindowProperties. A screen that gets the wrong kind keeps the properties that it has.
-    const auto ofWindow = std::dynamic_pointer_cast<WindowProperties>(properties);
+    const auto windowProperties = std::dynamic_pointer_cast<WindowProperties>(properties);
     if (windowLayer && windowLayer->IsScreenRegistered(screenId)) {
-        OpenWindow(screenId, ofWindow);
+        OpenWindow(screenId, windowProperties);
     } else {
-        ShowPanel(screenId, ofWindow ? nullptr : properties);
+        ShowPanel(screenId, windowProperties ? nullptr : properties);
     }
 }
 
@@ -129,7 +129,7 @@ bool UIFrame::IsPanelOpen(const std::string& panelId) const {
 }
 bool UIFrame::IsWindowOpen(const std::string& screenId) const {
     return windowLayer && windowLayer->IsScreenRegistered(screenId) &&
-           windowLayer->GetScreen(screenId)->GetNode()->Active();
+           windowLayer->GetScreen(screenId)->GetNode()->IsActive();
 }
 bool UIFrame::IsScreenRegistered(const std::string& screenId, std::string_view& type) const {
     type = {};
@@ -192,11 +192,11 @@ void UIFrame::UnblockInput(const void* holder) {
 }
 
 UIFrame* UISettings::CreateUIInstance(bool instanceAndRegisterScreens) const {
-    Node* made = Templates::Make(frameTemplate, Canvas::Main().Content()->GetNode());
-    auto* frame = made ? made->Get<UIFrame>() : nullptr;
+    Node* frameNode = Templates::Make(frameTemplate, Canvas::Main().Content()->GetNode());
+    auto* frame = frameNode ? frameNode->Get<UIFrame>() : nullptr;
     if (!frame || !instanceAndRegisterScreens) return frame;
     for (const std::string& name : screensToRegister) {
-        Node* screen = Templates::Make(name, made);
+        Node* screen = Templates::Make(name, frameNode);
         auto* controller = screen ? screen->Get<IUIScreenController>() : nullptr;
         if (!controller) {
             Log::Error("[UIConfig] Screen doesn't contain a ScreenController! Skipping " + name);

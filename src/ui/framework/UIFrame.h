@@ -55,7 +55,7 @@ private:
     void RefreshAfterLanguageChange();
     int lastScreenWidth_ = -1, lastScreenHeight_ = -1;
     std::set<const void*> holders_;
-    Listening listening_;
+    ScopedListeners listeners_;
     bool languageChanged_ = false;  // true: open screens still show the old language
 };
 

@@ -4,8 +4,11 @@
 
 #include "../sim/Career.h"
 #include "career/console/AutoPlayer.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "facade/SideCompetitions.h"
 
 namespace {
@@ -21,8 +24,8 @@ bool IsRecord(ConfAchvTriggerEnum trigger) {
 // A new golfer enters a tour and the celebrity cup every day, until they win a cup.
 void PlayUntilCupWin(Career& career) {
     career.NewRole();
-    const auto won = [] { return GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::CELEBRITY_CHAMPION) > 0; };
-    for (int day = 0; day < 400 && !won(); ++day) {
+    const auto hasWon = [] { return GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::CELEBRITY_CHAMPION) > 0; };
+    for (int day = 0; day < 400 && !hasWon(); ++day) {
         GameLogic::Item().AddGood(static_cast<int>(ConfGoodsEnum::TOUR_TICKETS), 1, false);
         GameLogic::IndividualTour().GetSchedules([](auto&) {});
         GameLogic::IndividualTour().StartSchedule(0);
@@ -36,23 +39,24 @@ void PlayUntilCupWin(Career& career) {
     }
 }
 
-// `stays`: a tier that the golfer never leaves, because the sign-up for its draft is always withdrawn.
-void PlayCareer(Career& career, int lastAge, ConfMatchEnum stays = {}) {
+// `permanentTier`: a tier that the golfer never leaves, because the sign-up for its draft is always withdrawn.
+void PlayCareer(Career& career, int lastAge, ConfMatchEnum permanentTier = {}) {
     // More than 30 earlier careers make no difference.
     career.Account().rebirthCount = std::min<int>(career.Account().rebirthCount, 30);
     career.NewRole();
     AutoPlayer player(PlayerKind::keen);
-    for (double waited = 0; player.Next(waited) == GameState::COMMON && career.Summary().age <= lastAge;) {
+    for (double cooldownSeconds = 0;
+         player.Next(cooldownSeconds) == GameState::COMMON && career.Summary().age <= lastAge;) {
         player.ManageGolfer();
-        if (career.Summary().matchId == stays) career.Role().draftSignUp = 0;
-        WorkQueue::RunFrame();
+        if (career.Summary().matchId == permanentTier) career.Role().draftSignUp = 0;
+        MainThreadQueue::RunFrame();
     }
 }
 
 class Awards : public testing::Test {
 protected:
     // Records the awards that this career has won, and those that more careers like it would win.
-    void Note(const std::string& career) {
+    void RecordAwards(const std::string& career) {
         for (const ConfAchv& award : ConfTable<ConfAchv>().GetList()) {
             const int value = GameLogic::Achv().GetAchvSaveValue(&award), target = std::stoi(award.Condition);
             if (GameLogic::Achv().IsAchvFinish(&award)) {
@@ -62,31 +66,31 @@ protected:
             }
         }
     }
-    bool AllMet() const { return met_.size() == ConfTable<ConfAchv>().GetList().size(); }
+    bool AreAllAwardsMet() const { return met_.size() == ConfTable<ConfAchv>().GetList().size(); }
 
     std::map<int, std::string> met_;  // award id and how it was won
 };
 }  // namespace
 
-TEST_F(Awards, AreWithinReach) {
+TEST_F(Awards, EachAwardCanBeWon) {
 #if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
     GTEST_SKIP() << "takes minutes with a sanitizer, and shows nothing new";
 #endif
     Career career(3);
-    const WithoutSaves quick;
+    const WithoutSaves withoutSaves;
     PlayCareer(career, 50);
     GameLogic::Role().Recover2Status(ConfConst::STATUS_FOR_DIAMOND, true);  // as the recovery screen does for diamonds
-    Note("a first career");
+    RecordAwards("a first career");
     PlayUntilCupWin(career);
-    Note("a year beside the career");
-    for (int round = 0; round < 24 && !AllMet(); ++round) {  // some awards need luck, too
+    RecordAwards("a year beside the career");
+    for (int round = 0; round < 24 && !AreAllAwardsMet(); ++round) {  // some awards need luck, too
         career.Account().rebirthCount = 30;
         PlayCareer(career, 50);
-        Note("a career after thirty others");
+        RecordAwards("a career after thirty others");
         for (const auto tour : {ConfMatchEnum::Tier_B, ConfMatchEnum::Tier_A}) PlayCareer(career, 30, tour);
-        Note("a career that stays on a lower tour");
+        RecordAwards("a career that stays on a lower tour");
         for (int i = 0; i < 20; ++i) PlayCareer(career, 20);
-        Note("one of many times in college");
+        RecordAwards("one of many times in college");
     }
 
     for (const ConfAchv& award : ConfTable<ConfAchv>().GetList()) {

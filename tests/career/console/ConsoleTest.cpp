@@ -7,59 +7,82 @@
 #include <sstream>
 
 #include "../sim/Career.h"
+#include "career/progression/LuckyWheelManager.h"
 #include "career/sim/DraftManager.h"
+#include "core/GameConst.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfItemEnums.h"
+#include "data/conf/ConfStory.h"
 #include "data/save/RecordUtil.h"
 #include "data/save/SaveFormat.h"
 #include "data/save/SavePrint.h"
+#include "facade/SideCompetitions.h"
+#include "services/ActivityManager.h"
 
 namespace {
-struct Answer {
-    bool good;
-    std::string lines;
+struct RunResult {
+    bool succeeded;
+    std::string output;
 };
 
-Answer Play(const std::string& orders) {
-    Answer answer{};
-    Console console([&](const std::string& line) { answer.lines += line + "\n"; });
-    std::istringstream stream(orders);
-    answer.good = console.Run(stream, "file");
-    return answer;
+RunResult RunCommands(const std::string& commands) {
+    RunResult result{};
+    Console console([&](const std::string& line) { result.output += line + "\n"; });
+    std::istringstream stream(commands);
+    result.succeeded = console.Run(stream, "file");
+    return result;
 }
 
-// Without the awards' counters, most of which are only saved with the next day that is played.
-std::string PrintRecords(GameData account, const RoleData& role) {
-    account.achievementData.dataDic = {};
-    return PrintSave("GameData.dat", Encode(account)).text + PrintSave("UserData1.dat", Encode(role)).text;
+std::string PrintRecords(const GameData& account, const RoleMiniData& summary, const RoleData& role) {
+    return PrintSave("GameData.dat", Encode(account)).text + PrintSave("UserMinData1.dat", Encode(summary)).text +
+           PrintSave("UserData1.dat", Encode(role)).text;
+}
+std::string PrintRecords() {
+    return PrintRecords(FastLink::GameData(), FastLink::RoleMiniData(), FastLink::RoleData());
 }
 std::string PrintSavedRecords() {
-    const std::string folder = RecordUtil::MakeDirPath("") + "/";
+    const std::string folder = RecordUtil::MakeDirPath("") + "/", file = std::to_string(FastLink::RoleId()) + ".dat";
     GameData account;
+    RoleMiniData summary;
     RoleData role;
     Decode(Files::Read(folder + "GameData.dat").value_or(""), account);
-    Decode(Files::Read(folder + "UserData" + std::to_string(FastLink::RoleId()) + ".dat").value_or(""), role);
-    return PrintRecords(account, role);
+    Decode(Files::Read(folder + "UserMinData" + file).value_or(""), summary);
+    Decode(Files::Read(folder + "UserData" + file).value_or(""), role);
+    return PrintRecords(account, summary, role);
+}
+
+void Add(ConfResourceEnum resource, int count) {
+    const ItemData item(ConfItemTypeEnum::RESOUCE, static_cast<int>(resource), count);
+    GameLogic::Item().AddOneItem(item, ItemChangeReason::DevelopTest, false, true);
+}
+void AllotExp(int exp) {
+    GameLogic::Role().AddFreeExp(exp * GameConst::EXP_TIMES);
+    GameLogic::Role().NextExp(ConfAbilityEnum::Flop_Shot);
 }
 }  // namespace
 
 TEST(Console, PrintsOutputTipsAndChangedCounts) {
     Golfer golfer;
-    const Answer answer = Play(
+    const RunResult result = RunCommands(
         "# a comment\n\ngrant 1:2:50|3:300001:1   # and another\nexpect diamonds 0 -> 50\npay 3:300001:2\nexpect "
         "refused\n"
         "expect no ->\n");
-    EXPECT_TRUE(answer.good);
-    EXPECT_EQ(answer.lines.substr(0, answer.lines.find("> expect")),
+    EXPECT_TRUE(result.succeeded);
+    EXPECT_EQ(result.output.substr(0, result.output.find("> expect")),
               "> grant 1:2:50|3:300001:1\n  1:2:50 diamonds\n  3:300001:1 ticket\n  diamonds 0 -> 50\n"
               "  goods.300001 0 -> 1\n");
-    EXPECT_THAT(answer.lines, testing::HasSubstr("  tip: "));
+    EXPECT_THAT(result.output, testing::HasSubstr("  tip: "));
     EXPECT_TRUE(golfer.tips.empty());
 }
 
 TEST(Console, ReportsLineAndReasonOfAnInvalidCommand) {
     Golfer golfer;
     struct Case {
-        const char* order;
-        const char* told;
+        const char* command;
+        const char* expected;
     };
     for (const Case& c :
          std::vector<Case>{{"fly home", "file:2: there is no command 'fly'; the commands are role login"},
@@ -68,15 +91,15 @@ TEST(Console, ReportsLineAndReasonOfAnInvalidCommand) {
                            {"club Spoon", "'Spoon' is not one of Driver Long_Iron"},
                            {"claim luck 1", "'luck' is not one of achievement box"},
                            {"grant 1:2:5|1:1:-5", "an amount cannot be negative"},
-                           {"event 1001 3 1", "match 1001 has no stage 3"},
+                           {"tournament 1001 3 1", "match 1001 has no stage 3"},
                            {"clock 5m", "'5m' is not a time"},
                            {"clock +2147483647d", "more than 100 years"},
                            {"expect rain", "the last answer does not contain this"}}) {
-        SCOPED_TRACE(c.order);
-        const Answer answer = Play("show\n" + std::string(c.order) + "\nshow\n");
-        EXPECT_FALSE(answer.good);
-        EXPECT_THAT(answer.lines, testing::HasSubstr(c.told));
-        EXPECT_FALSE(answer.lines.ends_with("> show\n"));
+        SCOPED_TRACE(c.command);
+        const RunResult result = RunCommands("show\n" + std::string(c.command) + "\nshow\n");
+        EXPECT_FALSE(result.succeeded);
+        EXPECT_THAT(result.output, testing::HasSubstr(c.expected));
+        EXPECT_FALSE(result.output.ends_with("> show\n"));
     }
 }
 
@@ -84,9 +107,9 @@ TEST(Console, ContinuesAfterAnErrorInTheGame) {
     Golfer golfer;
     DataManager::Instance().roleData.reset();
     DataManager::Instance().roleMiniData.reset();
-    const Answer answer = Play("grant 3:300001:1\ngrant 1:2:5\n");
-    EXPECT_TRUE(answer.good);
-    EXPECT_THAT(answer.lines, testing::HasSubstr("  error: "));
+    const RunResult result = RunCommands("grant 3:300001:1\ngrant 1:2:5\n");
+    EXPECT_TRUE(result.succeeded);
+    EXPECT_THAT(result.output, testing::HasSubstr("  error: "));
     EXPECT_EQ(golfer.Account().Diamond(), 5);
 }
 
@@ -98,10 +121,9 @@ TEST(Console, EachCommandSavesItsChanges) {
         std::ifstream commands(file.path());
         for (std::string command; std::getline(commands, command);) {
             if (command.starts_with("expect")) continue;
-            Play(command);
+            RunCommands(command);
             if (command.starts_with("login") || command == "restart") SaveData(career.Role());  // a new day's tasks
-            EXPECT_EQ(PrintSavedRecords(), PrintRecords(career.Account(), career.Role()))
-                << file.path() << ": " << command;
+            EXPECT_EQ(PrintSavedRecords(), PrintRecords()) << file.path() << ": " << command;
         }
     }
 }
@@ -109,6 +131,8 @@ TEST(Console, EachCommandSavesItsChanges) {
 TEST(Console, ActionsWithoutACommandSaveTheirChanges) {
     Career career;
     GameLogic::DraftManager::Instance().DraftSignUp(ConfMatchEnum::CGL, "", 0, 0);
+    Add(ConfResourceEnum::DIAMOND, 1000);
+    GameLogic::Train().LearnSpecialSkill(301);
     const std::pair<const char*, void (*)()> actions[] = {
         {"entering the draft", [] { GameLogic::Draft().ConfirmDraftSignUp(); }},
         {"improving the form", [] { GameLogic::Role().Recover2Status(90, false); }},
@@ -116,9 +140,55 @@ TEST(Console, ActionsWithoutACommandSaveTheirChanges) {
         {"buying a daily offer", [] { GameLogic::Game().AddShopLimit(1, 1, true); }},
         {"removing the videos", [] { GameLogic::Game().SetAdFree(); }},
         {"buying the growth pack", [] { GameLogic::Game().SaveGrowthGiftPackBuyTime(); }},
+        {"buying the battle pass", [] { GameLogic::BattlePass().UnlockBattlePassPremium(); }},
+        {"buying the next battle pass", [] { GameLogic::BattlePass().UnlockBattlePassPremium(); }},
+        {"earning points for the battle pass", [] { Add(ConfResourceEnum::BS_POINT, 300); }},
+        {"buying a level of the battle pass", [] { GameLogic::BattlePass().UpgradeBattlePass(); }},
+        {"looking at the lucky wheel", [] { LuckyWheelManager::Instance().TryRefreshAndGet(); }},
+        {"choosing the clubs of an offer", [] { GameLogic::Role().SelectTriggerGiftItem(1101, {0, 1}); }},
+        {"buying an offer", [] { GameLogic::Role().BuyTriggerGift(1101); }},
+        {"allotting experience", [] { AllotExp(10); }},
+        {"reaching a level", [] { AllotExp(5000); }},
+        {"shortening a special training", [] { GameLogic::Train().SpeedUpSpecialTrainCD(); }},
+        {"finishing a special training early",
+         [] {
+             for (int half = 0; half < 5; ++half) GameLogic::Train().SpeedUpSpecialTrainCD();
+         }},
+        {"claiming the gift for the mastery of clubs",
+         [] {
+             FastLink::RoleData().matchData.celebrityMatch.shaftMaster = ConfConst::CELEBRITY_SHAFT_MASTER_PROGRESS;
+             SaveData(FastLink::RoleData());
+             GameLogic::Celebrity().ClaimShaftMasterReward();
+         }},
+        {"unlocking a talent with a video",
+         [] {
+             FastLink::RoleData().UnlockTalent(202);  // a neighbour of talent 203
+             GameLogic::TalentMgr().UnlockTalent(203);
+         }},
+        {"raising a talent for diamonds",
+         [] {
+             SetTable<ConfTalentLevelUp>("Id,TalentId,Level,UpgradeNeed\n1,203,2,1:2:1\n");
+             GameLogic::TalentMgr().UpgradeTalent(203);
+         }},
+        {"claiming diamonds for a Christmas task",
+         [] {
+             SetTable<ConfXmasTask>("Id,Reward\n1,1:2:5\n");
+             ActivityManager::RefreshActivityList(
+                 {{ActivityID::christmas, TimeUtils::UTCTimeStampByStartup() / 1000 + 60}});
+             std::vector<ItemData> items;
+             GameLogic::XmasMgr().FinishTask(ConfXmasTaskEnum::LOGIN);
+             GameLogic::XmasMgr().ClaimTask(ConfXmasTaskEnum::LOGIN, items);
+             ActivityManager::RefreshActivityList({});
+         }},
+        {"answering a life event that grants nothing",
+         [] {
+             SetTable<ConfGameEventUserChoose>("Id,GameEventId,Message\n1,1,cs_no\n");
+             GameLogic::Message().AnswerMessage(1, 1);
+         }},
+        {"deleting another golfer", [] { GameLogic::Role().DeleteRole(1); }},
     };
     for (const auto& [name, act] : actions) {
         act();
-        EXPECT_EQ(PrintSavedRecords(), PrintRecords(career.Account(), career.Role())) << name;
+        EXPECT_EQ(PrintSavedRecords(), PrintRecords()) << name;
     }
 }

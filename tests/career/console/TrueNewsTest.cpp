@@ -9,13 +9,14 @@
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
 #include "facade/UIDataManager.h"
 
 namespace {
 int Count(const PlayerData& me, MatchDataId counter) { return GetMatchData(me.stats, counter); }
 
-int PlaceInEvent(const BattleResult& result) {
+int PlaceInTournament(const BattleResult& result) {
     for (const PlayerData& player : GetPlayerTotalRanks(*result.ScheduleData, 0)) {
         if (IsPlayer(player)) return player.rank;
     }
@@ -23,7 +24,7 @@ int PlaceInEvent(const BattleResult& result) {
 }
 
 struct Claim {
-    const char* words;
+    const char* pattern;
     bool (*holds)(const PlayerData& me, const BattleResult& result);
 };
 const Claim kClaims[] = {
@@ -38,7 +39,7 @@ const Claim kClaims[] = {
     {"\\b[Ww]indy?\\b|blew",
      [](auto&, auto& result) { return result.battleData->windSpeed >= ConfConst::STRONG_WIND_SPEED; }},
     {"\\b[Ll]eader|\\bthe lead\\b|Ann leads|\\b[Bb]oard\\b",
-     [](auto&, auto& result) { return PlaceInEvent(result) == 1; }},
+     [](auto&, auto& result) { return PlaceInTournament(result) == 1; }},
 };
 }  // namespace
 
@@ -49,29 +50,29 @@ TEST_P(News, RoundMessagesAgreeWithTheResults) {
     GTEST_SKIP() << "takes minutes with a sanitizer, and shows nothing new";
 #endif
     std::vector<std::pair<std::regex, const Claim*>> claims;
-    for (const Claim& claim : kClaims) claims.emplace_back(std::regex(claim.words), &claim);
+    for (const Claim& claim : kClaims) claims.emplace_back(std::regex(claim.pattern), &claim);
     Career career(GetParam());
-    const WithoutSaves quick;
+    const WithoutSaves withoutSaves;
     AutoPlayer player(PlayerKind::sensible);
-    int told = 0;
-    for (double waited = 0; player.Next(waited) == GameState::COMMON; player.ManageGolfer()) {
+    int checkedClaims = 0;
+    for (double cooldownSeconds = 0; player.Next(cooldownSeconds) == GameState::COMMON; player.ManageGolfer()) {
         for (const auto& result : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
             const PlayerData* me = Player(*result->battleData);
             if (!me) continue;
             for (const MessageBase& message : career.Role().messageList) {
                 if (message.MsgType != MessageType::BATTLE_MESSAGE || message.Ctime != result->battleData->date)
                     continue;
-                for (const auto& [words, claim] : claims) {
-                    if (!std::regex_search(message.Message, words)) continue;
-                    ++told;
+                for (const auto& [pattern, claim] : claims) {
+                    if (!std::regex_search(message.Message, pattern)) continue;
+                    ++checkedClaims;
                     EXPECT_TRUE(claim->holds(*me, *result))
-                        << message.Message << " Place " << me->rank << " of the day, " << PlaceInEvent(*result)
+                        << message.Message << " Place " << me->rank << " of the day, " << PlaceInTournament(*result)
                         << " of the event.";
                 }
             }
         }
-        WorkQueue::RunFrame();
+        MainThreadQueue::RunFrame();
     }
-    EXPECT_GT(told, 500);
+    EXPECT_GT(checkedClaims, 500);
 }
 INSTANTIATE_TEST_SUITE_P(, News, testing::Range(1, 11));

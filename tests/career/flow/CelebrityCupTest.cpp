@@ -1,12 +1,12 @@
 // The celebrity cup: who accepts, which pairs move on, the prizes. Wrong clocks and failed writes must lose nothing.
-#include "career/sim/PairCup.h"
+#include "career/sim/CelebrityCup.h"
 
 #include <gmock/gmock.h>
 
 #include <set>
 
 #include "../sim/SideCompetitions.h"
-#include "career/flow/PairData.h"
+#include "career/flow/CelebrityCupData.h"
 #include "career/sim/Entrants.h"
 #include "core/CodecUtils.h"
 #include "data/conf/ConfConst.h"
@@ -28,19 +28,19 @@ protected:
     }
     // Even with full favour, a celebrity accepts only 90 times in 100. After a refusal, the player can pay to get them.
     int Invite() {
-        const int wanted = GameLogic::Celebrity().GetPlayerDataList().front().playerId;
-        Cup().playerFavor[wanted] = 100;
-        const int got = GameLogic::Celebrity().SelectTeammate(wanted);
-        EXPECT_TRUE(got == wanted || GameLogic::Celebrity().ForceSelectTeammate(wanted));
-        return wanted;
+        const int celebrity = GameLogic::Celebrity().GetPlayerDataList().front().playerId;
+        Cup().playerFavor[celebrity] = 100;
+        const int partner = GameLogic::Celebrity().SelectTeammate(celebrity);
+        EXPECT_TRUE(partner == celebrity || GameLogic::Celebrity().ForceSelectTeammate(celebrity));
+        return celebrity;
     }
     static std::string Title() { return CrossStarHome().Title; }
 };
 
 TEST_F(CelebrityCup, CanBeFinishedWithAPrizeAtEveryRank) {
     SetAllAbilities(130);
-    std::set<int> places;
-    for (int cups = 0; places.size() < 5 && cups < 200; ++cups) {
+    std::set<int> ranks;
+    for (int cups = 0; ranks.size() < 5 && cups < 200; ++cups) {
         SCOPED_TRACE(cups);
         EXPECT_EQ(GameLogic::Celebrity().GetPlayerDataList().size(), 31u);
         EXPECT_FALSE(GameLogic::Celebrity().Next()) << "there is no partner yet";
@@ -61,22 +61,22 @@ TEST_F(CelebrityCup, CanBeFinishedWithAPrizeAtEveryRank) {
             if (!GameLogic::Celebrity().IsPlayerEliminated()) {
                 EXPECT_EQ(Title(), "Still in");
                 EXPECT_EQ(GameLogic::Celebrity().GetLeftTime(), 600);
-                Wait(600);
+                AdvanceTime(600);
             }
         }
         const bool isOut = GameLogic::Celebrity().IsPlayerEliminated();
-        const int left = 4 - rounds;
-        if (isOut && left > 0) {  // the other pairs play on by themselves
+        const int remainingRounds = 4 - rounds;
+        if (isOut && remainingRounds > 0) {  // the other pairs play on by themselves
             EXPECT_EQ(Title(), "Out");
-            EXPECT_EQ(GameLogic::Celebrity().GetLeftTime(), left * 600);
+            EXPECT_EQ(GameLogic::Celebrity().GetLeftTime(), remainingRounds * 600);
             EXPECT_FALSE(GameLogic::Celebrity().Settle());
-            Wait(1);
+            AdvanceTime(1);
             GameLogic::Celebrity().PlayDueRounds();
             EXPECT_EQ(GameLogic::Celebrity().GetFinishSchedule(), rounds);
-            Wait(600);
+            AdvanceTime(600);
             GameLogic::Celebrity().PlayDueRounds();
             EXPECT_EQ(GameLogic::Celebrity().GetFinishSchedule(), rounds + 1);
-            Wait(left * 600);
+            AdvanceTime(remainingRounds * 600);
         }
         career_.Reload();
         EXPECT_TRUE(GameLogic::Celebrity().IsCanGetFightReward());
@@ -91,7 +91,7 @@ TEST_F(CelebrityCup, CanBeFinishedWithAPrizeAtEveryRank) {
         EXPECT_EQ(result->winners.size(), 2u);
         EXPECT_FALSE(result->items.empty());
         EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(partner), isOut ? favor : 100);
-        places.insert(result->rank);
+        ranks.insert(result->rank);
 
         career_.Reload();
         EXPECT_FALSE(GameLogic::Celebrity().Settle()) << "already settled";
@@ -99,15 +99,15 @@ TEST_F(CelebrityCup, CanBeFinishedWithAPrizeAtEveryRank) {
         EXPECT_EQ(Title(), "Not yet");
         EXPECT_EQ(GameLogic::Celebrity().SelectTeammate(partner), 0) << "the next cup isn't open yet";
         EXPECT_EQ(GameLogic::Celebrity().GetLeftTime(), 3 * 86400);
-        Wait(3 * 86400);
+        AdvanceTime(3 * 86400);
     }
-    EXPECT_THAT(places, testing::ElementsAre(1, 2, 4, 8, 16));
-    career_.log.Take();
+    EXPECT_THAT(ranks, testing::ElementsAre(1, 2, 4, 8, 16));
+    career_.log.TakeLines();
 }
 
 TEST_F(CelebrityCup, CelebritiesWithMoreFavorAcceptMoreOften) {
-    const int asked = GameLogic::Celebrity().GetPlayerDataList().front().playerId;
-    const CelebrityMatch fresh = Cup();
+    const int celebrity = GameLogic::Celebrity().GetPlayerDataList().front().playerId;
+    const CelebrityMatch newCup = Cup();
     // `minAccepted` and `maxAccepted`: how many of 400 invitations may end with this celebrity as the partner. One who
     // refuses may still be drawn as the random partner.
     const struct {
@@ -116,19 +116,20 @@ TEST_F(CelebrityCup, CelebritiesWithMoreFavorAcceptMoreOften) {
     for (const auto& [favor, minAccepted, maxAccepted] : cases) {
         int accepted = 0;
         for (int i = 0; i < 400; ++i) {
-            Cup() = fresh;
+            Cup() = newCup;
             for (auto& [id, value] : Cup().playerFavor) value = 100;
-            Cup().playerFavor[asked] = favor;
-            accepted += GameLogic::Celebrity().SelectTeammate(asked) == asked;
+            Cup().playerFavor[celebrity] = favor;
+            accepted += GameLogic::Celebrity().SelectTeammate(celebrity) == celebrity;
         }
         EXPECT_GE(accepted, minAccepted) << favor;
         EXPECT_LE(accepted, maxAccepted) << favor;
     }
 
-    Cup() = fresh;
+    Cup() = newCup;
     for (auto& [id, value] : Cup().playerFavor) value = -5;
-    const int got = GameLogic::Celebrity().SelectTeammate(asked);
-    EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(got), 15) << "nobody likes the golfer, but somebody still plays";
+    const int partner = GameLogic::Celebrity().SelectTeammate(celebrity);
+    EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(partner), 15)
+        << "nobody likes the golfer, but somebody still plays";
 }
 
 TEST_F(CelebrityCup, RefusingCelebrityCanBeHiredForDiamonds) {
@@ -179,23 +180,23 @@ TEST(CelebrityCupMatch, IsDecidedByHolesThenStrokes) {
         SCOPED_TRACE(test.name);
         const PlayerData four[] = {player(test.a1), player(test.a2), player(test.b1), player(test.b2)};
         const PairMatch match({&four[0], &four[1], &four[2], &four[3]});
-        EXPECT_EQ(match.duel.lead, test.lead);
-        EXPECT_EQ(match.duel.notPlayed, test.notPlayed);
+        EXPECT_EQ(match.result.lead, test.lead);
+        EXPECT_EQ(match.result.remainingHoles, test.notPlayed);
         EXPECT_EQ(match.isTeamAWin, test.teamA);
     }
 }
 
 // The pair that leads after the last hole on the page has won, and the bracket says the same.
 TEST_F(CelebrityCup, HolePageAndBracketAgreeOnTheWinner) {
-    int level = 0;
+    int tiedMatches = 0;
     for (int cups = 0; cups < 40; ++cups) {
         Invite();
         const auto round = GameLogic::Celebrity().Next();
-        const VOCrossStarHolesGradeData reveal(round);
-        ASSERT_TRUE(reveal.isFindMe);
-        EXPECT_TRUE(reveal.left[0].IsMe || reveal.left[1].IsMe) << "the golfer's pair has number 1";
-        const int lead = reveal.HoleDatas.back()->upNum;
-        const int notPlayed = 18 - static_cast<int>(reveal.HoleDatas.size());
+        const VOCrossStarHolesGradeData holePage(round);
+        ASSERT_TRUE(holePage.isFindMe);
+        EXPECT_TRUE(holePage.left[0].IsMe || holePage.left[1].IsMe) << "the golfer's pair has number 1";
+        const int lead = holePage.HoleDatas.back()->upNum;
+        const int notPlayed = 18 - static_cast<int>(holePage.HoleDatas.size());
         const auto match = CrossStarSpider().groupListList[0][0];
         if (lead != 0) {
             EXPECT_EQ(lead < 0, GameLogic::Celebrity().IsPlayerEliminated());
@@ -204,14 +205,14 @@ TEST_F(CelebrityCup, HolePageAndBracketAgreeOnTheWinner) {
                   GameLogic::Celebrity().IsPlayerEliminated());
         const std::string up = std::to_string(std::abs(lead));
         EXPECT_EQ(match.Score, lead == 0 ? "" : notPlayed == 0 ? up + "up" : up + "&" + std::to_string(notPlayed));
-        level += lead == 0;
-        Wait(2400);
+        tiedMatches += lead == 0;
+        AdvanceTime(2400);
         while (GameLogic::Celebrity().GetFinishSchedule() < 4) GameLogic::Celebrity().Next();
         ASSERT_TRUE(GameLogic::Celebrity().Settle());
-        Wait(3 * 86400);
+        AdvanceTime(3 * 86400);
     }
-    EXPECT_LT(level, 12);
-    career_.log.Take();
+    EXPECT_LT(tiedMatches, 12);
+    career_.log.TakeLines();
 }
 
 TEST_F(CelebrityCup, WrongClocksAndOldSavesDoNotBlockTheCup) {
@@ -234,23 +235,23 @@ TEST_F(CelebrityCup, WrongClocksAndOldSavesDoNotBlockTheCup) {
     EXPECT_EQ(GameLogic::Celebrity().GetFinishSchedule(), 0);
 
     // The cup contains a course or a celebrity that is no longer in the tables.
-    const std::function<void()> losses[] = {
+    const std::function<void()> damages[] = {
         [&] {
             for (const auto& round : Cup().schedules) round->scheduleId = 12345;
         },
         [&] { Cup().players[12345] = MakePlayer(12345, 0, 16); },
     };
-    for (const auto& lose : losses) {
+    for (const auto& damageCup : damages) {
         Cup() = {};
         GameLogic::Celebrity().InitMatch([] {});
         Invite();
-        lose();
-        career_.log.Take();
+        damageCup();
+        career_.log.TakeLines();
         EXPECT_FALSE(GameLogic::Celebrity().Next());
         EXPECT_EQ(GameLogic::Celebrity().GetFinishSchedule(), 0);
-        EXPECT_EQ(career_.log.Take().size(), 1u);
+        EXPECT_EQ(career_.log.TakeLines().size(), 1u);
         GameLogic::Celebrity().InitMatch([] {});
-        EXPECT_EQ(career_.log.Take().size(), 1u);
+        EXPECT_EQ(career_.log.TakeLines().size(), 1u);
         EXPECT_EQ(GameLogic::Celebrity().GetCountdownType(), 0);
         Invite();
         EXPECT_TRUE(GameLogic::Celebrity().Next());
@@ -258,7 +259,7 @@ TEST_F(CelebrityCup, WrongClocksAndOldSavesDoNotBlockTheCup) {
 }
 
 // Whichever write fails, the files contain either the whole operation or nothing of it.
-TEST_F(CelebrityCup, FailedWriteSavesTheWholeActionOrNothing) {
+TEST_F(CelebrityCup, ActionIsSavedCompletelyOrNotAtAllWhenAWriteFails) {
     const auto round = [] { EXPECT_TRUE(GameLogic::Celebrity().Next()); };
     const std::pair<const char*, std::function<void()>> steps[] = {
         {"invitation",
@@ -273,25 +274,29 @@ TEST_F(CelebrityCup, FailedWriteSavesTheWholeActionOrNothing) {
         {"second", round},
         {"third", round},
         {"final", round},
-        {"gift", [] { EXPECT_GE(GameLogic::Celebrity().ClaimShaftMasterReward(), 0); }},
+        {"gift",
+         [] {
+             EXPECT_GE(GameLogic::Celebrity().ClaimShaftMasterReward(), 0);
+             EXPECT_EQ(GameLogic::Celebrity().ClaimShaftMasterReward(), -1) << "already claimed";
+         }},
         {"prize", [] { EXPECT_TRUE(GameLogic::Celebrity().Settle()); }},
     };
     for (int write = 0; write < 6; ++write) {
         Cup().shaftMaster = 100;
         SaveGolferAndAccount();
         for (const auto& [name, step] : steps) {
-            const auto before = career_.disk->Saves();
+            const auto before = career_.disk->SaveCount();
             career_.disk->writesUntilFailure = write;
             step();
-            const auto after = career_.disk->Saves();
+            const auto after = career_.disk->SaveCount();
             career_.disk->writesUntilFailure = -1;
             WritePendingSaves();
-            const auto done = career_.disk->Saves();
-            EXPECT_NE(before, done) << name;
-            EXPECT_TRUE(after == before || after == done) << name << ", write " << write;
+            const auto finished = career_.disk->SaveCount();
+            EXPECT_NE(before, finished) << name;
+            EXPECT_TRUE(after == before || after == finished) << name << ", write " << write;
         }
-        Wait(3 * 86400);
+        AdvanceTime(3 * 86400);
     }
-    career_.log.Take();
+    career_.log.TakeLines();
 }
 }  // namespace

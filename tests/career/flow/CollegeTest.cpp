@@ -12,6 +12,8 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 
 namespace {
 using testing::ElementsAre;
@@ -37,14 +39,14 @@ protected:
         SetTable<ConfSchedule>("Id,MatchId,Stage,Participant,ScheduleType\n7,1001,1,2,1\n8,1001,2,1,1\n");
         FastLink::RoleMiniData().clubId = kMyCollegeId;
         FastLink::RoleMiniData().name = "Me";
-        golfer_.log.Take();
+        golfer_.log.TakeLines();
     }
 
     struct Standing {
         int points, lastRank = 0;
     };
     // One list for each area. Places follow from the points, as in a season.
-    static std::shared_ptr<MatchBase> Season(const std::vector<std::vector<Standing>>& areas) {
+    static std::shared_ptr<MatchBase> MakeSeason(const std::vector<std::vector<Standing>>& areas) {
         auto season = std::make_shared<MatchBase>();
         season->matchId = ConfMatchEnum::CGL;
         season->stage = 1;
@@ -68,7 +70,7 @@ protected:
     Golfer golfer_;
 };
 
-std::string Text(const RankRows& rows) {
+std::string ToText(const RankRows& rows) {
     std::string text;
     for (const auto& row : rows) {
         text += (text.empty() ? "" : " ") +
@@ -77,14 +79,14 @@ std::string Text(const RankRows& rows) {
     return text;
 }
 
-TEST_F(College, TeamsWithEqualPointsShareAPlaceOfTheirArea) {
-    const auto season = Season({{{9}, {9}, {7}, {7}, {7}, {4}}, {{3}}});
+TEST_F(College, TeamsWithEqualPointsShareARankInTheirArea) {
+    const auto season = MakeSeason({{{9}, {9}, {7}, {7}, {7}, {4}}, {{3}}});
     const VOCGLTeamRankData data(*season);
-    std::string places;
+    std::string ranks;
     for (const auto& row : data.RankDatas.at(East_Region)) {
-        places += (row->IsEquel ? " T" : " ") + std::to_string(row->Rank) + row->TeamName;
+        ranks += (row->IsEquel ? " T" : " ") + std::to_string(row->Rank) + row->TeamName;
     }
-    EXPECT_EQ(places, " T1A T1B T3C T3D T3E 6F");
+    EXPECT_EQ(ranks, " T1A T1B T3C T3D T3E 6F");
     EXPECT_FALSE(data.RankDatas.at(Midwest_Region).front()->IsEquel);
     EXPECT_TRUE(data.RankDatas.at(West_Region).empty());
     EXPECT_EQ(data.MatchName, "Season");
@@ -94,7 +96,7 @@ TEST_F(College, PlayersTeamMovesFromItsLastShownRank) {
     struct Case {
         const char* name;
         std::vector<Standing> area;  // teams A to F; the player's is E
-        std::vector<int> way;        // index of the player's team before and now
+        std::vector<int> myIndexes;  // index of the player's team before and now
     };
     const std::vector<int> kNoMove = {RankAnim::kNone, RankAnim::kNone};
     const std::vector<Case> cases = {
@@ -106,16 +108,16 @@ TEST_F(College, PlayersTeamMovesFromItsLastShownRank) {
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
-        const RankAnim way = VOCGLTeamRankData(*Season({c.area})).RankAnim;
-        EXPECT_THAT(c.way, ElementsAre(way.OldIndex, way.NewIndex));
-        EXPECT_EQ(way.RoundIndex, c.way == kNoMove ? RankAnim::kNone : 1);
+        const RankAnim move = VOCGLTeamRankData(*MakeSeason({c.area})).RankAnim;
+        EXPECT_THAT(c.myIndexes, ElementsAre(move.OldIndex, move.NewIndex));
+        EXPECT_EQ(move.RoundIndex, c.myIndexes == kNoMove ? RankAnim::kNone : 1);
     }
 }
 
 TEST_F(College, LineSeparatesQualifiedTeamsFromOthers) {
     struct Case {
         std::vector<Standing> area;
-        std::set<int> through;
+        std::set<int> qualified;
         const char* rows;
     };
     for (const Case& c : {Case{{{12}, {12}, {10}, {10}, {8}}, {1, 2, 3}, "1A 1B | 3C | 3D 5E"},
@@ -125,57 +127,57 @@ TEST_F(College, LineSeparatesQualifiedTeamsFromOthers) {
                           {{{9}, {8}}, {1, 2}, "1A 2B |"},
                           {{{9}}, {1}, "1A"}}) {
         MatchBase playoff;
-        for (const int id : c.through) playoff.teams[id] = MakeTeam(id, 0);
-        EXPECT_EQ(Text(VOCGLMatchEndTeamRankData(*Season({c.area}), playoff).RankDatas.at(East_Region)), c.rows);
+        for (const int id : c.qualified) playoff.teams[id] = MakeTeam(id, 0);
+        EXPECT_EQ(ToText(VOCGLMatchEndTeamRankData(*MakeSeason({c.area}), playoff).RankDatas.at(East_Region)), c.rows);
     }
 }
 
-TEST_F(College, OneGolferOfEachAreaGoesOn) {
-    const auto season = Season({{{1}, {1}}, {{1}}});
+TEST_F(College, OneGolferPerAreaQualifies) {
+    const auto season = MakeSeason({{{1}, {1}}, {{1}}});
     for (const int team : {1, 2, 3, 16}) {  // team 16 is in no area
         PlayerData player = MakePlayer(100000 + team, team, 0);
         player.rank = 1;
         season->players[player.playerId] = player;
     }
     const VOCGLPlayerRankData data(season);
-    EXPECT_EQ(Text(data.RankDatas.at(East_Region)), "1N1 2N2");
+    EXPECT_EQ(ToText(data.RankDatas.at(East_Region)), "1N1 2N2");
     EXPECT_TRUE(data.RankDatas.at(East_Region)[0]->IsTagged);
     EXPECT_FALSE(data.RankDatas.at(East_Region)[1]->IsTagged);
-    EXPECT_EQ(Text(data.RankDatas.at(Midwest_Region)), "1N3");
+    EXPECT_EQ(ToText(data.RankDatas.at(Midwest_Region)), "1N3");
 }
 
 // ── the bracket ──
 
-// Sixteen teams. The first of each pair wins. Only the last pair is level, and its second team moves on.
-MatchBase Playoff(int rounds) {
+// Sixteen teams. In each round, the first team of a pair wins. Only the last pair is level: its second team moves on.
+MatchBase MakePlayoff(int rounds) {
     MatchBase playoff;
     playoff.matchId = ConfMatchEnum::CGL;
     playoff.stage = 2;
     playoff.kind = MatchKind::NCAAPlayoffMatch;
-    std::vector<int> left;
+    std::vector<int> remainingTeams;
     for (int id = 1; id <= 16; ++id) {
         playoff.teams[id] = MakeTeam(id, 0);
         playoff.teams[id].matchIndex = id;
         playoff.teams[id].roundScores.clear();
-        left.push_back(id);
+        remainingTeams.push_back(id);
     }
     for (int round = 1; round <= rounds; ++round) {
-        std::vector<int> next;
-        for (std::size_t i = 0; i < left.size(); i += 2) {
-            const bool level = i + 2 == left.size();
-            playoff.teams[left[i]].roundScores[round] = level ? 2.5f : 4;
-            playoff.teams[left[i + 1]].roundScores[round] = level ? 2.5f : 1;
-            playoff.teams[left[i + level]].round = round + 1;
-            playoff.teams[left[i + !level]].eliminated = true;
-            next.push_back(left[i + level]);
+        std::vector<int> winners;
+        for (std::size_t i = 0; i < remainingTeams.size(); i += 2) {
+            const bool isTied = i + 2 == remainingTeams.size();
+            playoff.teams[remainingTeams[i]].roundScores[round] = isTied ? 2.5f : 4;
+            playoff.teams[remainingTeams[i + 1]].roundScores[round] = isTied ? 2.5f : 1;
+            playoff.teams[remainingTeams[i + isTied]].round = round + 1;
+            playoff.teams[remainingTeams[i + !isTied]].eliminated = true;
+            winners.push_back(remainingTeams[i + isTied]);
         }
-        left = next;
+        remainingTeams = winners;
     }
     return playoff;
 }
 
 // "A1+4:B2-1": name, number and state (+ won, - lost) of both teams, with their scores; "A1..:C3..": not played yet.
-std::string Text(const std::vector<VOTeamBattleDataGroup>& groups) {
+std::string ToText(const std::vector<VOTeamBattleDataGroup>& groups) {
     const auto side = [](const VOTeamBattleData& team) {
         const char* const states[] = {"?", "..", "-", "+"};
         return team.ShortName + std::to_string(team.Rank) + states[static_cast<int>(team.AnimState)] +
@@ -189,50 +191,51 @@ std::string Text(const std::vector<VOTeamBattleDataGroup>& groups) {
 }
 
 TEST_F(College, BracketShowsWinnersInTheNextRound) {
-    const auto bracket = [](int rounds) { return VOCGLSpiderChartData(Playoff(rounds), VOScheduleData()); };
+    const auto bracket = [](int rounds) { return VOCGLSpiderChartData(MakePlayoff(rounds), VOScheduleData()); };
     const auto one = bracket(1), three = bracket(3), four = bracket(4);
     EXPECT_EQ(one.VORoundGroups.size(), 2u);
     EXPECT_EQ(one.Round, 1);
-    EXPECT_THAT(Text(one.VORoundGroups.at(1)), testing::StartsWith("A1+4:B2-1 C3+4:D4-1 "));
-    EXPECT_THAT(Text(one.VORoundGroups.at(1)), testing::EndsWith(" O15-2.5:P16+2.5")) << "a level pairing";
-    EXPECT_EQ(Text(one.VORoundGroups.at(2)), "A1..:C3.. E5..:G7.. I9..:K11.. M13..:P16..");
+    EXPECT_THAT(ToText(one.VORoundGroups.at(1)), testing::StartsWith("A1+4:B2-1 C3+4:D4-1 "));
+    EXPECT_THAT(ToText(one.VORoundGroups.at(1)), testing::EndsWith(" O15-2.5:P16+2.5")) << "a level pairing";
+    EXPECT_EQ(ToText(one.VORoundGroups.at(2)), "A1..:C3.. E5..:G7.. I9..:K11.. M13..:P16..");
     EXPECT_TRUE(one.VORoundGroups.at(1)[2].BlueTeam.IsMine);
 
-    EXPECT_EQ(Text(three.VORoundGroups.at(3)), "A1+4:E2-1 I3-2.5:P4+2.5") << "each round numbers its teams anew";
-    EXPECT_EQ(Text(three.VORoundGroups.at(4)), "A1..:P4..");
+    EXPECT_EQ(ToText(three.VORoundGroups.at(3)), "A1+4:E2-1 I3-2.5:P4+2.5") << "each round numbers its teams anew";
+    EXPECT_EQ(ToText(three.VORoundGroups.at(4)), "A1..:P4..");
     EXPECT_EQ(four.VORoundGroups.size(), 4u);
-    EXPECT_EQ(Text(four.VORoundGroups.at(4)), "A1-2.5:P2+2.5");
+    EXPECT_EQ(ToText(four.VORoundGroups.at(4)), "A1-2.5:P2+2.5");
     EXPECT_EQ(bracket(0).VORoundGroups.at(1).size(), 8u) << "the playoffs have not begun";
 }
 
 // ── the season summed up ──
 
-PlayerData Golf(int id, int team, std::vector<int> holes) {
+PlayerData MakeGolfer(int id, int team, std::vector<int> holes) {
     PlayerData player = MakePlayer(id, team, 0);
     player.holeStrokes = std::move(holes);
     return player;
 }
 
-std::shared_ptr<MatchSchedule> Event(int id, std::vector<PlayerData> players) {
+std::shared_ptr<MatchSchedule> MakeTournament(int id, std::vector<PlayerData> players) {
     auto round = std::make_shared<BattleData>();
     round->matchId = ConfMatchEnum::CGL;
     round->scheduleId = id;
     round->round = 1;
     round->fans = 30;
     for (PlayerData& player : players) round->players[player.playerId] = std::move(player);
-    auto event = std::make_shared<MatchSchedule>();
-    event->scheduleId = id;
-    event->matchRound = 3;
-    event->battleDatas = {round};
-    return event;
+    auto tournament = std::make_shared<MatchSchedule>();
+    tournament->scheduleId = id;
+    tournament->matchRound = 3;
+    tournament->battleDatas = {round};
+    return tournament;
 }
 
 TEST_F(College, SeasonSummaryCountsHolesByResult) {
-    const auto season = Season({{{9}, {8}, {7}, {6}, {5}}});
+    const auto season = MakeSeason({{{9}, {8}, {7}, {6}, {5}}});
     season->players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), kMyCollegeId, 0);
     season->teams[kMyCollegeId].playerIds = {100001, FastLink::RoleId()};
-    season->schedules = {Event(7, {Golf(FastLink::RoleId(), kMyCollegeId, {-4, -3, -2, -1, 0, 0, 1, 2, 3})}),
-                         Event(999, {Golf(FastLink::RoleId(), kMyCollegeId, {-1})})};  // this tournament is in no table
+    season->schedules = {
+        MakeTournament(7, {MakeGolfer(FastLink::RoleId(), kMyCollegeId, {-4, -3, -2, -1, 0, 0, 1, 2, 3})}),
+        MakeTournament(999, {MakeGolfer(FastLink::RoleId(), kMyCollegeId, {-1})})};  // this tournament is in no table
     const VOCGLMatchEndResultData data(*season);
     EXPECT_THAT(
         (std::vector{data.Holes.DoubleEagle, data.Holes.Eagle, data.Holes.Birdie, data.Holes.Par, data.Holes.Bogey}),
@@ -243,14 +246,14 @@ TEST_F(College, SeasonSummaryCountsHolesByResult) {
 }
 
 TEST_F(College, TeamRankAfterPlayoffsComesFromTheBracket) {
-    for (const auto& [club, place, titles] : {std::tuple(16, 1, 1), {1, 2, 0}, {5, 4, 0}, {3, 8, 0}, {2, 16, 0}}) {
-        FastLink::RoleMiniData().clubId = club;
-        MatchBase season = Playoff(4);
-        season.players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), club, 0);
-        season.teams[club].rank = 3;
-        AddMatchData(season.teams[club].stats, MatchDataId::CHAMPION_COUNT, 2);
+    for (const auto& [college, rank, titles] : {std::tuple(16, 1, 1), {1, 2, 0}, {5, 4, 0}, {3, 8, 0}, {2, 16, 0}}) {
+        FastLink::RoleMiniData().clubId = college;
+        MatchBase season = MakePlayoff(4);
+        season.players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), college, 0);
+        season.teams[college].rank = 3;
+        AddMatchData(season.teams[college].stats, MatchDataId::CHAMPION_COUNT, 2);
         const VOCGLMatchEndResultData data(season);
-        EXPECT_EQ(data.MyTeamRankingValue, place);
+        EXPECT_EQ(data.MyTeamRankingValue, rank);
         EXPECT_EQ(data.MyTeamChampionValue, titles);
     }
 }
@@ -263,7 +266,7 @@ TEST_F(College, GrowthTextHasFourLevels) {
     }
 }
 
-TEST_F(College, ASeasonWithoutTheUserHasNoSummary) {
-    EXPECT_THROW(VOCGLMatchEndResultData{*Season({{{9}}})}, MissingData);
+TEST_F(College, SeasonSummaryThrowsWithoutThePlayersGolfer) {
+    EXPECT_THROW(VOCGLMatchEndResultData{*MakeSeason({{{9}}})}, MissingDataError);
 }
 }  // namespace

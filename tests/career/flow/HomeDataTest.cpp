@@ -4,13 +4,15 @@
 #include <gmock/gmock.h>
 
 #include "../Golfer.h"
-#include "career/flow/Queries.h"
+#include "career/flow/CareerQueries.h"
 #include "career/flow/SeasonData.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Messages.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/ConfPeopleEnums.h"
 
 namespace {
 using testing::ElementsAre;
@@ -34,10 +36,10 @@ protected:
         SetTable<ConfNpc>("Id,Name,Age\n101,Ann,18\n102,Bob,20\n");
         FastLink::RoleMiniData().matchId = CGL;
         FastLink::RoleMiniData().clubId = kMyCollegeId;
-        golfer_.log.Take();
+        golfer_.log.TakeLines();
     }
 
-    MatchBase& Season(MatchKind kind, int stage) {
+    MatchBase& AddSeason(MatchKind kind, int stage) {
         auto season = std::make_shared<MatchBase>();
         season->kind = kind;
         season->matchId = CGL;
@@ -48,22 +50,22 @@ protected:
         golfer_.Role().playingMatches.Add(CGL);
         return *season;
     }
-    MatchSchedule& Event(MatchBase& season, int row, Date start, int days) {
-        auto event = std::make_shared<MatchSchedule>();
-        event->scheduleId = row;
-        event->startDate = start;
-        event->endDate = start.AddDays(days - 1);
-        event->state = MatchState::INIT;
-        event->matchRound = 1;
-        event->weathers.assign(static_cast<std::size_t>(days), {4.5f, 21, 90});
-        season.schedules.push_back(event);
-        return *event;
+    MatchSchedule& AddTournament(MatchBase& season, int row, Date start, int days) {
+        auto tournament = std::make_shared<MatchSchedule>();
+        tournament->scheduleId = row;
+        tournament->startDate = start;
+        tournament->endDate = start.AddDays(days - 1);
+        tournament->state = MatchState::INIT;
+        tournament->matchRound = 1;
+        tournament->weathers.assign(static_cast<std::size_t>(days), {4.5f, 21, 90});
+        season.schedules.push_back(tournament);
+        return *tournament;
     }
 
     Golfer golfer_;
 };
 
-TEST_F(Home, TellsFormAndEnergy) {
+TEST_F(Home, ShowsFormAndEnergy) {
     const VOMainUIData home;
     for (const auto& [status, state] : std::vector<std::pair<int, PlayerStateType>>{{81, PlayerStateType::UP},
                                                                                     {80, PlayerStateType::NORMAL},
@@ -83,13 +85,13 @@ TEST_F(Home, TellsFormAndEnergy) {
 }
 
 TEST_F(Home, ShowsPlayersTeamAndNextOpponent) {
-    MatchBase& playoff = Season(MatchKind::NCAAPlayoffMatch, 2);
-    Event(playoff, 1, FastLink::Today().AddDays(3), 1);
+    MatchBase& playoff = AddSeason(MatchKind::NCAAPlayoffMatch, 2);
+    AddTournament(playoff, 1, FastLink::Today().AddDays(3), 1);
     // Teams in the order of their pairing: 3 and 1, then 2 and the player's, and one without an opponent.
-    int place = 0;
+    int matchIndex = 0;
     for (const int id : {3, 1, 2, kMyCollegeId, 5}) {
         playoff.teams[id] = MakeTeam(id, 0);
-        playoff.teams[id].matchIndex = place++;
+        playoff.teams[id].matchIndex = matchIndex++;
     }
     playoff.teams[kMyCollegeId].playerIds = {FastLink::RoleId()};
     playoff.teams[6] = MakeTeam(6, 0);
@@ -106,15 +108,15 @@ TEST_F(Home, ShowsPlayersTeamAndNextOpponent) {
     EXPECT_EQ(home.MatchSchedule().ConfCourse()->Name.Text(), "The Links");
 }
 
-TEST_F(Home, TheSeasonsPageAddsUpEachEvent) {
+TEST_F(Home, SeasonPageAddsUpTheRoundsOfEachTournament) {
     VODataUIData page;
     EXPECT_FALSE(page.HasData());
     EXPECT_EQ(page.StageName(), "--");
 
-    MatchBase& season = Season(MatchKind::NCAARegularMatch, 1);
+    MatchBase& season = AddSeason(MatchKind::NCAARegularMatch, 1);
     const Date today = FastLink::Today();
-    Event(season, 3, today.AddDays(30), 4);
-    MatchSchedule& played = Event(season, 2, today, 3);
+    AddTournament(season, 3, today.AddDays(30), 4);
+    MatchSchedule& played = AddTournament(season, 2, today, 3);
     played.state = MatchState::END;
     for (const int score : {-3, 1, 0}) {
         auto round = std::make_shared<BattleData>();
@@ -127,21 +129,21 @@ TEST_F(Home, TheSeasonsPageAddsUpEachEvent) {
     season.groupTeams[0] = {1, kMyCollegeId};
     season.teams[1] = MakeTeam(1, 0);
     AddMatchData(season.teams[1].stats, MatchDataId::POINT, 9);
-    TeamData& club = season.teams[kMyCollegeId] = MakeTeam(kMyCollegeId, 0);
-    club.playerIds = {101, FastLink::RoleId(), 102, 999};
+    TeamData& college = season.teams[kMyCollegeId] = MakeTeam(kMyCollegeId, 0);
+    college.playerIds = {101, FastLink::RoleId(), 102, 999};
     for (const int id : {101, 102}) season.players[id] = MakePlayer(id, kMyCollegeId, 0);
     for (const auto& [id, points, total] : {std::tuple(101, 3, 280), {FastLink::RoleId(), 5, 290}, {102, 3, 275}}) {
         AddMatchData(season.players[id].stats, MatchDataId::POINT, points);
         AddMatchData(season.players[id].stats, MatchDataId::TOTAL, total);
     }
 
-    const auto events = page.GetSchedulesDatas();
-    ASSERT_EQ(events.size(), 2u);
-    const auto line = [](const DataScheduleItemData& e) {
+    const auto tournaments = page.GetSchedulesDatas();
+    ASSERT_EQ(tournaments.size(), 2u);
+    const auto toNumbers = [](const DataScheduleItemData& e) {
         return std::vector<int>{e.Par, e.Bonus, e.Strokes, e.Rank, e.Score};
     };
-    EXPECT_THAT(line(*events[0]), ElementsAre(216, 123400, 214, 10, 15));
-    EXPECT_THAT(line(*events[1]), ElementsAre(288, 0, -1, 0, 0)) << "not played yet";
+    EXPECT_THAT(toNumbers(*tournaments[0]), ElementsAre(216, 123400, 214, 10, 15));
+    EXPECT_THAT(toNumbers(*tournaments[1]), ElementsAre(288, 0, -1, 0, 0)) << "not played yet";
 
     std::vector<std::string> members;
     for (const auto& member : page.MyTeamPlayerDatas())
@@ -153,7 +155,7 @@ TEST_F(Home, TheSeasonsPageAddsUpEachEvent) {
     EXPECT_EQ(page.MyTeamRegionValue(), "The East");
 }
 
-TEST_F(Home, TheRecordTellsWhichSideWonTheNationsCup) {
+TEST_F(Home, RecordShowsWhichSideWonTheNationsCup) {
     auto& logs = golfer_.Role().careerData.matchLogs;
     logs[CGL][2025].matchData = {
         {MatchDataId::HOLES, 4}, {MatchDataId::DRIVE_DISTANCE, 1000}, {MatchDataId::GIR_PUTTING, 3}};
@@ -183,7 +185,7 @@ TEST_F(Home, PrestigeLevelDependsOnFans) {
     EXPECT_GE(user.GetPrestigeFillAmount(2000), 1);
 }
 
-TEST_F(Home, SigningUpForADraftNeedsAgeAndPlace) {
+TEST_F(Home, DraftSignUpRequiresAgeAndRank) {
     SetTable<ConfTimeline>("Id,EventContentId,Month,Day\n1,5,3,1\n2,6,8,20\n3,7,8,21\n");
     SetTable<ConfEventContent>("Id,EventId,MatchId,ExtraParam\n5,100,1001,\n6,306,1001,0|96|20\n7,306,1002,0|80|16\n");
     struct Case {
@@ -225,9 +227,9 @@ TEST_F(Home, SigningUpForADraftNeedsAgeAndPlace) {
 }
 TEST(RandomFloat, StaysInRangeAndRepeatsForTheSameSeed) {
     for (int seed = 0; seed < 100; ++seed) {
-        const float drawn = UIDataManager::RandomFloat({3, 5}, seed), any = UIDataManager::RandomFloat({5, 3});
-        EXPECT_TRUE(drawn >= 3 && drawn < 5 && any >= 3 && any < 5) << drawn << " " << any;
-        EXPECT_EQ(drawn, UIDataManager::RandomFloat(3, 5, seed));
+        const float seeded = UIDataManager::RandomFloat({3, 5}, seed), unseeded = UIDataManager::RandomFloat({5, 3});
+        EXPECT_TRUE(seeded >= 3 && seeded < 5 && unseeded >= 3 && unseeded < 5) << seeded << " " << unseeded;
+        EXPECT_EQ(seeded, UIDataManager::RandomFloat(3, 5, seed));
     }
     EXPECT_EQ(UIDataManager::RandomFloat({3}), 0);
 }

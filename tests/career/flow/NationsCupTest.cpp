@@ -1,5 +1,5 @@
 // The nations cup as its screens show it, and what the invitations to majors say.
-#include "career/flow/CupData.h"
+#include "career/flow/NationsCupData.h"
 
 #include <gmock/gmock.h>
 
@@ -9,7 +9,10 @@
 #include "career/sim/MatchPlayResult.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/ConfHonorEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 
 namespace {
 using enum ConfCountryEnum;
@@ -27,32 +30,32 @@ protected:
             "Id,Name,Holes,Yards,Difficulty\n3,The Links,4|4|4|4|4|4|4|4|4|4|4|4|4|4|4|4|4|4,"
             "4065|4075|4085|4000|4000|4000|4000|4000|4000|4000|4000|4000|4000|4000|4000|4000|4000|4000,2\n");
         std::string golfers = "Id,Name,Country\n";
-        for (int place = 0; place < 4; ++place) {
-            const std::string n = std::to_string(place);
+        for (int index = 0; index < 4; ++index) {
+            const std::string n = std::to_string(index);
             golfers += "10000" + n + ",A" + n + ",840\n" + "20000" + n + ",B" + n + ",826\n";
         }
         SetTable<ConfNpc>(golfers);
         FastLink::RoleMiniData().name = "Me";
         SetPlayersCountry(US);
-        golfer_.log.Take();
+        golfer_.log.TakeLines();
     }
     void SetPlayersCountry(ConfCountryEnum country) { FastLink::RoleMiniData().country = country; }
 
-    static PlayerData& Add(BattleData& round, ConfCountryEnum side, int place) {
-        const bool isMe = place == 0 && (side == US) == IsHomeCountry(FastLink::RoleMiniData().country);
-        const int id = isMe ? FastLink::RoleId() : (side == US ? 100000 : 200000) + place;
-        PlayerData player = MakePlayer(id, 0, place);
+    static PlayerData& AddGolfer(BattleData& round, ConfCountryEnum side, int index) {
+        const bool isMe = index == 0 && (side == US) == IsHomeCountry(FastLink::RoleMiniData().country);
+        const int id = isMe ? FastLink::RoleId() : (side == US ? 100000 : 200000) + index;
+        PlayerData player = MakePlayer(id, 0, index);
         player.holeStrokes.assign(18, 0);
         return round.players[id] = player;
     }
     // A letter for each hole of the first match: "A" is won by the Americans, "B" by the others, all else is halved.
-    static std::shared_ptr<BattleData> Round(const std::string& holes, int pairs = 1) {
+    static std::shared_ptr<BattleData> MakeRound(const std::string& holes, int pairs = 1) {
         auto round = std::make_shared<BattleData>();
         round->matchId = ConfMatchEnum::P_CUP;
         round->scheduleId = 51;
         round->date = Date(2030, 9, 25);
         round->viewer = 100;
-        for (int place = 0; place < 2 * pairs; ++place) Add(*round, US, place), Add(*round, INT, place);
+        for (int index = 0; index < 2 * pairs; ++index) AddGolfer(*round, US, index), AddGolfer(*round, INT, index);
         for (auto& [id, player] : round->players) {
             for (std::size_t hole = 0; hole < holes.size(); ++hole) {
                 const bool wins = holes[hole] == (IsHomeCountry(Country(player)) ? 'A' : 'B');
@@ -61,12 +64,12 @@ protected:
         }
         return round;
     }
-    static VONScheduleResultData Results(std::vector<std::shared_ptr<BattleData>> rounds) {
-        auto event = std::make_shared<MatchSchedule>();
-        event->scheduleId = 51;
-        event->endDate = Date(2030, 9, 27);
-        event->battleDatas = std::move(rounds);
-        return VONScheduleResultData(VOScheduleData(event, nullptr));
+    static VONScheduleResultData ResultsOf(std::vector<std::shared_ptr<BattleData>> rounds) {
+        auto tournament = std::make_shared<MatchSchedule>();
+        tournament->scheduleId = 51;
+        tournament->endDate = Date(2030, 9, 27);
+        tournament->battleDatas = std::move(rounds);
+        return VONScheduleResultData(VOScheduleData(tournament, nullptr));
     }
 
     Golfer golfer_;
@@ -89,31 +92,31 @@ TEST_F(NationsCup, MatchPageAgreesWithTheListOfMatches) {
             SCOPED_TRACE(std::string(c.result) + (country == US ? " for an American" : " for a Briton"));
             SetPlayersCountry(country);
             const int lead = country == US ? c.lead : -c.lead;
-            const auto round = Round(c.holes);
+            const auto round = MakeRound(c.holes);
 
-            const VONBattleHolesGradeData mine(round);
-            EXPECT_EQ(mine.countrys.blueData, country == US ? US : INT);
-            ASSERT_EQ(mine.HoleDatas.size(), 18u);
-            EXPECT_EQ(std::ranges::count(mine.HoleDatas, true, [](auto& hole) { return hole->IsPlayed; }), c.played);
-            EXPECT_EQ(mine.HoleDatas[static_cast<std::size_t>(c.played) - 1]->upNum, lead);
+            const VONBattleHolesGradeData myMatch(round);
+            EXPECT_EQ(myMatch.countrys.blueData, country == US ? US : INT);
+            ASSERT_EQ(myMatch.HoleDatas.size(), 18u);
+            EXPECT_EQ(std::ranges::count(myMatch.HoleDatas, true, [](auto& hole) { return hole->IsPlayed; }), c.played);
+            EXPECT_EQ(myMatch.HoleDatas[static_cast<std::size_t>(c.played) - 1]->upNum, lead);
 
-            const auto all = Results({round});
-            ASSERT_EQ(all.ScheduleResultDatas.size(), 1u);
-            EXPECT_EQ(all.ScheduleResultDatas[0]->Result(), c.result);
-            EXPECT_EQ(all.ScheduleResultDatas[0]->WinCount, lead);
-            EXPECT_TRUE(all.ScheduleResultDatas[0]->players[0].IsMine);
-            EXPECT_EQ(all.countryPoints.blueData, lead > 0 ? 1 : lead < 0 ? 0 : 0.5);
-            EXPECT_EQ(all.countryPoints.blueData + all.countryPoints.redData, 1);
+            const auto allMatches = ResultsOf({round});
+            ASSERT_EQ(allMatches.ScheduleResultDatas.size(), 1u);
+            EXPECT_EQ(allMatches.ScheduleResultDatas[0]->Result(), c.result);
+            EXPECT_EQ(allMatches.ScheduleResultDatas[0]->WinCount, lead);
+            EXPECT_TRUE(allMatches.ScheduleResultDatas[0]->players[0].IsMine);
+            EXPECT_EQ(allMatches.countryPoints.blueData, lead > 0 ? 1 : lead < 0 ? 0 : 0.5);
+            EXPECT_EQ(allMatches.countryPoints.blueData + allMatches.countryPoints.redData, 1);
         }
     }
 }
 
-TEST_F(NationsCup, AHoleShowsTheScoresThatCounted) {
+TEST_F(NationsCup, HoleShowsOnlyTheScoresThatCounted) {
     const std::pair<std::array<int, 4>, const char*> holes[] = {
         {{4, 5, 5, 6}, "4 - - -"}, {{4, 4, 5, 5}, "4 4 - -"}, {{4, 5, 4, 4}, "4 - 4 4"}, {{5, 6, 7, 3}, "- - - 3"}};
     for (const auto& [strokes, shown] : holes) {
-        const auto round = Round("");
-        for (int i = 0; i < 4; ++i) Add(*round, i < 2 ? US : INT, i % 2).holeStrokes[0] = strokes[i] - 4;
+        const auto round = MakeRound("");
+        for (int i = 0; i < 4; ++i) AddGolfer(*round, i < 2 ? US : INT, i % 2).holeStrokes[0] = strokes[i] - 4;
         const VONBattleHolesGradeData grades(round);
         std::string text;
         for (const auto& stroke : grades.HoleDatas[0]->Strokes) {
@@ -121,22 +124,22 @@ TEST_F(NationsCup, AHoleShowsTheScoresThatCounted) {
         }
         EXPECT_EQ(text, shown);
     }
-    const VONBattleHolesGradeData grades(Round(""));
+    const VONBattleHolesGradeData grades(MakeRound(""));
     std::vector<int> yards;
     for (const auto& hole : grades.HoleDatas) yards.push_back(hole->Yard);
     yards.resize(3);
     EXPECT_THAT(yards, ElementsAre(406, 408, 408));
 }
 
-TEST_F(NationsCup, AMissingGolferCostsOnlyHisMatch) {
-    const auto first = Round("A", 2), second = Round("", 2);
+TEST_F(NationsCup, MissingGolferRemovesOnlyTheirMatch) {
+    const auto first = MakeRound("A", 2), second = MakeRound("", 2);
     second->date = Date(2030, 9, 26);
     second->windSpeed = 7;
     second->players.Remove(200002);
-    const auto data = Results({first, second});
+    const auto data = ResultsOf({first, second});
     EXPECT_EQ(data.ScheduleResultDatas.size(), 3u);
     EXPECT_EQ(data.countryPoints.blueData, 2);
-    EXPECT_THAT(golfer_.log.Take(), ElementsAre(HasSubstr("a golfer is missing")));
+    EXPECT_THAT(golfer_.log.TakeLines(), ElementsAre(HasSubstr("a golfer is missing")));
     EXPECT_EQ(data.PlaceInfoData.time, Date(2030, 9, 26)) << "the last day that was played";
     EXPECT_EQ(data.PlaceInfoData.windNum, 7);
     EXPECT_EQ(data.PlaceInfoData.audiences, 200);
@@ -147,9 +150,9 @@ TEST_F(NationsCup, AMissingGolferCostsOnlyHisMatch) {
 
 TEST_F(NationsCup, SideThatLeadsOnScreenGetsTheHonour) {
     Career career;
-    const WithoutSaves quick;
-    int won = 0, lost = 0, level = 0;
-    for (int cup = 0; cup < 200 && (won == 0 || lost == 0 || level == 0); ++cup) {
+    const WithoutSaves withoutSaves;
+    int won = 0, lost = 0, tied = 0;
+    for (int cup = 0; cup < 200 && (won == 0 || lost == 0 || tied == 0); ++cup) {
         SetPlayersCountry(cup % 2 == 0 ? US : GB);
         const int honours = GameLogic::Honor().GetHonorCount(static_cast<int>(ConfHonorEnum::C_CUP_PLAYER));
         const auto season = CreateMatch(FastLink::RoleData().matchData, ConfMatchEnum::P_CUP, 1);
@@ -158,12 +161,12 @@ TEST_F(NationsCup, SideThatLeadsOnScreenGetsTheHonour) {
         const VONScheduleResultData data(VOScheduleData(season->schedules.front(), nullptr));
         ASSERT_EQ(data.ScheduleResultDatas.size(), 18u);
         const double lead = data.countryPoints.blueData - data.countryPoints.redData;
-        ++(lead > 0 ? won : lead < 0 ? lost : level);
+        ++(lead > 0 ? won : lead < 0 ? lost : tied);
         const bool isHonoured =
             GameLogic::Honor().GetHonorCount(static_cast<int>(ConfHonorEnum::C_CUP_PLAYER)) > honours;
         EXPECT_EQ(isHonoured, lead > 0 || (lead == 0 && data.countrys.blueData == US));
     }
-    EXPECT_GT(won * lost * level, 0);
+    EXPECT_GT(won * lost * tied, 0);
 }
 
 TEST_F(NationsCup, SquadsShowWorldRankingAverages) {
@@ -182,11 +185,11 @@ TEST_F(NationsCup, SquadsShowWorldRankingAverages) {
     };
     EXPECT_EQ(squad(data.players.blueData), "A2 0.0,");
     EXPECT_EQ(squad(data.players.redData), "B1 9.0,Me 0.0!,");
-    EXPECT_THAT(golfer_.log.Take(), testing::Contains(HasSubstr("999")))
+    EXPECT_THAT(golfer_.log.TakeLines(), testing::Contains(HasSubstr("999")))
         << "the log names the golfer who is in no table";
 }
 
-TEST(Invitations, SumUpAllEventsOfTheCompetition) {
+TEST(Invitations, AddUpPrizesAndPointsOfAllTournaments) {
     Golfer golfer;
     SetTable<ConfMatch>("Id,Name,Eligibility\n2001,Open,1|2\n2002,Other,1\n");
     SetTable<ConfSchedule>(
@@ -203,9 +206,9 @@ TEST(Invitations, SumUpAllEventsOfTheCompetition) {
     EXPECT_FALSE(open.Eligibilities[0].IsMeet);
     EXPECT_TRUE(open.Eligibilities[1].IsMeet);
 
-    const VOGInviteGameData without(ConfMatchEnum::Open_Classic, {});
-    EXPECT_EQ(without.MatchDate, "");
-    EXPECT_EQ(without.Bouns + without.Points, 0);
-    EXPECT_FALSE(without.CanReg);
+    const VOGInviteGameData withoutRow(ConfMatchEnum::Open_Classic, {});
+    EXPECT_EQ(withoutRow.MatchDate, "");
+    EXPECT_EQ(withoutRow.Bouns + withoutRow.Points, 0);
+    EXPECT_FALSE(withoutRow.CanReg);
 }
 }  // namespace

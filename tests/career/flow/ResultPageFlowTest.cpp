@@ -10,6 +10,8 @@
 #include "career/sim/Messages.h"
 #include "core/DevelopManager.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "facade/DayResults.h"
 
 namespace {
@@ -37,14 +39,16 @@ protected:
         career_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
         career_.Role().status = 0;
     }
-    void Leave() { RoundController::Instance().CheckPopQueue(); }  // what each screen does when the player leaves it
+    void CloseScreen() {
+        RoundController::Instance().CheckPopQueue();
+    }  // what each screen does when the player leaves it
     Calls ShowAllResultPages() {
         RoundController::Instance().GotoNextRound();
-        for (std::size_t seen = 0; screens_.calls.size() > seen;) {
-            seen = screens_.calls.size();
-            Leave();
+        for (std::size_t callCount = 0; screens_.calls.size() > callCount;) {
+            callCount = screens_.calls.size();
+            CloseScreen();
         }
-        return screens_.Take();
+        return screens_.TakeCalls();
     }
 
     Career career_;
@@ -56,7 +60,7 @@ TEST_F(ResultPageFlow, ShowsTheRoundsOfAYearOneScreenAtATime) {
     const Calls round = {"close all", "BattleStrokePlayHolesUI", "AllotExpUI", "CGLBattleTeamsDataUI", "home"};
     const Calls lastRound = {"close all",     "BattleStrokePlayHolesUI", "AllotExpUI", "CGLBattleTeamsDataUI",
                              "CGLChampionUI", "CGLTeamRankUI",           "home"};
-    std::map<Calls, int> walks;
+    std::map<Calls, int> timesShown;
     for (int step = 0; step < 45; ++step) {
         career_.Role().energy = 200;
         GameLogic::Round().Next(true);
@@ -65,15 +69,15 @@ TEST_F(ResultPageFlow, ShowsTheRoundsOfAYearOneScreenAtATime) {
             EXPECT_THAT(ShowAllResultPages(),
                         ElementsAre("close all", "home", "MatchStartBannerUI", "WelcomeStarterUI", "SeasonTargetUI"));
         } else {
-            Calls walk = ShowAllResultPages();
-            std::erase(walk, "RandomChoseUI");  // may appear on any day
-            ++walks[walk];
+            Calls shownPages = ShowAllResultPages();
+            std::erase(shownPages, "RandomChoseUI");  // may appear on any day
+            ++timesShown[shownPages];
         }
     }
-    EXPECT_GE(walks[quiet], 15);
-    EXPECT_GE(walks[round], 14);
-    EXPECT_GE(walks[lastRound], 7);
-    EXPECT_THAT(career_.log.Take(), testing::IsEmpty());
+    EXPECT_GE(timesShown[quiet], 15);
+    EXPECT_GE(timesShown[round], 14);
+    EXPECT_GE(timesShown[lastRound], 7);
+    EXPECT_THAT(career_.log.TakeLines(), testing::IsEmpty());
 }
 
 TEST_F(ResultPageFlow, FindsDataForEveryScreenInALongCareer) {
@@ -82,27 +86,28 @@ TEST_F(ResultPageFlow, FindsDataForEveryScreenInALongCareer) {
     };
     screens_.onShow["LeaguePromoteRegUI"] = signUp;
     DebugConst::SKIP_SEASON_CD_CHECK = true;
-    std::set<std::string> seen;
+    std::set<std::string> shownScreens;
     for (int step = 0; step < 1500; ++step) {
         career_.Role().energy = 200;
         career_.Role().status = 100;
         for (auto& [id, ability] : career_.Role().abilityDic) ability.AddExp(60);
         GameLogic::Round().Next(false);
-        for (const std::string& call : ShowAllResultPages()) seen.insert(call);
+        for (const std::string& call : ShowAllResultPages()) shownScreens.insert(call);
         screens_.shownData.clear();
-        ASSERT_THAT(career_.log.Take(), testing::IsEmpty()) << FastLink::Today().ToString();
+        ASSERT_THAT(career_.log.TakeLines(), testing::IsEmpty()) << FastLink::Today().ToString();
     }
     DebugConst::SKIP_SEASON_CD_CHECK = false;
     EXPECT_EQ(career_.Summary().matchId, ConfMatchEnum::Tier_S);
-    EXPECT_THAT(seen,
+    EXPECT_THAT(shownScreens,
                 testing::IsSupersetOf({"BattlePlayersDataUI", "BattleTeamResultUI", "BonusPoolUI", "GInviteGameUI",
                                        "NMatchPlayersUI", "NBattleHolesGradeUI", "NScheduleResultUI", "ProSeasonMvpUI",
                                        "NormalDraftRankStartUI", "NormalDraftRankUI"}));
 }
 
 TEST_F(ResultPageFlow, ShowsEveryInvitationOfAStep) {
-    const auto invite = [](ConfMatchEnum matchId, std::vector<int> met) {
-        FastLink::Result().SafeAdd(std::make_shared<MatchInviteResult>(ConfEventEnum::MatchInvite, matchId, met));
+    const auto invite = [](ConfMatchEnum matchId, std::vector<int> metConditions) {
+        FastLink::Result().SafeAdd(
+            std::make_shared<MatchInviteResult>(ConfEventEnum::MatchInvite, matchId, metConditions));
     };
     invite(ConfMatchEnum::The_Masters, {});
     invite(ConfMatchEnum::P_CUP, {2});
@@ -117,27 +122,27 @@ TEST_F(ResultPageFlow, ShowsEveryInvitationOfAStep) {
 TEST_F(ResultPageFlow, WaitsUntilEachScreenIsClosed) {
     PrepareThreeScreens();
     RoundController::Instance().GotoNextRound();
-    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "home", "RecoverUI"));
-    Leave();
-    EXPECT_THAT(screens_.Take(), ElementsAre("RecoverUI"));  // the same screen for the second prompt
-    Leave();
-    EXPECT_THAT(screens_.Take(), ElementsAre("EventInformUI"));
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close all", "home", "RecoverUI"));
+    CloseScreen();
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("RecoverUI"));  // the same screen for the second prompt
+    CloseScreen();
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("EventInformUI"));
     DevelopManager::Instance().clickDebugNext.value = true;  // saving is off until the last page is closed
-    Leave();
+    CloseScreen();
     EXPECT_FALSE(DevelopManager::Instance().clickDebugNext.value);
-    Leave();
-    EXPECT_THAT(screens_.Take(), ElementsAre());
+    CloseScreen();
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre());
 }
 
 TEST_F(ResultPageFlow, ContinuesWhenAScreenClosesWhileOpening) {
     PrepareThreeScreens();
     screens_.onShow["RecoverUI"] = [this] {
-        Leave();
-        Leave();  // has no effect, because the screen was already left
+        CloseScreen();
+        CloseScreen();  // has no effect, because the screen was already left
         screens_.calls.push_back("opened");
     };
     RoundController::Instance().GotoNextRound();
-    EXPECT_THAT(screens_.Take(),
+    EXPECT_THAT(screens_.TakeCalls(),
                 ElementsAre("close all", "home", "RecoverUI", "opened", "RecoverUI", "opened", "EventInformUI"));
 }
 
@@ -147,11 +152,11 @@ TEST_F(ResultPageFlow, SkipsScreensThatFail) {
     FastLink::Result().SafeAdd(
         std::make_shared<MatchInviteResult>(ConfEventEnum::MatchInvite, ConfMatchEnum{99}, std::vector<int>()));
     screens_.onShow["RecoverUI"] = [] { throw std::runtime_error("no portrait"); };
-    career_.log.Take();
+    career_.log.TakeLines();
     RoundController::Instance().GotoNextRound();
-    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "home", "RecoverUI", "-RecoverUI", "RecoverUI", "-RecoverUI",
-                                             "EventInformUI"));
-    EXPECT_THAT(career_.log.Take(),
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close all", "home", "RecoverUI", "-RecoverUI", "RecoverUI",
+                                                  "-RecoverUI", "EventInformUI"));
+    EXPECT_THAT(career_.log.TakeLines(),
                 testing::AllOf(testing::Contains("GOLF: CheckPopQueue Error : no portrait").Times(2),
                                testing::Contains(testing::HasSubstr("CheckPop Error : "))));
 }
@@ -159,7 +164,7 @@ TEST_F(ResultPageFlow, SkipsScreensThatFail) {
 TEST_F(ResultPageFlow, PlaysWipeToHomeWhenLeaderboardTookAScreenshot) {
     screens_.hasWipePicture = true;
     RoundController::Instance().GotoNextRound();
-    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "home", "wipe home"));
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close all", "home", "wipe home"));
 }
 
 TEST_F(ResultPageFlow, ShowsThePromptForBadFormEveryFiveMinutes) {
@@ -177,11 +182,11 @@ TEST_F(ResultPageFlow, ShowsThePromptForBadFormEveryFiveMinutes) {
 TEST_F(ResultPageFlow, DropsRemainingScreensForANewStepOrGolfer) {
     PrepareThreeScreens();
     RoundController::Instance().GotoNextRound();
-    screens_.Take();
+    screens_.TakeCalls();
     RoundController::Instance().GotoNextRound();
-    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "home", "RecoverUI"));
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close all", "home", "RecoverUI"));
     career_.NewRole();
-    Leave();
-    EXPECT_THAT(screens_.Take(), ElementsAre());
+    CloseScreen();
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre());
 }
 }  // namespace

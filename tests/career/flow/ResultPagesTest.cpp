@@ -12,6 +12,9 @@
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfHonorEnums.h"
+#include "data/conf/ConfItemEnums.h"
 #include "facade/NoticeData.h"
 
 namespace {
@@ -20,7 +23,7 @@ using enum ConfEventEnum;
 using Ids = std::vector<NextPopId>;
 
 template <class T, class... Args>
-void File(Args&&... args) {
+void AddResult(Args&&... args) {
     FastLink::Result().SafeAdd(std::make_shared<T>(std::forward<Args>(args)...));
 }
 
@@ -28,32 +31,33 @@ struct RoundDescription {
     ConfMatchEnum matchId;
     int stage = 1;
     ConfScheduleTypeEnum type = ConfScheduleTypeEnum::Stroke_Play;
-    bool withMe = true, isOver = false, forGolfers = false;
+    bool withPlayer = true, isOver = false, forGolfers = false;
 };
 
 // Plays a round with one golfer and reports it as a result of the step.
-std::shared_ptr<MatchSchedule> PlayRound(const RoundDescription& what) {
+std::shared_ptr<MatchSchedule> PlayRound(const RoundDescription& description) {
     for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
-        if (row.MatchId != static_cast<int>(what.matchId) || row.Stage != what.stage) continue;
-        if (row.ScheduleType != static_cast<int>(what.type)) continue;
+        if (row.MatchId != static_cast<int>(description.matchId) || row.Stage != description.stage) continue;
+        if (row.ScheduleType != static_cast<int>(description.type)) continue;
         auto schedule = MakeSchedule(row, 0, 1);
-        schedule->state = what.isOver ? MatchState::END : MatchState::PLAYING;
-        const int golfer = what.withMe ? FastLink::RoleId() : ConfTable<ConfNpc>().GetList().front().Id;
-        schedule->battleDatas.push_back(Create(what.matchId, row.Id, {PlayerData{.playerId = golfer, .teamId = 300046}},
-                                               1, {.windSpeed = 3, .temp = 20, .windDirection = 90}));
+        schedule->state = description.isOver ? MatchState::END : MatchState::PLAYING;
+        const int golfer = description.withPlayer ? FastLink::RoleId() : ConfTable<ConfNpc>().GetList().front().Id;
+        schedule->battleDatas.push_back(Create(description.matchId, row.Id,
+                                               {PlayerData{.playerId = golfer, .teamId = 300046}}, 1,
+                                               {.windSpeed = 3, .temp = 20, .windDirection = 90}));
         Battle::DoBattle(*schedule->battleDatas.back());
-        File<BattleResult>(schedule, schedule->battleDatas.back(), 0, BattleExp());
+        AddResult<BattleResult>(schedule, schedule->battleDatas.back(), 0, BattleExp());
         return schedule;
     }
     throw std::logic_error("no such event");
 }
 
-void Season(ConfMatchEnum matchId, int stage) {
+void AddSeason(ConfMatchEnum matchId, int stage) {
     auto season = BuildMatch(matchId, stage);
     FastLink::RoleData().matchData.seasons[matchId].push_back(season);
 }
 
-void Tell(MessageBase message) {
+void AddMessage(MessageBase message) {
     message.Expiredtime = FastLink::Today();
     FastLink::RoleData().messageList.push_back(std::move(message));
 }
@@ -71,7 +75,7 @@ protected:
     ResultPages() {
         RegisterGuideManager();
         i18nManager::LoadTxtByLanguage();
-        pro_ = PlayYear(Tier_B);
+        professional_ = PlayYear(Tier_B);
         PlayCollege();
         Reset(CGL);
     }
@@ -87,7 +91,7 @@ protected:
         career_.Account().trigGuideList.clear();
         FastLink::Result().Reset();
     }
-    Ids Applying() {
+    Ids ApplicablePages() {
         Ids ids;
         ScreenPropertiesPtr data;
         for (const NextPopId id : RoundController::PagesInOrder()) {
@@ -115,58 +119,58 @@ protected:
     }
     // Reports the last round of a tournament as a result of the step. It comes from the last year that PlayCollege
     // played.
-    void ReportCollegeRound(const RoundDescription& what) const {
-        const auto& events = college_.at(static_cast<std::size_t>(what.stage) - 1)->schedules;
-        const auto mine = [&](const auto& event) {
-            return Cfg(*event).ScheduleType == static_cast<int>(what.type) &&
-                   (what.forGolfers ? Cfg(*event).Participant == 1 : HasMyTeam(*event));
+    void ReportCollegeRound(const RoundDescription& description) const {
+        const auto& events = college_.at(static_cast<std::size_t>(description.stage) - 1)->schedules;
+        const auto isRequested = [&](const auto& tournament) {
+            return Cfg(*tournament).ScheduleType == static_cast<int>(description.type) &&
+                   (description.forGolfers ? Cfg(*tournament).Participant == 1 : HasMyTeam(*tournament));
         };
-        const auto event = std::make_shared<MatchSchedule>(**std::ranges::find_if(events, mine));
-        event->state = what.isOver ? MatchState::END : MatchState::PLAYING;
-        const auto round = std::make_shared<BattleData>(*event->battleDatas.back());
-        event->battleDatas.back() = round;
+        const auto tournament = std::make_shared<MatchSchedule>(**std::ranges::find_if(events, isRequested));
+        tournament->state = description.isOver ? MatchState::END : MatchState::PLAYING;
+        const auto round = std::make_shared<BattleData>(*tournament->battleDatas.back());
+        tournament->battleDatas.back() = round;
         PlayerData me = round->players.begin()->value;
         me.playerId = FastLink::RoleId();
-        what.withMe ? void(round->players[me.playerId] = me) : void(round->players.Remove(me.playerId));
-        File<BattleResult>(event, round, 0, BattleExp());
+        description.withPlayer ? void(round->players[me.playerId] = me) : void(round->players.Remove(me.playerId));
+        AddResult<BattleResult>(tournament, round, 0, BattleExp());
     }
-    static bool HasMyTeam(const MatchSchedule& event) {
-        return event.battleDatas.back()->teams.contains(FastLink::RoleMiniData().clubId);
+    static bool HasMyTeam(const MatchSchedule& tournament) {
+        return tournament.battleDatas.back()->teams.contains(FastLink::RoleMiniData().clubId);
     }
 
     Career career_;
     ScreenRecorder screens_;
-    std::vector<std::shared_ptr<MatchBase>> college_, pro_;
+    std::vector<std::shared_ptr<MatchBase>> college_, professional_;
 };
 
 TEST_F(ResultPages, AppearOnlyForMatchingStepResults) {
     using enum NextPopId;
     constexpr auto kMatchPlay = ConfScheduleTypeEnum::Match_Play;
-    const auto invited = [](ConfMatchEnum matchId) {
-        return [matchId] { File<MatchInviteResult>(MatchInvite, matchId, std::vector<int>{1}); };
+    const auto addInvitation = [](ConfMatchEnum matchId) {
+        return [matchId] { AddResult<MatchInviteResult>(MatchInvite, matchId, std::vector<int>{1}); };
     };
-    const auto drafted = [](ConfMatchEnum matchId) {
+    const auto addDraft = [](ConfMatchEnum matchId) {
         return [matchId] {
-            const auto schedule = PlayRound({.matchId = Tier_B, .withMe = false});
+            const auto schedule = PlayRound({.matchId = Tier_B, .withPlayer = false});
             FastLink::Result().Reset();
-            File<::DraftResult>(Draft, matchId, std::vector<PlayerData>(), 20, schedule);
+            AddResult<::DraftResult>(Draft, matchId, std::vector<PlayerData>(), 20, schedule);
         };
     };
-    const auto low = [](int energy) {
+    const auto setLowEnergy = [](int energy) {
         return [energy] {
-            Tell(Messages::HpNotEnough());
+            AddMessage(Messages::HpNotEnough());
             FastLink::RoleData().energy = energy;
             FastLink::RoleData().energyUpdate = TimeUtils::UTCTimeStampByStartup();
         };
     };
     // The golfer missed the last tournament. The prize pool depends on their place in the regular season.
-    const auto endsWithout = [this](int place) {
-        return [this, place] {
-            const auto season = std::make_shared<MatchBase>(*pro_.front());
-            season->players[FastLink::RoleId()].rank = place;
-            career_.Role().matchData.seasons[Tier_B] = {season, pro_.back()};
-            PlayRound({.matchId = Tier_B, .stage = 2, .withMe = false, .isOver = true});
-            File<SeasonEndResult>(SeasonEnd, Tier_B, 2, true);
+    const auto endSeasonWithoutPlayer = [this](int rank) {
+        return [this, rank] {
+            const auto season = std::make_shared<MatchBase>(*professional_.front());
+            season->players[FastLink::RoleId()].rank = rank;
+            career_.Role().matchData.seasons[Tier_B] = {season, professional_.back()};
+            PlayRound({.matchId = Tier_B, .stage = 2, .withPlayer = false, .isOver = true});
+            AddResult<SeasonEndResult>(SeasonEnd, Tier_B, 2, true);
         };
     };
     const std::vector<Case> cases = {
@@ -182,13 +186,13 @@ TEST_F(ResultPages, AppearOnlyForMatchingStepResults) {
          {BattleStrokePlayHoles, CGLBattleEveryRoundTeamDatas, CGLRegularChampion, CGLScheduleEndTeam}},
         {"college, only others played",
          CGL,
-         [this] { ReportCollegeRound({.matchId = CGL, .withMe = false, .isOver = true}); },
+         [this] { ReportCollegeRound({.matchId = CGL, .withPlayer = false, .isOver = true}); },
          {CGLBattleEveryRoundTeamDatas}},
         {"college, the last of the season",
          CGL,
          [this] {
              ReportCollegeRound({.matchId = CGL, .isOver = true});
-             File<SeasonEndResult>(SeasonEnd, CGL, 1, true);
+             AddResult<SeasonEndResult>(SeasonEnd, CGL, 1, true);
          },
          {BattleStrokePlayHoles, CGLBattleEveryRoundTeamDatas, CGLRegularChampion, CGLScheduleEndTeam, CGLMatchEnd}},
         {"college playoff, golfers",
@@ -202,7 +206,7 @@ TEST_F(ResultPages, AppearOnlyForMatchingStepResults) {
         {"college playoff, other teams",
          CGL,
          [=, this] {
-             ReportCollegeRound({.matchId = CGL, .stage = 2, .type = kMatchPlay, .withMe = false, .isOver = true});
+             ReportCollegeRound({.matchId = CGL, .stage = 2, .type = kMatchPlay, .withPlayer = false, .isOver = true});
          },
          {CGLSpiderChart}},
         {"college, the playoff ends without the own team",
@@ -211,12 +215,12 @@ TEST_F(ResultPages, AppearOnlyForMatchingStepResults) {
              const auto season = std::make_shared<MatchBase>(*college_.back());
              season->teams.Remove(FastLink::RoleMiniData().clubId);
              career_.Role().matchData.seasons[CGL].back() = season;
-             File<SeasonEndResult>(SeasonEnd, CGL, 2, true);
+             AddResult<SeasonEndResult>(SeasonEnd, CGL, 2, true);
          },
          {}},
         {"the playoff begins",
          CGL,
-         [] { File<SeasonStartResult>(SeasonStart, CGL, 2); },
+         [] { AddResult<SeasonStartResult>(SeasonStart, CGL, 2); },
          {CGLPlayoffStart, MatchStart, UpMatchWelcone}},
 
         {"tier, a round", Tier_B, [] { PlayRound({Tier_B}); }, {BattleStrokePlayHoles, BattleEveryRoundPlayerDatas}},
@@ -230,26 +234,26 @@ TEST_F(ResultPages, AppearOnlyForMatchingStepResults) {
         {"tier, the season ends",
          Tier_B,
          [] {
-             Season(Tier_B, 2);  // nobody is paid: no prize pool
+             AddSeason(Tier_B, 2);  // nobody is paid: no prize pool
              PlayRound({.matchId = Tier_B, .stage = 2, .isOver = true});
-             File<SeasonEndResult>(SeasonEnd, Tier_B, 2, true);
+             AddResult<SeasonEndResult>(SeasonEnd, Tier_B, 2, true);
          },
          {BattleStrokePlayHoles, BattleEveryRoundPlayerDatas, NormalChampion, MatchEnd}},
         {"tier, the playoffs end",
          Tier_B,
          [this] {
-             career_.Role().matchData.seasons[Tier_B] = pro_;
+             career_.Role().matchData.seasons[Tier_B] = professional_;
              PlayRound({.matchId = Tier_B, .stage = 2, .isOver = true});
-             File<SeasonEndResult>(SeasonEnd, Tier_B, 2, true);
+             AddResult<SeasonEndResult>(SeasonEnd, Tier_B, 2, true);
          },
          {BattleStrokePlayHoles, BattleEveryRoundPlayerDatas, NormalChampion, BonusPool, MatchEnd}},
         {"tier, the playoffs end without the golfer, who is paid",
          Tier_B,
-         endsWithout(1),
+         endSeasonWithoutPlayer(1),
          {BattleEveryRoundPlayerDatas, BonusPool}},
         {"tier, the playoffs end without the golfer, who is not paid",
          Tier_B,
-         endsWithout(200),
+         endSeasonWithoutPlayer(200),
          {BattleEveryRoundPlayerDatas}},
         {"nations cup",
          Tier_A,
@@ -258,90 +262,90 @@ TEST_F(ResultPages, AppearOnlyForMatchingStepResults) {
              StartSeason(*cup, true);
              SeasonKindOf(*cup).EndSeason(*cup);
              FastLink::RoleData().freeExp = 0;
-             const auto& event = cup->schedules.front();
-             event->state = MatchState::PLAYING;
-             File<SeasonStartResult>(SeasonStart, P_CUP, 1);
-             File<BattleResult>(event, event->battleDatas.front(), 0, BattleExp());
+             const auto& tournament = cup->schedules.front();
+             tournament->state = MatchState::PLAYING;
+             AddResult<SeasonStartResult>(SeasonStart, P_CUP, 1);
+             AddResult<BattleResult>(tournament, tournament->battleDatas.front(), 0, BattleExp());
          },
          {NationMatchAllPlayers, NationBattleMyHoles, NationBattleResult, MatchStart}},
 
         // A career step that promotes the golfer changes their tier before it chooses its result pages.
-        {"college draft, left behind", CGL, drafted(CGL), {NextPopId::DraftResult}},
-        {"college draft, promoted", Tier_B, drafted(CGL), {NextPopId::DraftResult}},
+        {"college draft, left behind", CGL, addDraft(CGL), {NextPopId::DraftResult}},
+        {"college draft, promoted", Tier_B, addDraft(CGL), {NextPopId::DraftResult}},
         {"a tier's draft, promoted",
          Tier_A,
-         drafted(Tier_B),
+         addDraft(Tier_B),
          {NormalDraftRankStart, NormalDraftRankFight, NormalDraftRankEnd}},
 
         {"college awards",
          CGL,
          [] {
-             File<SeasonSingleResult>(SeasonBest, CGL, PlayerData(), std::vector<PlayerData>());
-             File<HofResult>(ConfEventEnum::HOF, std::vector<int>(), OrderedMap<int, std::vector<int>>());
+             AddResult<SeasonSingleResult>(SeasonBest, CGL, PlayerData(), std::vector<PlayerData>());
+             AddResult<HofResult>(ConfEventEnum::HOF, std::vector<int>(), OrderedMap<int, std::vector<int>>());
          },
          {TorvaneMVP, NextPopId::HOF}},
         {"professional awards",
          CGL,
          [] {
-             File<SeasonSingleResult>(SeasonBest, Tier_S, PlayerData(), std::vector<PlayerData>());
-             File<SeasonSingleResult>(RookieMVP, Tier_B, PlayerData(), std::vector<PlayerData>());
+             AddResult<SeasonSingleResult>(SeasonBest, Tier_S, PlayerData(), std::vector<PlayerData>());
+             AddResult<SeasonSingleResult>(RookieMVP, Tier_B, PlayerData(), std::vector<PlayerData>());
          },
          {ProRookieMVP, ProSeasonBestMvp}},
 
-        {"a major invites", Tier_S, invited(The_Masters), {GrandSlamInvite}},
-        {"another big event invites", Tier_S, invited(Hero_Challenge), {OtherMatchInvite}},
-        {"the nations cup invites", Tier_S, invited(P_CUP), {PresidentCupInvite}},
+        {"a major invites", Tier_S, addInvitation(The_Masters), {GrandSlamInvite}},
+        {"another big event invites", Tier_S, addInvitation(Hero_Challenge), {OtherMatchInvite}},
+        {"the nations cup invites", Tier_S, addInvitation(P_CUP), {PresidentCupInvite}},
 
-        {"energy 10", CGL, low(10), {RecoverEnergy}},
-        {"energy 11", CGL, low(11), {}},
+        {"energy 10", CGL, setLowEnergy(10), {RecoverEnergy}},
+        {"energy 11", CGL, setLowEnergy(11), {}},
         {"energy is low, and the player knows",
          CGL,
          [=] {
-             low(0)();
+             setLowEnergy(0)();
              FastLink::RoleData().messageList.back().MsgState = MessageState::HANDLED;
          },
          {}},
         {"bad form",
          CGL,
          [] {
-             Tell(Messages::StatusBad());
+             AddMessage(Messages::StatusBad());
              FastLink::RoleData().status = 59;
          },
          {RecoverStatus}},
-        {"form came back after the warning", CGL, [] { Tell(Messages::StatusBad()); }, {}},
+        {"form came back after the warning", CGL, [] { AddMessage(Messages::StatusBad()); }, {}},
 
         {"prompts",
          CGL,
          [] {
-             File<HonorResult>(Honor, ConfHonorEnum::HOLE_IN_ONE);
-             File<DraftSignUpResult>(ConfEventEnum::DraftSignUp, CGL, 20, 0);
-             File<SkillTrainCompleteResult>(SkillTrainComplete, 1, 10, 1, 2);
-             File<UserChooseResult>(UserChoose, 1);
-             File<TargetPublishResult>(TargetPublish, TargetData{.targetId = 100101});
-             File<TargetAchieveResult>(TargetAchieve, TargetData{.targetId = 100101});
-             File<EventInfoResult>(Retire, "A notice", "");
-             File<GiftSaleStrategyResult>(GiftSale, ConfTriggerShopTypeEnum::GolfShaftSale);
+             AddResult<HonorResult>(Honor, ConfHonorEnum::HOLE_IN_ONE);
+             AddResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp, CGL, 20, 0);
+             AddResult<SkillTrainCompleteResult>(SkillTrainComplete, 1, 10, 1, 2);
+             AddResult<UserChooseResult>(UserChoose, 1);
+             AddResult<TargetPublishResult>(TargetPublish, TargetData{.targetId = 100101});
+             AddResult<TargetAchieveResult>(TargetAchieve, TargetData{.targetId = 100101});
+             AddResult<EventInfoResult>(Retire, "A notice", "");
+             AddResult<GiftSaleStrategyResult>(GiftSale, ConfTriggerShopTypeEnum::GolfShaftSale);
          },
          {NextPopId::DraftSignUp, HonorGetUI, SpecialTrainComplete, RandomChooseEvent, SeasonTargetEnd,
           SeasonTargetStart, EventInform, ChooseGiftEvent}},
         {"an offer without a screen of its own",
          CGL,
-         [] { File<GiftSaleStrategyResult>(GiftSale, ConfTriggerShopTypeEnum::Growth); },
+         [] { AddResult<GiftSaleStrategyResult>(GiftSale, ConfTriggerShopTypeEnum::Growth); },
          {}},
     };
-    career_.log.Take();
+    career_.log.TakeLines();
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         Reset(c.tier);
         c.prepare();
-        const Ids ids = Applying();
+        const Ids ids = ApplicablePages();
         const auto names = [](const Ids& list) {
             std::string text;
             for (const NextPopId id : list) text += std::string(EnumName(id)) + " ";
             return text;
         };
         EXPECT_EQ(names(ids), names(c.ids));
-        EXPECT_THAT(career_.log.Take(), testing::IsEmpty());
+        EXPECT_THAT(career_.log.TakeLines(), testing::IsEmpty());
     }
 }
 
@@ -349,7 +353,7 @@ TEST_F(ResultPages, SeasonTargetPageShowsWhetherTargetWasMet) {
     using enum SeasonTargetUIProperties::Verdict;
     for (const bool met : {true, false}) {
         Reset(CGL);
-        File<TargetAchieveResult>(TargetAchieve, TargetData{.targetId = 100101, .targetAchieve = met});
+        AddResult<TargetAchieveResult>(TargetAchieve, TargetData{.targetId = 100101, .targetAchieve = met});
         ScreenPropertiesPtr data;
         ASSERT_TRUE(RoundController::Instance().CheckIfPop(NextPopId::SeasonTargetEnd, data));
         EXPECT_EQ(static_cast<SeasonTargetUIProperties&>(*data).verdict, met ? Met : Missed);

@@ -5,6 +5,7 @@
 
 #include "../Golfer.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfCalendarEnums.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -23,12 +24,12 @@ protected:
             i18nManager::_LoadTxt("en", row.Text.Key() + "=" + row.Text.Key());
         }
         FastLink::RoleMiniData().name = "Ann";
-        golfer_.log.Take();
+        golfer_.log.TakeLines();
     }
     Golfer golfer_;
 };
 
-TEST_F(Farewell, TellsFirstYearsTitlesAndHonours) {
+TEST_F(Farewell, ListsFirstYearsTitlesAndHonours) {
     using enum ConfMatchEnum;
     auto& career = golfer_.Role().careerData;
     for (const auto& [match, year, rank] :
@@ -40,13 +41,13 @@ TEST_F(Farewell, TellsFirstYearsTitlesAndHonours) {
     const RetireData data = MakeRetireData();
     EXPECT_THAT(data.speech, ElementsAre("Thank you.", "Good night."));
     EXPECT_EQ(data.highlights, "2026: Ann at College.\n\nCollege won: 2.\n\n2029: Copper.\n\nAn award for Ann.");
-    EXPECT_THAT(golfer_.log.Take(), testing::IsEmpty());
+    EXPECT_THAT(golfer_.log.TakeLines(), testing::IsEmpty());
 }
 
 TEST_F(Farewell, HasNoHighlightsForAnEmptyCareer) {
     EXPECT_EQ(MakeRetireData().highlights, "");
     SetTable<ConfRetireText>("Id,Type,MatchId,HonorId,Text\n1,0,0,0,Thank you.\n2,7,0,0,What is this?\n");
     EXPECT_THAT(MakeRetireData().speech, ElementsAre("Thank you."));
-    EXPECT_THAT(golfer_.log.Take(), ElementsAre(HasSubstr("confRetireText.Type = 7")));
+    EXPECT_THAT(golfer_.log.TakeLines(), ElementsAre(HasSubstr("confRetireText.Type = 7")));
 }
 }  // namespace

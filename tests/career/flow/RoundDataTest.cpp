@@ -5,7 +5,7 @@
 #include <gmock/gmock.h>
 
 #include "../Golfer.h"
-#include "career/flow/CollegeData.h"
+#include "career/flow/CollegeLeaderboard.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
 #include "data/conf/ConfCourses.h"
@@ -36,23 +36,23 @@ protected:
         SetTable<ConfTeam>(teams);
         FastLink::RoleMiniData().name = "Me";
         FastLink::RoleMiniData().clubId = kMyCollegeId;
-        golfer_.log.Take();
+        golfer_.log.TakeLines();
     }
 
-    static PlayerData Golf(int id, int team, std::vector<int> strokes) {
+    static PlayerData MakeGolfer(int id, int team, std::vector<int> strokes) {
         PlayerData player = MakePlayer(id, team, 0);
         AddMatchData(player.stats, MatchDataId::HOLES, static_cast<int>(strokes.size()));
         player.holeStrokes = std::move(strokes);
         return player;
     }
-    static int Id(int who) { return who == 0 ? FastLink::RoleId() : 100000 + who; }
+    static int Id(int number) { return number == 0 ? FastLink::RoleId() : 100000 + number; }
 
     Golfer golfer_;
 };
 
 // "1 N1 -3, T2 Me 0, T2 N2 0": the rows of a tab in their order.
 template <class Rows, class NameOf>
-std::string Board(const Rows& rows, const NameOf& nameOf) {
+std::string LeaderboardText(const Rows& rows, const NameOf& nameOf) {
     std::string text;
     for (const auto& row : rows) {
         const int strokes = std::invoke(&std::remove_reference_t<decltype(*row)>::Strokes, *row);
@@ -63,14 +63,14 @@ std::string Board(const Rows& rows, const NameOf& nameOf) {
 }
 
 using Scores = std::vector<std::pair<int, int>>;  // golfer and score; 0 is the player's golfer, n is Nn
-struct Standing {
+struct StandingsCase {
     const char* name;
     std::vector<Scores> rounds;
-    std::string last, all;     // the tab of the last round, and the tab of all rounds
-    std::vector<int> journey;  // move of the player's row: tab, index before, index now
+    std::string lastRoundRows, allRoundsRows;  // the tab of the last round, and the tab of all rounds
+    std::vector<int> rowMove;                  // move of the player's row: tab, index before, index now
 };
 const std::vector<int> kNoMove = {-999, -999, -999};
-const std::vector<Standing> kStandings = {
+const std::vector<StandingsCase> kStandingsCases = {
     {"one round",
      {{{1, 3}, {0, -2}, {2, -2}, {3, 0}}},
      "T1 Me -2, T1 N2 -2, 3 N3 0, 4 N1 3",
@@ -105,32 +105,33 @@ const std::vector<Standing> kStandings = {
 };
 
 TEST_F(RoundScreens, RankGolfersAndTeamsInTheSameWay) {
-    for (const Standing& c : kStandings) {
+    for (const StandingsCase& c : kStandingsCases) {
         SCOPED_TRACE(c.name);
         auto single = std::make_shared<MatchSchedule>(), team = std::make_shared<MatchSchedule>();
         single->scheduleId = 7;
         team->scheduleId = 8;
         single->state = MatchState::PLAYING;
         for (const Scores& scores : c.rounds) {
-            for (auto& event : {single, team}) {
-                event->battleDatas.push_back(std::make_shared<BattleData>());
-                event->battleDatas.back()->round = static_cast<int>(event->battleDatas.size());
+            for (auto& tournament : {single, team}) {
+                tournament->battleDatas.push_back(std::make_shared<BattleData>());
+                tournament->battleDatas.back()->round = static_cast<int>(tournament->battleDatas.size());
             }
             BattleData &golf = *single->battleDatas.back(), &college = *team->battleDatas.back();
-            for (const auto& [who, score] : scores) {
-                golf.players[Id(who)] = Golf(Id(who), 0, {score - 1, 1});
-                const int club = who == 0 ? kMyCollegeId : who, mate = 200001 + who;
-                college.players[Id(who)] = Golf(Id(who), club, {score - 4});
-                college.players[mate] = Golf(mate, club, {4});
-                college.teams[club] = MakeTeam(club, 0);
-                college.teams[club].playerIds = {mate, Id(who), 999};
+            for (const auto& [number, score] : scores) {
+                golf.players[Id(number)] = MakeGolfer(Id(number), 0, {score - 1, 1});
+                const int collegeId = number == 0 ? kMyCollegeId : number, teammate = 200001 + number;
+                college.players[Id(number)] = MakeGolfer(Id(number), collegeId, {score - 4});
+                college.players[teammate] = MakeGolfer(teammate, collegeId, {4});
+                college.teams[collegeId] = MakeTeam(collegeId, 0);
+                college.teams[collegeId].playerIds = {teammate, Id(number), 999};
             }
         }
         const auto check = [&](const auto& data, const auto& nameOf) {
-            EXPECT_EQ(Board(data.RoundPlayerDatas.at(static_cast<int>(c.rounds.size())), nameOf), c.last);
-            EXPECT_EQ(Board(data.RoundPlayerDatas.at(RankAnim::kAllRounds), nameOf), c.all);
+            EXPECT_EQ(LeaderboardText(data.RoundPlayerDatas.at(static_cast<int>(c.rounds.size())), nameOf),
+                      c.lastRoundRows);
+            EXPECT_EQ(LeaderboardText(data.RoundPlayerDatas.at(RankAnim::kAllRounds), nameOf), c.allRoundsRows);
             EXPECT_EQ(data.RoundPlayerDatas.size(), c.rounds.size() + 1);
-            EXPECT_THAT(c.journey,
+            EXPECT_THAT(c.rowMove,
                         ElementsAre(data.RankAnim.RoundIndex, data.RankAnim.OldIndex, data.RankAnim.NewIndex));
         };
         const VOBattlePlayersData golfers(VOScheduleData(single, single->battleDatas.back()), nullptr);
@@ -150,17 +151,17 @@ TEST_F(RoundScreens, RankGolfersAndTeamsInTheSameWay) {
 }
 
 TEST_F(RoundScreens, TeamTotalExcludesGolfersWhoMissedARound) {
-    auto event = std::make_shared<MatchSchedule>();
-    event->scheduleId = 8;
+    auto tournament = std::make_shared<MatchSchedule>();
+    tournament->scheduleId = 8;
     for (const int second : {100002, 100003}) {
         auto round = std::make_shared<BattleData>();
-        round->round = static_cast<int>(event->battleDatas.size()) + 1;
+        round->round = static_cast<int>(tournament->battleDatas.size()) + 1;
         round->teams[1] = MakeTeam(1, 0);
         round->teams[1].playerIds = {100001, second};
-        for (const int id : {100001, second}) round->players[id] = Golf(id, 1, {1, 1});
-        event->battleDatas.push_back(round);
+        for (const int id : {100001, second}) round->players[id] = MakeGolfer(id, 1, {1, 1});
+        tournament->battleDatas.push_back(round);
     }
-    const VOCGLBattleTeamsData data(VOScheduleData(event, event->battleDatas.back()));
+    const VOCGLBattleTeamsData data(VOScheduleData(tournament, tournament->battleDatas.back()));
     const auto& all = *data.RoundPlayerDatas.at(RankAnim::kAllRounds).front();
     ASSERT_EQ(all.Players.size(), 1u);
     EXPECT_EQ(all.Strokes(), 4);
@@ -174,7 +175,7 @@ TEST_F(RoundScreens, ScorecardShowsResultAndClubsOfEachHole) {
     round->round = 2;
     // Strokes against par: an ace on a par 4, an eagle, a birdie, an albatross, a par, a bogey, and three over par. The
     // last two holes were not played.
-    round->players[Id(0)] = Golf(Id(0), 0, {-3, -2, -1, -3, 0, 1, 3});
+    round->players[Id(0)] = MakeGolfer(Id(0), 0, {-3, -2, -1, -3, 0, 1, 3});
     round->players[Id(0)].holeShafts = {2, 1, 1, 1, 99, 1, 1};
     const VOBattleStrokePlayHolesData card(VOBattleData(round), nullptr, false);
 
@@ -187,7 +188,7 @@ TEST_F(RoundScreens, ScorecardShowsResultAndClubsOfEachHole) {
     EXPECT_FLOAT_EQ(card.HoleDatas[1]->Yards, 401);
     EXPECT_EQ(card.HoleDatas[1]->BgType, "12");
     EXPECT_EQ(card.HoleDatas[8]->BgType, "11");
-    EXPECT_EQ(golfer_.log.Take().size(), 3u);
+    EXPECT_EQ(golfer_.log.TakeLines().size(), 3u);
 
     EXPECT_THAT(card.GetStorkes(1, 3), ElementsAre(1, 2, 2));
     EXPECT_THAT(card.GetPars(8, 9), ElementsAre(4, 4));
@@ -197,23 +198,23 @@ TEST_F(RoundScreens, ScorecardShowsResultAndClubsOfEachHole) {
     EXPECT_EQ(card.PlaceInfoData.PlaceName(), "The Links");
 }
 
-TEST_F(RoundScreens, ADuelEndsWhenTheLeadIsLargerThanTheHolesLeft) {
+TEST_F(RoundScreens, DuelEndsWhenLeadExceedsRemainingHoles) {
     struct Case {
         const char* name;
         std::vector<int> blue, red;
         int lead, played;
     };
-    const std::vector<int> level(9, 0);
+    const std::vector<int> parHoles(9, 0);
     for (const Case& c : std::vector<Case>{
-             {"level", level, level, 0, 9},
-             {"1 up on the last hole", level, {0, 0, 0, 0, 0, 0, 0, 0, 1}, 1, 9},
-             {"5 and 4", level, {1, 1, 1, 1, 1, 1, 1, 1, 1}, 5, 5},
+             {"level", parHoles, parHoles, 0, 9},
+             {"1 up on the last hole", parHoles, {0, 0, 0, 0, 0, 0, 0, 0, 1}, 1, 9},
+             {"5 and 4", parHoles, {1, 1, 1, 1, 1, 1, 1, 1, 1}, 5, 5},
              {"a lead equal to the holes left", {1, 1, 1, 0, 0, 0, 0, 0, 0}, {0, 0, 0, 0, 0, 0, 1, 1, 1}, 0, 9},
-             {"a golfer without all results", level, {1, 0, 0, 0}, 1, 4},
+             {"a golfer without all results", parHoles, {1, 0, 0, 0}, 1, 4},
          }) {
         SCOPED_TRACE(c.name);
-        const auto duel = std::make_shared<BattleTeamPlayerResultData>(std::vector<int>(9, 4), Golf(Id(1), 1, c.blue),
-                                                                       Golf(Id(0), 2, c.red));
+        const auto duel = std::make_shared<BattleTeamPlayerResultData>(
+            std::vector<int>(9, 4), MakeGolfer(Id(1), 1, c.blue), MakeGolfer(Id(0), 2, c.red));
         EXPECT_EQ(duel->WinCount(), c.lead);
         EXPECT_EQ(duel->BattleCount(), c.played);
         EXPECT_EQ(duel->GetHolePoint(c.played - 1), c.lead);
@@ -230,8 +231,8 @@ TEST_F(RoundScreens, TiedTeamMatchKeepsItsRandomWinner) {
     // Twenty rounds, because the winner is random: it may also be the golfer who has already won the last hole.
     for (int i = 0; i < 20; ++i) {
         BattleData round;
-        round.players[100001] = Golf(100001, 1, {0, 1, 0});
-        round.players[100002] = Golf(100002, 2, {0, 0, 1});
+        round.players[100001] = MakeGolfer(100001, 1, {0, 1, 0});
+        round.players[100002] = MakeGolfer(100002, 2, {0, 0, 1});
         TeamData a = MakeTeam(1, 0), b = MakeTeam(2, 0);
         a.playerIds = {100001};
         b.playerIds = {100002};

@@ -21,23 +21,23 @@ public:
         SetCareerScreens(this);
     }
 
-    std::vector<std::string> Take() { return std::exchange(calls, {}); }
+    std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
 
     void ShowPanel(const std::string& screen, const ScreenPropertiesPtr& properties) override {
         shownData.push_back(properties);
-        Call(screen);
+        RecordCall(screen);
     }
-    void HidePanel(const std::string& screen) override { Call("-" + screen); }
-    void CloseAll() override { Call("close all"); }
+    void HidePanel(const std::string& screen) override { RecordCall("-" + screen); }
+    void CloseAll() override { RecordCall("close all"); }
     bool IsPanelShow(const std::string&) override { return false; }
-    void ShowHome() override { Call("home"); }
+    void ShowHome() override { RecordCall("home"); }
     bool CanPlayWipeToHome() override { return hasWipePicture; }
-    void PlayWipeToHome() override { Call("wipe home"); }
-    void CloseWipeToRound() override { Call("close wipe"); }
+    void PlayWipeToHome() override { RecordCall("wipe home"); }
+    void CloseWipeToRound() override { RecordCall("close wipe"); }
     void BlockInput(bool block) override { inputBlockCount += block ? 1 : -1; }
 
 private:
-    void Call(const std::string& call) {
+    void RecordCall(const std::string& call) {
         calls.push_back(call);
         if (const auto action = onShow.find(call); action != onShow.end()) action->second();
     }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "../Golfer.h"
+#include "data/conf/ConfCalendarEnums.h"
 
 namespace {
 using enum ConfMatchEnum;
@@ -14,8 +15,8 @@ TEST(CompetitionGate, TierDecidesWhichCompetitionsAreOpen) {
         "2001,A major,>=high\n4001,Open,\n");
     struct Case {
         ConfMatchEnum competition, tier;
-        bool open;
-        std::string opensWith;
+        bool isOpen;
+        std::string openingTier;
     };
     for (const Case& c : std::vector<Case>{{Individual_Tour, CGL, false, "Copper"},
                                            {Individual_Tour, Tier_B, true, "Copper"},
@@ -26,19 +27,21 @@ TEST(CompetitionGate, TierDecidesWhichCompetitionsAreOpen) {
                                            {Open_Champions, CGL, true, ""}}) {
         SCOPED_TRACE(EnumName(c.competition));
         FastLink::RoleMiniData().matchId = c.tier;
-        EXPECT_EQ(CompetitionGate::IsMatchOpen(c.competition), c.open);
-        EXPECT_EQ(CompetitionGate::GetOpenMatchName(c.competition), c.opensWith);
-        EXPECT_EQ(golfer.log.Take().size(), c.competition == Open_Champions ? 1u : 0u);
+        EXPECT_EQ(CompetitionGate::IsMatchOpen(c.competition), c.isOpen);
+        EXPECT_EQ(CompetitionGate::GetOpenMatchName(c.competition), c.openingTier);
+        EXPECT_EQ(golfer.log.TakeLines().size(), c.competition == Open_Champions ? 1u : 0u);
     }
 
     // Grand slams can only be closed below a certain tier. If the table names a single tier instead, that is logged and
     // ignored.
-    const auto tip = [](int id) { return CompetitionGate::TipForClosedGrandSlam(ConfTable<ConfMatch>().Need(id)); };
+    const auto tip = [](int id) {
+        return CompetitionGate::TipForClosedGrandSlam(ConfTable<ConfMatch>().GetOrThrow(id));
+    };
     FastLink::RoleMiniData().matchId = CGL;
     EXPECT_NE(tip(5001), "");
     EXPECT_EQ(tip(4001), "");
-    golfer.log.Take();
+    golfer.log.TakeLines();
     EXPECT_EQ(tip(6001), "");
-    EXPECT_EQ(golfer.log.Take().size(), 1u);
+    EXPECT_EQ(golfer.log.TakeLines().size(), 1u);
 }
 }  // namespace

@@ -5,9 +5,9 @@
 
 #include "../flow/ScreenRecorder.h"
 #include "../sim/Career.h"
+#include "career/flow/CareerQueries.h"
 #include "career/flow/GuideManager.h"
 #include "career/flow/PromptData.h"
-#include "career/flow/Queries.h"
 #include "career/lobby/LobbyData.h"
 #include "core/ActionManager.h"
 #include "core/DevelopManager.h"
@@ -19,17 +19,17 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Calls = std::vector<std::string>;
 
-class Home final : public INextButtonHost {
+class FakeHome final : public INextButtonHost {
 public:
     bool enabled = true;
-    std::shared_ptr<void> wipe;
-    std::string pressed;  // "wipe", "bounce", or empty before the first animation
+    std::shared_ptr<void> stepHold;
+    std::string lastAnimation;  // since the last call of Press: "wipe", "bounce", or empty for none
 
     void PlayNextButtonAnim(bool withWipe) override {
-        pressed = withWipe ? "wipe" : "bounce";
-        wipe = withWipe ? CareerStep::KeepShownWhileHeld() : nullptr;
+        lastAnimation = withWipe ? "wipe" : "bounce";
+        stepHold = withWipe ? CareerStep::KeepShownWhileHeld() : nullptr;
     }
-    void SetNextEnabled(bool on) override { enabled = on; }
+    void SetNextEnabled(bool isEnabled) override { enabled = isEnabled; }
 };
 
 class NextButtonPress : public testing::Test {
@@ -38,26 +38,26 @@ protected:
         RegisterGuideManager();
         i18nManager::LoadTxtByLanguage();
         Press();  // leads to the start of the first season
-        screens_.Take();
+        screens_.TakeCalls();
         career_.tips.clear();
-        career_.log.Take();
+        career_.log.TakeLines();
     }
     ~NextButtonPress() override { DevelopManager::Instance().clickDebugNext.value = false; }
 
     void Press() {
-        home_.pressed.clear();
-        next_.OnClickNextBtn(UIDataManager::GetNextScheduleData());
-        Wait();
+        home_.lastAnimation.clear();
+        nextButton_.OnClickNextBtn(UIDataManager::GetNextScheduleData());
+        WaitForStep();
     }
-    void Wait() {
-        home_.wipe = nullptr;
+    void WaitForStep() {
+        home_.stepHold = nullptr;
         do {
-            WorkQueue::RunFrame();
-        } while (next_.IsStepRunning());
+            MainThreadQueue::RunFrame();
+        } while (nextButton_.IsStepRunning());
     }
     void ExpectIdle() {
-        EXPECT_FALSE(next_.IsStepRunning());
-        EXPECT_FALSE(CareerStep::Running());
+        EXPECT_FALSE(nextButton_.IsStepRunning());
+        EXPECT_FALSE(CareerStep::IsRunning());
         EXPECT_TRUE(home_.enabled);
         EXPECT_EQ(screens_.inputBlockCount, 0);
     }
@@ -67,137 +67,137 @@ protected:
             Press();
             FinishCalendar();
         }
-        screens_.Take();
+        screens_.TakeCalls();
     }
     void FinishCalendar() {
-        if (const auto days = std::dynamic_pointer_cast<CalendarUIProperties>(screens_.shownData.back()))
-            days->callback();
+        if (const auto calendar = std::dynamic_pointer_cast<CalendarUIProperties>(screens_.shownData.back()))
+            calendar->callback();
     }
 
     Career career_;
     ScreenRecorder screens_;
-    Home home_;
-    NextButton next_{home_};
+    FakeHome home_;
+    NextButton nextButton_{home_};
 };
 
 TEST_F(NextButtonPress, ShowsCalendarForAWeekBeforeTheResults) {
-    const Date before = FastLink::Today();
+    const Date dateBefore = FastLink::Today();
     Press();
-    EXPECT_EQ(home_.pressed, "bounce");
-    ASSERT_EQ((FastLink::Today() - before).Days(), 7);
-    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "CalendarUI"));
+    EXPECT_EQ(home_.lastAnimation, "bounce");
+    ASSERT_EQ((FastLink::Today() - dateBefore).Days(), 7);
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close wipe", "CalendarUI"));
     EXPECT_FALSE(home_.enabled);
-    const auto days = std::dynamic_pointer_cast<CalendarUIProperties>(screens_.shownData.back());
-    ASSERT_TRUE(days);
-    EXPECT_EQ(days->startDate, before);
-    EXPECT_EQ(days->endDate, FastLink::Today());
-    days->callback();
-    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "home"));
+    const auto calendar = std::dynamic_pointer_cast<CalendarUIProperties>(screens_.shownData.back());
+    ASSERT_TRUE(calendar);
+    EXPECT_EQ(calendar->startDate, dateBefore);
+    EXPECT_EQ(calendar->endDate, FastLink::Today());
+    calendar->callback();
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close all", "home"));
     ExpectIdle();
 }
 
 TEST_F(NextButtonPress, PlaysWipeIntoARoundThenShowsResults) {
     PressUntilARoundIsNext();
-    const std::int64_t money = career_.Role().money;
-    next_.OnClickNextBtn(UIDataManager::GetNextScheduleData());
-    EXPECT_EQ(home_.pressed, "wipe");
+    const std::int64_t moneyBefore = career_.Role().money;
+    nextButton_.OnClickNextBtn(UIDataManager::GetNextScheduleData());
+    EXPECT_EQ(home_.lastAnimation, "wipe");
     EXPECT_FALSE(home_.enabled);
     EXPECT_EQ(screens_.inputBlockCount, 1);
 
     // The result waits for the transition to end, and a second press is ignored.
-    while (CareerStep::Working()) WorkQueue::RunFrame();
-    next_.OnClickNextBtn(VOScheduleData());
-    EXPECT_TRUE(next_.IsStepRunning());
-    EXPECT_THAT(screens_.Take(), IsEmpty());
+    while (CareerStep::IsThreadWorking()) MainThreadQueue::RunFrame();
+    nextButton_.OnClickNextBtn(VOScheduleData());
+    EXPECT_TRUE(nextButton_.IsStepRunning());
+    EXPECT_THAT(screens_.TakeCalls(), IsEmpty());
 
-    Wait();
-    EXPECT_THAT(screens_.Take(), ElementsAre("close all", "BattleStrokePlayHolesUI"));
+    WaitForStep();
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close all", "BattleStrokePlayHolesUI"));
     ExpectIdle();
-    EXPECT_EQ(career_.Role().money, money + GameLogic::Round().GetBattleErning()) << "prize money counts once";
+    EXPECT_EQ(career_.Role().money, moneyBefore + GameLogic::Round().GetBattleErning()) << "prize money counts once";
 }
 
-TEST_F(NextButtonPress, IsRefusedToATiredGolfer) {
+TEST_F(NextButtonPress, OpensRecoveryScreenForATiredGolfer) {
     PressUntilARoundIsNext();
     career_.Role().energy = 5;
     career_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
-    const Date before = FastLink::Today();
+    const Date dateBefore = FastLink::Today();
     Press();
-    EXPECT_EQ(home_.pressed, "bounce");
-    EXPECT_THAT(screens_.Take(), ElementsAre("RecoverUI"));
+    EXPECT_EQ(home_.lastAnimation, "bounce");
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("RecoverUI"));
     const auto data = std::dynamic_pointer_cast<VORecoverData>(screens_.shownData.back());
     ASSERT_TRUE(data);
     EXPECT_TRUE(data->IsEnergy);
     EXPECT_FALSE(data->PopNextPanel);
-    EXPECT_EQ(FastLink::Today(), before);
+    EXPECT_EQ(FastLink::Today(), dateBefore);
     ExpectIdle();
 }
 
 TEST_F(NextButtonPress, OpensCooldownScreenDuringACooldown) {
     career_.Summary().age = 19;
     Press();
-    EXPECT_EQ(home_.pressed, "");
-    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "MatchCdUI"));
+    EXPECT_EQ(home_.lastAnimation, "");
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close wipe", "MatchCdUI"));
     ExpectIdle();
 }
 
 TEST_F(NextButtonPress, OpensFarewellForARetiredGolfer) {
     career_.Summary().isRetire = true;
     Press();
-    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "RetireUI"));
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close wipe", "RetireUI"));
     EXPECT_THAT(career_.tips, ElementsAre("END"));
     ExpectIdle();
 }
 
-TEST_F(NextButtonPress, AFailedStepLeadsBackToTheLastSave) {
-    const Date saved = FastLink::Today();
+TEST_F(NextButtonPress, FailedStepRestoresTheLastSave) {
+    const Date savedDate = FastLink::Today();
     const int diamonds = career_.Account().Diamond();
     career_.Account().SetDiamond(diamonds + 1);
     career_.Role().today = Date(9999, 12, 31);  // the last possible date, so the step fails
-    next_.OnClickNextBtn(VOScheduleData());
-    Wait();
-    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "home"));
+    nextButton_.OnClickNextBtn(VOScheduleData());
+    WaitForStep();
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close wipe", "home"));
     EXPECT_EQ(career_.tips.size(), 1u);
-    EXPECT_EQ(FastLink::Today(), saved);
+    EXPECT_EQ(FastLink::Today(), savedDate);
     EXPECT_EQ(career_.Account().Diamond(), diamonds);
     ExpectIdle();
     Press();
-    EXPECT_GT(FastLink::Today(), saved);
+    EXPECT_GT(FastLink::Today(), savedDate);
 }
 
 TEST_F(NextButtonPress, FailedSaveShowsANoticeAndContinues) {
-    const Date before = FastLink::Today();
-    career_.disk->full = true;
+    const Date dateBefore = FastLink::Today();
+    career_.disk->isFull = true;
     Press();
     EXPECT_THAT(career_.tips, testing::Contains(i18nManager::i18n("cs_save_write_failed")).Times(1));
-    EXPECT_GT(FastLink::Today(), before);
-    EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "CalendarUI"));
+    EXPECT_GT(FastLink::Today(), dateBefore);
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close wipe", "CalendarUI"));
 }
 
-TEST_F(NextButtonPress, DeveloperPressSavesNothingUntilResultsWereShown) {
-    career_.disk->saved.clear();
-    next_.OnClickDebugNextBtn(UIDataManager::GetNextScheduleData());
-    Wait();
-    EXPECT_THAT(career_.disk->saved, IsEmpty());
+TEST_F(NextButtonPress, DebugButtonSavesNothingUntilResultsWereShown) {
+    career_.disk->saveCounts.clear();
+    nextButton_.OnClickDebugNextBtn(UIDataManager::GetNextScheduleData());
+    WaitForStep();
+    EXPECT_THAT(career_.disk->saveCounts, IsEmpty());
     FinishCalendar();
     Press();
-    EXPECT_FALSE(career_.disk->saved.empty());
+    EXPECT_FALSE(career_.disk->saveCounts.empty());
 }
 
-TEST_F(NextButtonPress, DeveloperPressKeepsSavingOnWithoutACareerStep) {
+TEST_F(NextButtonPress, SavingResumesWhenDebugButtonPlaysNoDays) {
     PressUntilARoundIsNext();
-    const std::function<void()> reasons[] = {
+    const std::function<void()> preventStepFunctions[] = {
         [this] {  // the golfer is too tired
             career_.Role().energy = 5;
             career_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
         },
         [this] { career_.Summary().isRetire = true; },
     };
-    for (const auto& reason : reasons) {
-        reason();
-        next_.OnClickDebugNextBtn(UIDataManager::GetNextScheduleData());
-        if (next_.IsStepRunning()) Wait();
+    for (const auto& preventStep : preventStepFunctions) {
+        preventStep();
+        nextButton_.OnClickDebugNextBtn(UIDataManager::GetNextScheduleData());
+        if (nextButton_.IsStepRunning()) WaitForStep();
         ExpectIdle();
-        EXPECT_FALSE(DevelopManager::Instance().clickDebugNext.value) << home_.pressed;
+        EXPECT_FALSE(DevelopManager::Instance().clickDebugNext.value) << home_.lastAnimation;
         career_.Role().energy = 100;
     }
 }

@@ -6,7 +6,7 @@
 
 namespace {
 // "G" a golfer, "f" a free slot, "+" the slot to unlock.
-std::string Slots() {
+std::string SlotKinds() {
     std::string kinds;
     for (const auto& slot : UIDataManager::GetSelectRoleOSAList()) {
         kinds += slot.isCreateSlot ? '+' : slot.roleId > 0 ? 'G' : 'f';
@@ -14,17 +14,17 @@ std::string Slots() {
     return kinds;
 }
 
-TEST(RoleSlots, ListGolfersThenFreeOnesThenOneToUnlock) {
+TEST(RoleSlots, ListsGolfersThenFreeSlotsThenOneToUnlock) {
     Golfer golfer;
-    EXPECT_EQ(Slots(), "G+");
+    EXPECT_EQ(SlotKinds(), "G+");
     golfer.Account().unlocked = 2;
-    EXPECT_EQ(Slots(), "Gff+");
-    golfer.Create();
-    EXPECT_EQ(Slots(), "GGf+");
+    EXPECT_EQ(SlotKinds(), "Gff+");
+    golfer.AddGolfer();
+    EXPECT_EQ(SlotKinds(), "GGf+");
     golfer.Account().unlocked = 25;
-    EXPECT_EQ(Slots(), "GG" + std::string(24, 'f'));
+    EXPECT_EQ(SlotKinds(), "GG" + std::string(24, 'f'));
     DataManager::Instance().roleMinDict.clear();
     golfer.Account().unlocked = 0;
-    EXPECT_EQ(Slots(), "f+");
+    EXPECT_EQ(SlotKinds(), "f+");
 }
 }  // namespace

@@ -12,111 +12,112 @@
 #include "services/ServerValidator.h"
 
 namespace {
-constexpr int kMail = 1;  // its reward is 30 diamonds
+constexpr int kWelcomeMailId = 1;  // its reward is 30 diamonds
 
 class EmailClaimsTest : public testing::Test {
 protected:
     EmailClaimsTest() {
-        VantorHttpService::LocalBackend() = &WebBackend::Answer;
+        VantorHttpService::LocalBackend() = &WebBackend::AnswerRequest;
         EmailClaims::ListenForNewMails();
-        RewardUtil::ShowRewards() = [this](const auto& items) { shown_ += static_cast<int>(items.size()); };
+        RewardUtil::ShowRewards() = [this](const auto& items) { shownRewardCount_ += static_cast<int>(items.size()); };
     }
     ~EmailClaimsTest() override {
         VantorHttpService::LocalBackend() = nullptr;
-        EmailManager::OnNewList() = nullptr;
+        EmailManager::OnNewMailList() = nullptr;
         RewardUtil::ShowRewards() = [](const auto&) {};
         TheLocalServiceBehavior() = LocalServiceBehavior();
     }
-    void Run() {
-        for (int frame = 0; frame < 8; ++frame) WorkQueue::RunFrame();
+    void RunFrames() {
+        for (int frame = 0; frame < 8; ++frame) MainThreadQueue::RunFrame();
     }
-    void Fetch() {
+    void FetchMails() {
         ServerValidator::GetEmailList([](const auto&) {}, [] {});
-        Run();
+        RunFrames();
     }
     int Diamonds() { return golfer_.Account().Diamond(); }
 
     Golfer golfer_;
-    int shown_ = 0;
+    int shownRewardCount_ = 0;
 };
 
 TEST_F(EmailClaimsTest, RewardArrivesOnceAfterBackendOutageAndRestart) {
-    Fetch();
-    TheLocalServiceBehavior().Set({"web", "down"});
-    EmailClaims::Close(kMail);
-    Run();
+    FetchMails();
+    TheLocalServiceBehavior().ApplyCommand({"web", "down"});
+    EmailClaims::ClaimRewards(kWelcomeMailId);
+    RunFrames();
     EXPECT_FALSE(EmailManager::HasEmailUnread());
     golfer_.Reload();
     EXPECT_EQ(Diamonds(), 0);
 
-    TheLocalServiceBehavior().Set({"web", "up"});
+    TheLocalServiceBehavior().ApplyCommand({"web", "up"});
     DataManager::Instance().roleData.reset();  // the player has not chosen a golfer
-    Fetch();
-    EXPECT_EQ(shown_, 0);
+    FetchMails();
+    EXPECT_EQ(shownRewardCount_, 0);
     DataManager::Instance().ChangeRole(1);
-    for (int times = 0; times < 3; ++times) Fetch();
+    for (int times = 0; times < 3; ++times) FetchMails();
     EXPECT_EQ(Diamonds(), 30);
-    EXPECT_EQ(shown_, 1);
+    EXPECT_EQ(shownRewardCount_, 1);
     golfer_.Reload();
     EXPECT_EQ(Diamonds(), 30);
-    EmailClaims::Close(kMail);  // as if the backend had forgotten the first claim and sent the mail again
-    Run();
+    EmailClaims::ClaimRewards(
+        kWelcomeMailId);  // as if the backend had forgotten the first claim and sent the mail again
+    RunFrames();
     EXPECT_EQ(Diamonds(), 30);
 }
 
 TEST_F(EmailClaimsTest, RewardArrivesAfterTheMailHasExpired) {
-    Fetch();
-    TheLocalServiceBehavior().Set({"web", "down"});
-    EmailClaims::Close(kMail);
-    Run();
+    FetchMails();
+    TheLocalServiceBehavior().ApplyCommand({"web", "down"});
+    EmailClaims::ClaimRewards(kWelcomeMailId);
+    RunFrames();
     Clock::Advance(60 * 86'400);  // the mail has expired, and there is no other mail
-    TheLocalServiceBehavior().Set({"web", "up"});
+    TheLocalServiceBehavior().ApplyCommand({"web", "up"});
     ServerValidator::CheckEmail([](bool) {});
-    Run();
+    RunFrames();
     EXPECT_EQ(Diamonds(), 30);
 }
 
 TEST_F(EmailClaimsTest, RewardArrivesForMailsWithLargeIds) {
-    bool answers = false;
+    bool isBackendUp = false;
     VantorHttpService::LocalBackend() = [&](const HttpRequest& request) -> HttpReply {
         if (request.body.find("msgId=103") == std::string::npos) return {.body = R"({"data":{"code":0,"mails":[]}})"};
-        return answers ? HttpReply{.body = R"({"data":{"code":0,"rewards":"1:2:30"}})"} : HttpReply{.status = 0};
+        return isBackendUp ? HttpReply{.body = R"({"data":{"code":0,"rewards":"1:2:30"}})"} : HttpReply{.status = 0};
     };
-    EmailClaims::Close(2'000'000'000);
-    Run();
-    answers = true;
-    Fetch();
+    EmailClaims::ClaimRewards(2'000'000'000);
+    RunFrames();
+    isBackendUp = true;
+    FetchMails();
     EXPECT_EQ(Diamonds(), 30);
 }
 
 // Cuts the power before each step. The account and the backend's file are on the same disk.
 TEST_F(EmailClaimsTest, RewardArrivesOnceWhenPowerFailsAtAnyStep) {
-    Fetch();
-    const auto saves = *golfer_.disk;
+    FetchMails();
+    const auto savedDisk = *golfer_.disk;
     for (int steps = 0;; ++steps) {
-        *golfer_.disk = saves;
+        *golfer_.disk = savedDisk;
         golfer_.disk->Restart(0);
         golfer_.Reload();
-        golfer_.disk->stepsLeft = steps;
-        RunAndLogErrors("the press", [] { EmailClaims::Close(kMail); });
-        Run();
-        const bool cut = golfer_.disk->stepsLeft == 0;
-        WorkQueue::Clear();
-        const std::size_t outcomes = golfer_.disk->Outcomes();
-        const auto after = *golfer_.disk;
+        golfer_.disk->stepsUntilPowerCut = steps;
+        RunAndLogErrors("the press", [] { EmailClaims::ClaimRewards(kWelcomeMailId); });
+        RunFrames();
+        const bool wasInterrupted = golfer_.disk->stepsUntilPowerCut == 0;
+        MainThreadQueue::Clear();
+        const std::size_t outcomes = golfer_.disk->OutcomeCount();
+        const auto interruptedDisk = *golfer_.disk;
         for (std::size_t outcome = 0; outcome < outcomes; ++outcome) {
-            *golfer_.disk = after;
+            *golfer_.disk = interruptedDisk;
             golfer_.disk->Restart(outcome);
             golfer_.Reload();
-            Fetch();
+            FetchMails();
             if (EmailManager::HasEmailUnread()) {  // the press itself was lost: the player presses again
-                EmailClaims::Close(kMail);
-                Run();
+                EmailClaims::ClaimRewards(kWelcomeMailId);
+                RunFrames();
             }
-            Fetch();
+            FetchMails();
             EXPECT_EQ(Diamonds(), 30) << steps << " steps, outcome " << outcome;
         }
-        if (!cut) break;
+        if (!wasInterrupted) break;
         ASSERT_LT(steps, 500);
     }
 }

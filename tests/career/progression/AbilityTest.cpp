@@ -2,6 +2,9 @@
 
 #include "career/Golfer.h"
 #include "career/progression/AbilityManager.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfItemEnums.h"
 
 using GameLogic::AbilityManager;
 using enum ConfAbilityEnum;
@@ -16,10 +19,10 @@ TEST(Abilities, StartHigherAfterEarlierCareers) {
     abilities.InitData(2);
     EXPECT_EQ(abilities.GetAbility(1)->Level, 9);
     EXPECT_EQ(FastLink::RoleMiniData().totalAbilityLevel, 12 * 9);
-    EXPECT_TRUE(golfer.log.Take().empty());
+    EXPECT_TRUE(golfer.log.TakeLines().empty());
     abilities.InitData(55);  // more careers than the table has rows: the last row counts
     EXPECT_EQ(abilities.GetAbility(1)->Level, 9);
-    EXPECT_THAT(golfer.log.Take(), testing::ElementsAre("GOLF: propTable is null,id=155"));
+    EXPECT_THAT(golfer.log.TakeLines(), testing::ElementsAre("GOLF: propTable is null,id=155"));
 
     SetTable<ConfBaseProp>("Id,AbilityLv\n100,60\n");  // no row for level 60, and no value for eleven abilities
     abilities.InitData(0);
@@ -31,7 +34,9 @@ TEST(Abilities, ALevelIsReachedAboveItsThreshold) {
     Golfer golfer;
     AbilityManager& abilities = AbilityManager::Instance();
     UserAbility& ability = *abilities.GetAbility(Flop_Shot);  // 501 points: level 5
-    const auto record = [](ConfAchvTriggerEnum trigger) { return GameLogic::Achv().GetAchvSaveValue(trigger); };
+    const auto achievementValue = [](ConfAchvTriggerEnum trigger) {
+        return GameLogic::Achv().GetAchvSaveValue(trigger);
+    };
     struct Case {
         int exp, gained, level;
     };
@@ -39,12 +44,12 @@ TEST(Abilities, ALevelIsReachedAboveItsThreshold) {
         EXPECT_EQ(abilities.AddAbilityExp(Flop_Shot, c.exp, false), c.gained);
         EXPECT_EQ(ability.Level, c.level);
     }
-    EXPECT_EQ(golfer.disk->Saves(), 0);
-    EXPECT_EQ(record(ConfAchvTriggerEnum::ABILITY_LEVEL), 8);
-    EXPECT_EQ(record(ConfAchvTriggerEnum::ALL_ABILITY_LEVEL), 5);
+    EXPECT_EQ(golfer.disk->SaveCount(), 0);
+    EXPECT_EQ(achievementValue(ConfAchvTriggerEnum::ABILITY_LEVEL), 8);
+    EXPECT_EQ(achievementValue(ConfAchvTriggerEnum::ALL_ABILITY_LEVEL), 5);
 
     EXPECT_EQ(abilities.AddAbilityExp(Flop_Shot, 100, true), 1);
-    EXPECT_EQ(golfer.disk->saved.size(), 2u);
+    EXPECT_EQ(golfer.disk->saveCounts.size(), 3u);
     EXPECT_EQ(abilities.AddAbilityExp(Flop_Shot, INT32_MAX, true), 41);
     EXPECT_EQ(ability.CurExp, INT32_MAX);
     EXPECT_TRUE(ability.IsMaxLevel);
@@ -55,7 +60,7 @@ TEST(Abilities, ALevelIsReachedAboveItsThreshold) {
     abilities.SetAbilityLevel(Flop_Shot, 99);
     EXPECT_EQ(ability.Level, 19);
     EXPECT_EQ(abilities.AddAbilityExp(ConfAbilityEnum(13), 5, true), 0);
-    EXPECT_THAT(golfer.log.Take(), testing::ElementsAre("GOLF: ability id not found in dict, id=13"));
+    EXPECT_THAT(golfer.log.TakeLines(), testing::ElementsAre("GOLF: ability id not found in dict, id=13"));
 }
 
 TEST(Abilities, RepeatedRewardsForOneAbilityAreAddedUp) {
@@ -84,8 +89,8 @@ TEST(Abilities, PlayingLevelIncludesStyleClubBallAndTalents) {
     EXPECT_TRUE(GameLogic::TalentMgr().UnlockTalent(1));  // the talent adds 8, half of it to each of two abilities
     EXPECT_EQ(level(Driving_Distance), 70 + 7 + 2 + 3 + 2 + 4);
 
-    golfer.log.Take();
+    golfer.log.TakeLines();
     FastLink::RoleMiniData().style = ConfPlayStyleEnum(9);  // base 0, ratio 100
     EXPECT_EQ(level(Green_Reading), 7);
-    EXPECT_EQ(golfer.log.Take().size(), 1u);
+    EXPECT_EQ(golfer.log.TakeLines().size(), 1u);
 }

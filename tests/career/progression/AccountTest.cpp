@@ -2,6 +2,7 @@
 
 #include "career/Golfer.h"
 #include "career/progression/GameManager.h"
+#include "data/conf/ConfItemEnums.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 
@@ -32,19 +33,19 @@ TEST(Account, OldSavesConvertClubStarsToSteps) {
         EXPECT_EQ(clubs[1].starCount2, c.upgraded ? 1 : 0);
         EXPECT_EQ(clubs[2].starCount2, c.upgraded ? 15 : 0);
         EXPECT_EQ(clubs[3].starCount2, 10);
-        EXPECT_EQ(golfer.disk->Saves(), 1);
+        EXPECT_EQ(golfer.disk->SaveCount(), 1);
 
         golfer.Reload();
         EXPECT_EQ(golfer.Account().golfShaft.allShaft[2].starCount2, c.upgraded ? 15 : 0);
         GameLogic::Game().CheckVersionUpdate();
-        EXPECT_EQ(golfer.disk->Saves(), 1);
+        EXPECT_EQ(golfer.disk->SaveCount(), 1);
     }
 }
 
 TEST(Account, SelectsAnotherGolferWhenTheLastPlayedIsDeleted) {
     Golfer golfer;
-    golfer.Create();
-    golfer.Create();
+    golfer.AddGolfer();
+    golfer.AddGolfer();
     GameManager& game = GameManager::Instance();
     EXPECT_EQ(golfer.Account().lastPlayed, 3);
     game.DeletePlayId(1);
@@ -64,7 +65,7 @@ TEST(Account, TheDeviceKeepsItsId) {
     EXPECT_EQ(GameLogic::Game().GetUuid(), id);
 }
 
-TEST(Account, TheReviewIsAskedForTwiceAtMost) {
+TEST(Account, ReviewIsRequestedAtMostTwice) {
     Golfer golfer;
     GameManager& game = GameManager::Instance();
     for (const bool opened : {false, false, true}) {

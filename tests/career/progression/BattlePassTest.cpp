@@ -2,12 +2,13 @@
 
 #include "career/Golfer.h"
 #include "career/progression/BattlePassManager.h"
+#include "data/conf/ConfItemEnums.h"
 #include "facade/CareerStep.h"
 
 using GameLogic::BattlePassManager;
 
 namespace {
-void SetPass() {
+void SetBattlePassTable() {
     // The free reward of level 2 is only granted for a video; round 2 is the last.
     SetTable<ConfBattlePassReward>(
         "Id,Round,Level,Point,AdsClaim,Reward1,Reward2,ReturnPoint\n1,1,1,100,0,1:2:1,1:2:10,10\n"
@@ -18,7 +19,7 @@ int Level(const ConfBattlePassReward* row) { return row ? row->Level : 0; }
 
 TEST(BattlePass, NextRoundWaitsUntilFreeRewardsAreClaimed) {
     Golfer golfer;
-    SetPass();
+    SetBattlePassTable();
     BattlePassManager& pass = BattlePassManager::Instance();
     BattlePassData& data = golfer.Account().battlePassData;
     pass.AddPoint(50, true);
@@ -27,11 +28,11 @@ TEST(BattlePass, NextRoundWaitsUntilFreeRewardsAreClaimed) {
     EXPECT_FALSE(pass.UpgradeBattlePass());
 
     int calls = 0;
-    const auto look = [&] { pass.GetBattlePass([&](BattlePassData&) { ++calls; }); };
-    look();
+    const auto readPass = [&] { pass.GetBattlePass([&](BattlePassData&) { ++calls; }); };
+    readPass();
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(data.round, 1);
-    EXPECT_EQ((data.endTime - TimeUtils::UTCNowByStartup()).Seconds(), 2332800);
+    EXPECT_EQ((data.endTime - TimeUtils::UTCNowByStartup()).WholeSeconds(), 2332800);
 
     pass.AddPoint(199, true);
     EXPECT_EQ(Level(pass.GetNowLevelConfig()), 1);
@@ -46,20 +47,24 @@ TEST(BattlePass, NextRoundWaitsUntilFreeRewardsAreClaimed) {
 
     // The round goes on while the free reward of level 1 is unclaimed. The claimed video reward must not count for it.
     Clock::Advance(28 * 86400);
-    look();
+    readPass();
     EXPECT_EQ(data.round, 1);
     pass.AddPoint(100, true);
     EXPECT_EQ(data.point, 200);  // the round is over
     EXPECT_TRUE(pass.ClaimBattlePassReward(1, 1));
-    look();
+    readPass();
     EXPECT_EQ(data.round, 2);
     EXPECT_EQ(data.point, 20);
     EXPECT_TRUE(data.normalRewards.empty());
 
     Clock::Advance(28 * 86400);
-    look();
+    readPass();
     EXPECT_EQ(data.round, 2);  // the last round repeats
     EXPECT_EQ(data.point, 0);
+    const DateTime end = data.endTime;
+    data.endTime = end + TimeSpan::FromSeconds(400 * 86400);
+    readPass();
+    EXPECT_EQ(data.endTime, end) << "the round began while the clock was a year ahead";
     golfer.Reload();
     EXPECT_EQ(golfer.Account().battlePassData.round, 2);
 }
@@ -67,25 +72,25 @@ TEST(BattlePass, NextRoundWaitsUntilFreeRewardsAreClaimed) {
 TEST(BattlePass, NextRoundWaitsUntilPremiumRewardsAreClaimed) {
     for (const bool bought : {false, true}) {
         Golfer golfer;
-        SetPass();
+        SetBattlePassTable();
         BattlePassManager& pass = BattlePassManager::Instance();
         BattlePassData& data = golfer.Account().battlePassData;
         pass.GetBattlePass(nullptr);
         pass.AddPoint(350, true);
         if (bought) pass.UnlockBattlePassPremium();
-        bool open = false;
-        const auto ask = [&](bool passAd) {
-            pass.IsBattlePassAllCanGet([&](bool can) { open = can; }, passAd, &data);
-            return open;
+        bool hasClaimable = false;
+        const auto canClaimAny = [&](bool passAd) {
+            pass.IsBattlePassAllCanGet([&](bool can) { hasClaimable = can; }, passAd, &data);
+            return hasClaimable;
         };
-        EXPECT_TRUE(ask(false));
-        golfer.disk->saved.clear();
+        EXPECT_TRUE(canClaimAny(false));
+        golfer.disk->saveCounts.clear();
         EXPECT_EQ(pass.ClaimAllBattlePassReward().size(), bought ? 5u : 2u);
-        EXPECT_EQ(golfer.disk->Saves(), 3);
+        EXPECT_EQ(golfer.disk->SaveCount(), 3);
         EXPECT_EQ(golfer.Account().Diamond(), bought ? 55 : 5);
         EXPECT_TRUE(pass.ClaimAllBattlePassReward().empty());
-        EXPECT_FALSE(ask(false));
-        EXPECT_TRUE(ask(true));
+        EXPECT_FALSE(canClaimAny(false));
+        EXPECT_TRUE(canClaimAny(true));
 
         data.premiumRewards = {1};
         pass.SetNowBattlePassExpire();
@@ -104,7 +109,7 @@ TEST(BattlePass, NextRoundWaitsUntilPremiumRewardsAreClaimed) {
 TEST(BattlePass, UnusedEnergyRewardsBecomeDiamondsAtTheEnd) {
     for (const int energy : {200, 180}) {
         SCOPED_TRACE(energy);
-        const bool full = energy == 200;
+        const bool isEnergyFull = energy == 200;
         Golfer golfer;
         SetTable<ConfBattlePassReward>(
             "Id,Round,Level,Point,AdsClaim,Reward1,Reward2,ReturnPoint\n1,1,1,100,0,1:3:30,1:2:10|1:3:30,10\n"
@@ -114,10 +119,10 @@ TEST(BattlePass, UnusedEnergyRewardsBecomeDiamondsAtTheEnd) {
         BattlePassData& data = golfer.Account().battlePassData;
         pass.GetBattlePass(nullptr);
         pass.AddPoint(250, true);
-        bool open = false;
-        pass.IsBattlePassAllCanGet([&](bool can) { open = can; }, true, &data);
-        EXPECT_EQ(open, !full);
-        EXPECT_EQ(pass.ClaimBattlePassReward(1, 1).has_value(), !full);
+        bool hasClaimable = false;
+        pass.IsBattlePassAllCanGet([&](bool can) { hasClaimable = can; }, true, &data);
+        EXPECT_EQ(hasClaimable, !isEnergyFull);
+        EXPECT_EQ(pass.ClaimBattlePassReward(1, 1).has_value(), !isEnergyFull);
         pass.UnlockBattlePassPremium();
         const auto items = pass.ClaimAllBattlePassReward();  // energy is full by now, so diamonds replace it
         ASSERT_EQ(items.size(), 1u);
@@ -127,7 +132,7 @@ TEST(BattlePass, UnusedEnergyRewardsBecomeDiamondsAtTheEnd) {
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, 1);
         pass.ClaimAllBattlePassReward();
-        EXPECT_EQ(golfer.Account().Diamond(), 10 + 15 + 15 + (full ? 15 + 15 : 15))
+        EXPECT_EQ(golfer.Account().Diamond(), 10 + 15 + 15 + (isEnergyFull ? 15 + 15 : 15))
             << "at the end, the energy that is left becomes diamonds";
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, 2);
@@ -136,7 +141,7 @@ TEST(BattlePass, UnusedEnergyRewardsBecomeDiamondsAtTheEnd) {
 
 TEST(BattlePass, LevelsBeyondTheLastCannotBeBought) {
     Golfer golfer;
-    SetPass();
+    SetBattlePassTable();
     BattlePassManager& pass = BattlePassManager::Instance();
     BattlePassData& data = golfer.Account().battlePassData;
     pass.GetBattlePass(nullptr);
@@ -157,16 +162,16 @@ TEST(BattlePass, LevelsBeyondTheLastCannotBeBought) {
 
 TEST(BattlePass, TalentsIncreaseGainedPoints) {
     Golfer golfer;
-    SetPass();
+    SetBattlePassTable();
     BattlePassManager::Instance().GetBattlePass(nullptr);
     GameLogic::TalentMgr().UnlockTalent(3);  // brings a tenth more points
     BattlePassManager::Instance().AddPoint(15, true);
     EXPECT_EQ(golfer.Account().battlePassData.point, 16);
 }
 
-TEST(BattlePass, CallbackWaitsForTheRunningCareerStep) {
+TEST(BattlePass, GetBattlePassWaitsForTheRunningCareerStep) {
     Golfer golfer;
-    SetPass();
+    SetBattlePassTable();
     bool called = false;
     CareerStep::Start([] {});
     BattlePassManager::Instance().GetBattlePass([&](BattlePassData&) { called = true; });

@@ -6,7 +6,7 @@
 
 namespace {
 // Changes money, fans, abilities or something else, as a career step does. `i` chooses one of eight such changes.
-void Change(int i) {
+void ChangeRecords(int i) {
     using namespace GameLogic;
     constexpr auto kReason = ItemChangeReason::TimeLineEvent;
     switch (i % 8) {
@@ -24,51 +24,51 @@ void Change(int i) {
 
 TEST(CareerStep, ListenersAreCalledOnlyAfterItEnds) {
     Golfer golfer;
-    std::size_t heard = 0, seen = 0;
-    const auto look = [&] {
-        EXPECT_FALSE(CareerStep::Running());
-        ++heard;
-        for (const auto& [id, count] : FastLink::RoleData().goods) seen += count;
-        for (const auto& [id, count] : FastLink::GameData().achievementData.dataDic) seen += count;
+    std::size_t eventCount = 0, readSum = 0;
+    const auto readRecords = [&] {
+        EXPECT_FALSE(CareerStep::IsRunning());
+        ++eventCount;
+        for (const auto& [id, count] : FastLink::RoleData().goods) readSum += count;
+        for (const auto& [id, count] : FastLink::GameData().achievementData.dataDic) readSum += count;
         GameLogic::Achv().IsAchvPointAllCanGet();
         GameLogic::GolfShaft().IsGolfShaftChipCanUpgradeAll();
     };
-    Listening listening;
+    ScopedListeners listeners;
     for (auto* event : {&ActionManager::Common::ResoucesChanged, &ActionManager::Common::EnergyChanged,
                         &ActionManager::Common::GoodsChanged, &ActionManager::Common::BallChanged,
                         &ActionManager::Common::RefreshRedDot}) {
-        listening.Add(*event, look);
+        listeners.Add(*event, readRecords);
     }
 
     constexpr int kChanges = 4000;
-    golfer.disk->saved.clear();
-    std::atomic<bool> over = false;
+    golfer.disk->saveCounts.clear();
+    std::atomic<bool> isOver = false;
     CareerStep::Start([&] {
-        SaveTransaction hold;
-        for (int i = 0; i < kChanges; ++i) Change(i);
-        hold.CommitOrRetryLater();
-        over = true;
+        SaveTransaction transaction;
+        for (int i = 0; i < kChanges; ++i) ChangeRecords(i);
+        transaction.CommitOrRetryLater();
+        isOver = true;
     });
     {
-        const auto shown = CareerStep::KeepShownWhileHeld();  // the step doesn't end while it is being shown
-        while (!over) WorkQueue::RunFrame();
-        EXPECT_EQ(heard, 0u);
+        const auto keepShown = CareerStep::KeepShownWhileHeld();  // the step doesn't end while it is being shown
+        while (!isOver) MainThreadQueue::RunFrame();
+        EXPECT_EQ(eventCount, 0u);
     }
     CareerStep::Finish();
-    EXPECT_GT(heard, kChanges / 2u);
-    EXPECT_GT(seen, 0u);
-    for (const auto& [file, times] : golfer.disk->saved) EXPECT_EQ(times, 1) << file;
-    EXPECT_EQ(golfer.disk->saved.size(), 3u);
+    EXPECT_GT(eventCount, kChanges / 2u);
+    EXPECT_GT(readSum, 0u);
+    for (const auto& [file, times] : golfer.disk->saveCounts) EXPECT_EQ(times, 1) << file;
+    EXPECT_EQ(golfer.disk->saveCounts.size(), 3u);
 }
 
 TEST(CareerStep, LeavesFilesUnchangedWhenItFails) {
     Golfer golfer;
-    const auto before = static_cast<PowerCutDisk&>(*golfer.disk).Saves();
+    const auto filesBefore = static_cast<PowerCutDisk&>(*golfer.disk).Saves();
     CareerStep::Start([] {
-        SaveTransaction hold;
-        for (int i = 0; i < 100; ++i) Change(i);
+        SaveTransaction transaction;
+        for (int i = 0; i < 100; ++i) ChangeRecords(i);
         throw std::runtime_error("a rule failed");
     });
     CareerStep::Finish();
-    EXPECT_EQ(static_cast<PowerCutDisk&>(*golfer.disk).Saves(), before);
+    EXPECT_EQ(static_cast<PowerCutDisk&>(*golfer.disk).Saves(), filesBefore);
 }

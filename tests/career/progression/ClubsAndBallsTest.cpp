@@ -4,6 +4,9 @@
 #include "career/progression/GolfShaftManager.h"
 #include "core/ActionManager.h"
 #include "core/MissingData.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfItemEnums.h"
 
 using GameLogic::GolfShaftManager;
 using enum ConfGolfBallEnum;
@@ -13,8 +16,8 @@ TEST(Clubs, EachUpgradeStepCostsFragments) {
     GolfShaftManager& clubs = GolfShaftManager::Instance();
     auto& chips = golfer.Account().golfShaft.shaftChip;
     std::vector<int> upgraded;
-    Listening listening;
-    listening.Add(ActionManager::GolfShaft::Upgrade, [&](int id) { upgraded.push_back(id); });
+    ScopedListeners listeners;
+    listeners.Add(ActionManager::GolfShaft::Upgrade, [&](int id) { upgraded.push_back(id); });
 
     EXPECT_FALSE(clubs.UpgradeGolfShaft(1, true));
     chips[500001] = 13;
@@ -22,7 +25,7 @@ TEST(Clubs, EachUpgradeStepCostsFragments) {
     const int before = FastLink::RoleMiniData().abilityDic.Get(ConfAbilityEnum::Driving_Distance);
     EXPECT_TRUE(clubs.UpgradeGolfShaft(1, true));
     EXPECT_EQ(chips[500001], 7);
-    EXPECT_EQ(golfer.disk->Saves(), 2);  // account and summary, once each
+    EXPECT_EQ(golfer.disk->SaveCount(), 2);  // account and summary, once each
     EXPECT_EQ(FastLink::RoleMiniData().abilityDic.Get(ConfAbilityEnum::Driving_Distance), before + 1);
     EXPECT_TRUE(clubs.UpgradeGolfShaft(1, true));
     EXPECT_EQ(chips[500001], 0);
@@ -31,14 +34,14 @@ TEST(Clubs, EachUpgradeStepCostsFragments) {
     chips[500001] = 99;
     EXPECT_FALSE(clubs.UpgradeGolfShaft(1, true));  // a step that costs nothing cannot be taken
     golfer.Account().golfShaft.allShaft[1].starCount2 = 4;
-    golfer.log.Take();
+    golfer.log.TakeLines();
     EXPECT_FALSE(clubs.UpgradeGolfShaft(1, true));
     EXPECT_FALSE(clubs.UpgradeGolfShaft(9, true));
-    EXPECT_THAT(golfer.log.Take(), testing::ElementsAre("GOLF: UpgradeGolfShaft conf is null, dbId = 1"));
+    EXPECT_THAT(golfer.log.TakeLines(), testing::ElementsAre("GOLF: UpgradeGolfShaft conf is null, dbId = 1"));
 
     chips[500002] = 99;
     DataManager::Instance().roleMiniData.reset();
-    EXPECT_THROW(clubs.UpgradeGolfShaft(2, true), MissingData);
+    EXPECT_THROW(clubs.UpgradeGolfShaft(2, true), MissingDataError);
     EXPECT_EQ(chips[500002], 99);
 }
 
@@ -57,6 +60,7 @@ TEST(Clubs, OneOfEachKindIsEquipped) {
     EXPECT_TRUE(clubs.ChangeGolfShaft(6, 1, true));
     golfer.Reload();
     EXPECT_TRUE(clubs.DeleteGolfShaft(1, true));
+    golfer.Reload();
     EXPECT_FALSE(clubs.DeleteGolfShaft(1, true));
     EXPECT_EQ(golfer.Account().golfShaft.EquipedShaft().size(), 5u);
 }
@@ -67,24 +71,25 @@ TEST(Balls, CountAndDurabilityFollowFromWearPoints) {
     balls.AddBall(Sand, 3);
     struct Case {
         double points;
-        int count, left;
+        int count, durability;
     };
     for (const Case& c :
          std::vector<Case>{{60, 3, 20}, {55, 3, 15}, {40, 2, 20}, {5, 1, 5}, {4.5, 1, 4}, {5.5, 1, 6}}) {
         golfer.Role().ballData.balls[Sand] = c.points;
         EXPECT_EQ(balls.GetBallCount(Sand), c.count) << c.points;
-        EXPECT_EQ(balls.GetBallNowDurability(Sand), c.left) << c.points;
+        EXPECT_EQ(balls.GetBallNowDurability(Sand), c.durability) << c.points;
     }
     EXPECT_EQ(balls.GetBallCount(Normal), 0);
 
-    golfer.disk->saved.clear();
+    golfer.disk->saveCounts.clear();
     balls.AddBall(Normal, 5);
     balls.AddBall(Sand, 0);
     balls.AddBall(ConfGolfBallEnum(1), 5);
     balls.AddBall(Xmas, 5);  // its row has no durability
-    EXPECT_EQ(golfer.disk->Saves(), 0);
-    EXPECT_THAT(golfer.log.Take(), testing::ElementsAre("GOLF: AddBall: count error:0", "GOLF: AddBall: ballId error:1",
-                                                        "GOLF: AddBall: ballId error:Xmas"));
+    EXPECT_EQ(golfer.disk->SaveCount(), 0);
+    EXPECT_THAT(golfer.log.TakeLines(),
+                testing::ElementsAre("GOLF: AddBall: count error:0", "GOLF: AddBall: ballId error:1",
+                                     "GOLF: AddBall: ballId error:Xmas"));
 }
 
 TEST(Balls, OnlyOwnedBallsCanBeUsed) {

@@ -6,6 +6,7 @@
 #include "core/CodecUtils.h"
 #include "core/MissingData.h"
 #include "core/TimeUtils.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/save/FastLink.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
@@ -14,32 +15,32 @@ using GameLogic::ItemManager;
 constexpr auto kReason = ItemChangeReason::DevelopTest;
 
 namespace {
-std::vector<ItemData> Items(const std::string& text) { return RewardUtil::StrToRewardList(text); }
+std::vector<ItemData> ParseItems(const std::string& text) { return RewardUtil::StrToRewardList(text); }
 
 // Everything that the player and the golfer hold, as text, without zeros. Energy and form are given as their difference
 // from the full value.
-std::string Held() {
+std::string OwnedAmounts() {
     const GameData& account = FastLink::GameData();
     const RoleData& role = FastLink::RoleData();
     std::string text;
-    const auto add = [&text](const std::string& name, double count) {
+    const auto addAmount = [&text](const std::string& name, double count) {
         if (count != 0)
             text += (text.empty() ? "" : " ") + name + "=" + std::to_string(static_cast<std::int64_t>(count));
     };
-    add("money", static_cast<double>(role.money));
-    add("diamonds", FastLink::GameData().Diamond());
-    add("energy", role.energy - 200);
-    add("status", role.status - 100);
-    add("fans", role.prestige);
-    add("tp", role.TalentPoint);
-    for (const auto& [id, count] : role.goods) add("g" + std::to_string(id), count);
-    for (const auto& [id, count] : account.golfShaft.shaftChip) add("c" + std::to_string(id), count);
-    for (const auto& [id, points] : role.ballData.balls) add("b" + std::to_string(static_cast<int>(id)), points);
+    addAmount("money", static_cast<double>(role.money));
+    addAmount("diamonds", FastLink::GameData().Diamond());
+    addAmount("energy", role.energy - 200);
+    addAmount("status", role.status - 100);
+    addAmount("fans", role.prestige);
+    addAmount("tp", role.TalentPoint);
+    for (const auto& [id, count] : role.goods) addAmount("g" + std::to_string(id), count);
+    for (const auto& [id, count] : account.golfShaft.shaftChip) addAmount("c" + std::to_string(id), count);
+    for (const auto& [id, points] : role.ballData.balls) addAmount("b" + std::to_string(static_cast<int>(id)), points);
     for (const auto& [id, club] : account.golfShaft.allShaft) {
-        if (id > 5) add("club" + std::to_string(club.shaftId), club.starCount2);
+        if (id > 5) addAmount("club" + std::to_string(club.shaftId), club.starCount2);
     }
     if (role.luckyBallData.LeftCount)
-        add("boost" + std::to_string(role.luckyBallData.AddRate), role.luckyBallData.LeftCount);
+        addAmount("boost" + std::to_string(role.luckyBallData.AddRate), role.luckyBallData.LeftCount);
     return text;
 }
 }  // namespace
@@ -47,21 +48,23 @@ std::string Held() {
 TEST(ItemManager, EachOperationChangesOnlyTheExpectedAmounts) {
     struct Case {
         const char* name;
-        const char* before;  // items that are granted first
-        std::function<bool(ItemManager&)> work;
-        bool answer;
-        const char* after;
-        int files;   // number of files written
-        int events;  // about resources, energy or goods
+        const char* grantedItems;  // items that are granted first
+        std::function<bool(ItemManager&)> operation;
+        bool expectedResult;
+        const char* expectedAmounts;
+        int writtenFiles;  // number of files written
+        int events;        // about resources, energy or goods
     };
     const auto cost = [](const char* items) {
-        return [items](ItemManager& m) { return m.CostItem(Items(items), kReason); };
+        return [items](ItemManager& m) { return m.CostItem(ParseItems(items), kReason); };
     };
     const auto exchange = [](const char* costs, const char* rewards) {
-        return [costs, rewards](ItemManager& m) { return m.ExchangeItem(Items(costs), Items(rewards), kReason); };
+        return [costs, rewards](ItemManager& m) {
+            return m.ExchangeItem(ParseItems(costs), ParseItems(rewards), kReason);
+        };
     };
-    const auto one = [](const char* item) {
-        return [item](ItemManager& m) { return m.AddOneItem(Items(item)[0], kReason, false, true); };
+    const auto addOne = [](const char* item) {
+        return [item](ItemManager& m) { return m.AddOneItem(ParseItems(item)[0], kReason, false, true); };
     };
     const std::vector<Case> cases = {
         {"one of each kind", "",
@@ -87,50 +90,52 @@ TEST(ItemManager, EachOperationChangesOnlyTheExpectedAmounts) {
          "diamonds=10 boost50=9", 0, 0},
         {"energy when it is full", "1:2:10", exchange("1:2:10", "1:3:50"), false, "diamonds=10", 0, 0},
         {"a ball without a row", "1:2:10", exchange("1:2:10", "7:1:9"), false, "diamonds=10", 0, 0},
-        {"free experience is not given", "", one("1:101:50"), true, "", 0, 0},
-        {"fragments alone", "", one("5:500001:2"), true, "c500001=2", 1, 0},
-        {"a boost alone", "", one("6:20:5"), true, "boost20=5", 1, 0},
-        {"money below 0", "1:1:300", one("1:1:-500"), true, "money=-200", 1, 1},
-        {"energy ends at 200", "", one("1:3:50"), true, "", 1, 1},
-        {"form ends at 30", "", one("1:5:-90"), true, "status=-70", 1, 0},
-        {"fans end at 0", "1:4:50", one("1:4:-90"), true, "", 1, 0},
-        {"talent points end at 0", "1:201:5", one("1:201:-9"), true, "", 1, 1},
+        {"free experience is not given", "", addOne("1:101:50"), true, "", 0, 0},
+        {"fragments alone", "", addOne("5:500001:2"), true, "c500001=2", 1, 0},
+        {"a ball alone", "", addOne("7:7005:3"), true, "b7005=60", 1, 0},
+        {"a club alone", "", addOne("4:400011:3"), true, "club400011=3", 1, 0},
+        {"a boost alone", "", addOne("6:20:5"), true, "boost20=5", 2, 0},
+        {"money below 0", "1:1:300", addOne("1:1:-500"), true, "money=-200", 2, 1},
+        {"energy ends at 200", "", addOne("1:3:50"), true, "", 1, 1},
+        {"form ends at 30", "", addOne("1:5:-90"), true, "status=-70", 1, 0},
+        {"fans end at 0", "1:4:50", addOne("1:4:-90"), true, "", 1, 0},
+        {"talent points end at 0", "1:201:5", addOne("1:201:-9"), true, "", 1, 1},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         Golfer golfer;
         golfer.Role().money = 0;
         ItemManager& manager = ItemManager::Instance();
-        manager.AddReward(c.before, kReason, true);
-        WorkQueue::RunFrame();
-        golfer.disk->saved.clear();
+        manager.AddReward(c.grantedItems, kReason, true);
+        MainThreadQueue::RunFrame();
+        golfer.disk->saveCounts.clear();
 
         int events = 0;
-        Listening listening;
-        listening.Add(ActionManager::Common::ResoucesChanged, [&] { ++events; });
-        listening.Add(ActionManager::Common::EnergyChanged, [&] { ++events; });
-        listening.Add(ActionManager::Common::GoodsChanged, [&] { ++events; });
-        EXPECT_EQ(c.work(manager), c.answer);
-        EXPECT_EQ(Held(), c.after);
-        EXPECT_EQ(golfer.disk->Saves(), c.files);
+        ScopedListeners listeners;
+        listeners.Add(ActionManager::Common::ResoucesChanged, [&] { ++events; });
+        listeners.Add(ActionManager::Common::EnergyChanged, [&] { ++events; });
+        listeners.Add(ActionManager::Common::GoodsChanged, [&] { ++events; });
+        EXPECT_EQ(c.operation(manager), c.expectedResult);
+        EXPECT_EQ(OwnedAmounts(), c.expectedAmounts);
+        EXPECT_EQ(golfer.disk->SaveCount(), c.writtenFiles);
         EXPECT_EQ(events, 0);  // events are raised in the next frame
-        WorkQueue::RunFrame();
+        MainThreadQueue::RunFrame();
         EXPECT_EQ(events, c.events);
         golfer.Reload();
-        EXPECT_EQ(Held(), c.after);
+        EXPECT_EQ(OwnedAmounts(), c.expectedAmounts);
     }
 }
 
 TEST(ItemManager, MergesDuplicatesWithoutChangingTheGivenList) {
     Golfer golfer;
-    const auto list = Items("3:300001:1|1:2:5|3:300001:2");
-    std::vector<int> order;
-    Listening listening;
-    listening.Add(ActionManager::Common::GoodsChanged, [&] { order.push_back(3); });
-    listening.Add(ActionManager::Common::ResoucesChanged, [&] { order.push_back(1); });
+    const auto list = ParseItems("3:300001:1|1:2:5|3:300001:2");
+    std::vector<int> eventOrder;
+    ScopedListeners listeners;
+    listeners.Add(ActionManager::Common::GoodsChanged, [&] { eventOrder.push_back(3); });
+    listeners.Add(ActionManager::Common::ResoucesChanged, [&] { eventOrder.push_back(1); });
     ItemManager::Instance().AddItem(list, kReason, false);
-    WorkQueue::RunFrame();
-    EXPECT_THAT(order, testing::ElementsAre(3, 1));
+    MainThreadQueue::RunFrame();
+    EXPECT_THAT(eventOrder, testing::ElementsAre(3, 1));
     EXPECT_EQ(list[0].count, 1);
     EXPECT_EQ(golfer.Role().goods[300001], 3);
 }
@@ -159,14 +164,14 @@ TEST(ItemManager, NeedsAGolferOnlyForTheGolfersItems) {
     manager.AddReward("1:2:50|5:500001:1", kReason, true);
     EXPECT_EQ(golfer.Account().Diamond(), 50);
 
-    golfer.disk->saved.clear();
-    EXPECT_THROW(manager.ExchangeItem(Items("1:2:10"), Items("3:300001:1"), kReason), MissingData);
-    EXPECT_THROW(manager.AddReward("1:2:5|3:300001:1", kReason, true), MissingData);
+    golfer.disk->saveCounts.clear();
+    EXPECT_THROW(manager.ExchangeItem(ParseItems("1:2:10"), ParseItems("3:300001:1"), kReason), MissingDataError);
+    EXPECT_THROW(manager.AddReward("1:2:5|3:300001:1", kReason, true), MissingDataError);
     EXPECT_EQ(golfer.Account().Diamond(), 50);
-    EXPECT_EQ(golfer.disk->Saves(), 0);
+    EXPECT_EQ(golfer.disk->SaveCount(), 0);
 }
 
-TEST(ItemManager, SellsNothingAtADamagedPrice) {
+TEST(ItemManager, RefusesToSellAtAnUnreadablePrice) {
     Golfer golfer;
     // One box costs 100; the price of ten can't be read.
     SetTable<ConfShopBox>("Id,BoxId,DiamondEncode,TenDiamondEncode\n1,1,kjboknjkppno,damaged\n");
@@ -202,15 +207,15 @@ TEST(ItemManager, RefusesToSellUselessItems) {
     SetTable<ConfBoxReward>("Id,BoxId,Group,Reward,Weight\n1,1,1,1:3:20,1\n2,1,1,3:300001:1,1\n");
     golfer.Role().energy = 170;
     golfer.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
-    std::string bag;
-    for (const ItemData& item : manager.GrantBoxContents(1, 20, kReason)) bag += item.id == 3 ? 'e' : 't';
-    EXPECT_EQ(std::ranges::count(bag, 'e'), 1) << bag;
+    std::string receivedKinds;
+    for (const ItemData& item : manager.GrantBoxContents(1, 20, kReason)) receivedKinds += item.id == 3 ? 'e' : 't';
+    EXPECT_EQ(std::ranges::count(receivedKinds, 'e'), 1) << receivedKinds;
     EXPECT_EQ(golfer.Role().goods[300001], 19);
     EXPECT_EQ(GameLogic::Role().GetEnergy(), 190) << "there is no room for twenty more";
 
     // A new boost replaces the current one, unless the golfer would gain nothing by it.
     const struct {
-        int percent, left;
+        int percent, remainingRounds;
         const char *boost, *refusal;
     } rows[] = {{0, 0, "6:20:10", ""},
                 {20, 10, "6:50:10", ""},
@@ -219,28 +224,28 @@ TEST(ItemManager, RefusesToSellUselessItems) {
                 {20, 25, "6:50:10", "cs_boost_worth_more"},
                 {50, 1, "6:20:10", "cs_boost_stronger_runs"}};
     for (const auto& row : rows) {
-        golfer.Role().luckyBallData = {.LeftCount = row.left, .AddRate = row.percent};
+        golfer.Role().luckyBallData = {.LeftCount = row.remainingRounds, .AddRate = row.percent};
         golfer.Role().money = 5;
-        const ItemData boost = Items(row.boost)[0];
+        const ItemData boost = ParseItems(row.boost)[0];
         const char* const refusal = Refusal::ReasonIfUseless(boost);
         EXPECT_STREQ(refusal ? refusal : "", row.refusal);
-        EXPECT_EQ(Refusal::LossWarning(boost).empty(), row.left == 0);
-        EXPECT_EQ(manager.ExchangeItem(Items("1:1:5")[0], boost, kReason), !refusal);
+        EXPECT_EQ(Refusal::LossWarning(boost).empty(), row.remainingRounds == 0);
+        EXPECT_EQ(manager.ExchangeItem(ParseItems("1:1:5")[0], boost, kReason), !refusal);
         EXPECT_EQ(golfer.Role().money, refusal ? 5 : 0);
     }
 }
 
 TEST(ItemManager, BuyingTooMuchEnergyNeedsConfirmation) {
     Golfer golfer;
-    const ItemData sleep = Items("1:3:50")[0];
-    for (const auto& [energy, fits] : std::map<int, int>{{150, 50}, {195, 5}}) {
+    const ItemData energyPack = ParseItems("1:3:50")[0];
+    for (const auto& [energy, usefulEnergy] : std::map<int, int>{{150, 50}, {195, 5}}) {
         golfer.Role().energy = energy;
-        EXPECT_EQ(Refusal::LossWarning(sleep).empty(), fits == 50);
-        EXPECT_EQ(Refusal::UsefulPart({sleep})[0].count, fits);
+        EXPECT_EQ(Refusal::LossWarning(energyPack).empty(), usefulEnergy == 50);
+        EXPECT_EQ(Refusal::UsefulPart({energyPack})[0].count, usefulEnergy);
     }
     golfer.Role().energy = 150;
     std::vector<std::int64_t> counts;
-    for (const auto& item : Refusal::ReplaceUnusableItems(Items("1:3:40|1:3:40"))) counts.push_back(item.count);
+    for (const auto& item : Refusal::ReplaceUnusableItems(ParseItems("1:3:40|1:3:40"))) counts.push_back(item.count);
     EXPECT_THAT(counts, testing::ElementsAre(15, 40, 10)) << "30 energy don't fit and become 15 diamonds";
 }
 
@@ -282,9 +287,9 @@ TEST(ItemManager, SkippingTheSeasonWaitCostsADiamondPerMinute) {
     golfer.Role().cdTime[18] = TimeUtils::UTCNowByStartup() + TimeSpan::FromSeconds(600);
     EXPECT_EQ(GameLogic::MatchCd().ClearMatchCd(false), "cs_lack_diamond");
     ItemManager::Instance().AddDiamond(10, kReason, true);
-    golfer.disk->saved.clear();
+    golfer.disk->saveCounts.clear();
     EXPECT_EQ(GameLogic::MatchCd().ClearMatchCd(false), "");
-    EXPECT_EQ(golfer.disk->Saves(), 2);
+    EXPECT_EQ(golfer.disk->SaveCount(), 2);
     golfer.Reload();
     EXPECT_EQ(golfer.Account().Diamond(), 0);
     EXPECT_EQ(golfer.Role().cdTime[18], TimeUtils::UTCNowByStartup());

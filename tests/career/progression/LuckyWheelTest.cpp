@@ -3,14 +3,15 @@
 #include <gmock/gmock.h>
 
 #include "career/Golfer.h"
+#include "data/conf/ConfItemEnums.h"
 #include "facade/RewardUtil.h"
 
 namespace {
-class Wheel : public Golfer {
+class GolferWithWheel : public Golfer {
 public:
     LuckyWheelManager& wheel = LuckyWheelManager::Instance();
 
-    Wheel() {
+    GolferWithWheel() {
         SetTable<ConfLuckyWheel>(
             "Id,Reward,Weight,GeneralWeight\n1,5:500001:6,10,10\n2,5:500001:7,10,10\n3,5:500002:6,10,10\n"
             "4,5:500002:7,10,10\n5,5:500001:8,10,10\n6,1:1:500,10,10\n7,1:1:600,10,10\n8,1:2:5,10,10\n"
@@ -27,17 +28,17 @@ public:
 };
 }  // namespace
 
-TEST(LuckyWheel, CooldownStartsAfterFourTurns) {
+TEST(LuckyWheel, CooldownStartsAfterFourSpins) {
     struct Case {
         int turns, diamonds;
         int price;  // -1: refused
-        bool rests;
+        bool startsCooldown;
         const char* tip;
     };
     const Case cases[] = {{0, 0, 0, false, ""},   {1, 19, -1, false, "cs_lack"},
                           {1, 20, 20, false, ""}, {2, 99, 20, false, ""},
                           {3, 20, 20, true, ""},  {4, 99, -1, false, "cs_luckywheel_play_times_limit"}};
-    Wheel golfer;
+    GolferWithWheel golfer;
     golfer.SetOnlyPrize("1:1:500");
     for (const Case& row : cases) {
         SCOPED_TRACE(testing::Message() << row.turns << " turns, " << row.diamonds << " diamonds");
@@ -48,19 +49,19 @@ TEST(LuckyWheel, CooldownStartsAfterFourTurns) {
         golfer.tips.clear();
         const auto money = role.money;
         const int stones = role.LuckyWheelStone;
-        const bool won = row.price >= 0;
-        EXPECT_EQ(golfer.wheel.PlayWheel(), won ? 1 : 0);
+        const bool hasWon = row.price >= 0;
+        EXPECT_EQ(golfer.wheel.PlayWheel(), hasWon ? 1 : 0);
         EXPECT_EQ(golfer.Account().Diamond(), row.diamonds - std::max(0, row.price));
-        EXPECT_EQ(role.money - money, won ? 500 : 0);
-        EXPECT_EQ(role.LuckyWheelPlayTimes, row.turns + won);
-        EXPECT_EQ(role.LuckyWheelStone, stones + won);
-        EXPECT_EQ(role.LuckyWheelPlayNextAvailableTime > 0, row.rests);
-        EXPECT_EQ(golfer.tips.size(), won ? 0u : 1u);
+        EXPECT_EQ(role.money - money, hasWon ? 500 : 0);
+        EXPECT_EQ(role.LuckyWheelPlayTimes, row.turns + hasWon);
+        EXPECT_EQ(role.LuckyWheelStone, stones + hasWon);
+        EXPECT_EQ(role.LuckyWheelPlayNextAvailableTime > 0, row.startsCooldown);
+        EXPECT_EQ(golfer.tips.size(), hasWon ? 0u : 1u);
     }
 }
 
 TEST(LuckyWheel, CooldownLastsOneDayDespiteAWrongClock) {
-    Wheel golfer;
+    GolferWithWheel golfer;
     golfer.SetOnlyPrize("1:1:500");
     golfer.Account().SetDiamond(100);
     Clock::Advance(30 * 86400);  // the device's clock is a month ahead
@@ -84,15 +85,16 @@ TEST(LuckyWheel, CooldownLastsOneDayDespiteAWrongClock) {
 }
 
 TEST(LuckyWheel, WorksAfter2038) {
-    Wheel golfer;
+    GolferWithWheel golfer;
     golfer.SetOnlyPrize("1:1:500");
     for (const int year : {2038, 2039, 2107}) {
         Clock::SetUtcTicks(DateTime(year, 1, 18, 12).ticks);
         golfer.Account().SetDiamond(100);
         golfer.Role().LuckyWheelPlayTimes = 0;
         for (int turn = 0; turn < 4; ++turn) EXPECT_EQ(golfer.wheel.PlayWheel(), 1);
-        const std::int64_t rest = golfer.wheel.GetLuckyWheelPlayNextAvailableTime() - TimeUtils::GetNowUtcTameStamp();
-        EXPECT_EQ(rest, 86400) << year;
+        const std::int64_t remainingSeconds =
+            golfer.wheel.GetLuckyWheelPlayNextAvailableTime() - TimeUtils::GetNowUtcTameStamp();
+        EXPECT_EQ(remainingSeconds, 86400) << year;
         golfer.wheel.TryRefreshAndGet();
         EXPECT_FALSE(golfer.wheel.IsFreeOrWillFree());
         Clock::Advance(86400);
@@ -102,7 +104,7 @@ TEST(LuckyWheel, WorksAfter2038) {
 }
 
 TEST(LuckyWheel, PrizesAreMixedAndStayForAYear) {
-    Wheel golfer;
+    GolferWithWheel golfer;
     for (int draw = 0; draw < 1000; ++draw) {
         golfer.Role().LuckyWheelRefreshYear = 0;
         const auto ids = golfer.wheel.TryRefreshAndGet().luckyWheelIds;
@@ -128,7 +130,7 @@ TEST(LuckyWheel, PrizesAreMixedAndStayForAYear) {
 }
 
 TEST(LuckyWheel, UselessPrizesAreNotWon) {
-    Wheel golfer;
+    GolferWithWheel golfer;
     golfer.Role().LuckyWheelIds = {13, 14, 13, 13, 13, 13, 13, 13};  // boosts of 10 and of 50 percent
     golfer.Role().luckyBallData.LeftCount = 3;
     golfer.Role().luckyBallData.AddRate = 20;
@@ -147,8 +149,8 @@ TEST(LuckyWheel, UselessPrizesAreNotWon) {
     EXPECT_EQ(golfer.wheel.PlayWheel(), 1);
 }
 
-TEST(LuckyWheel, TenTurnsEarnAGift) {
-    Wheel golfer;
+TEST(LuckyWheel, TenSpinsEarnAGift) {
+    GolferWithWheel golfer;
     golfer.Role().LuckyWheelStone = 9;
     EXPECT_FALSE(golfer.wheel.GetWheelStoneReward());
     golfer.Role().LuckyWheelStone = 12;
@@ -158,10 +160,10 @@ TEST(LuckyWheel, TenTurnsEarnAGift) {
 }
 
 // Price, prize and count reach the disk together, or none of them does.
-TEST(LuckyWheel, FailedWriteSavesTheWholeTurnOrNothing) {
+TEST(LuckyWheel, FailedWriteSavesTheWholeSpinOrNothing) {
     for (int write = 0; write < 6; ++write) {
         SCOPED_TRACE(write);
-        Wheel golfer;
+        GolferWithWheel golfer;
         golfer.SetOnlyPrize("1:1:500");
         golfer.Account().SetDiamond(100);
         golfer.Role().LuckyWheelPlayTimes = 1;
@@ -172,8 +174,8 @@ TEST(LuckyWheel, FailedWriteSavesTheWholeTurnOrNothing) {
         golfer.wheel.PlayWheel();
         golfer.disk->writesUntilFailure = -1;
         golfer.Reload();
-        const bool kept = golfer.Role().money == 500;
-        EXPECT_EQ(golfer.Account().Diamond(), kept ? 80 : 100);
-        EXPECT_EQ(golfer.Role().LuckyWheelPlayTimes, kept ? 2 : 1);
+        const bool isSaved = golfer.Role().money == 500;
+        EXPECT_EQ(golfer.Account().Diamond(), isSaved ? 80 : 100);
+        EXPECT_EQ(golfer.Role().LuckyWheelPlayTimes, isSaved ? 2 : 1);
     }
 }

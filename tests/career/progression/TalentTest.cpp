@@ -6,19 +6,21 @@
 #include "career/progression/RedDotManager.h"
 #include "career/progression/TalentManager.h"
 #include "core/ActionManager.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "facade/NewFeatureManager.h"
 
 using GameLogic::TalentManager;
 using testing::ElementsAre;
 
 TEST(Talents, NeighbourCellsStayInsideTheGrid) {
-    const auto beside = [](std::vector<int> cells) { return TalentManager::NeighbourCells(cells); };
-    EXPECT_THAT(beside({6}), ElementsAre(2, 10, 5, 7));
-    EXPECT_THAT(beside({5}), ElementsAre(1, 9, 6));
-    EXPECT_THAT(beside({8}), ElementsAre(4, 12, 7));
-    EXPECT_THAT(beside({1}), ElementsAre(5, 2));
-    EXPECT_THAT(beside({2}), ElementsAre(6, 1, 3));
-    EXPECT_THAT(beside({6, 7}), ElementsAre(2, 10, 5, 3, 11, 8));
+    const auto neighbours = [](std::vector<int> cells) { return TalentManager::NeighbourCells(cells); };
+    EXPECT_THAT(neighbours({6}), ElementsAre(2, 10, 5, 7));
+    EXPECT_THAT(neighbours({5}), ElementsAre(1, 9, 6));
+    EXPECT_THAT(neighbours({8}), ElementsAre(4, 12, 7));
+    EXPECT_THAT(neighbours({1}), ElementsAre(5, 2));
+    EXPECT_THAT(neighbours({2}), ElementsAre(6, 1, 3));
+    EXPECT_THAT(neighbours({6, 7}), ElementsAre(2, 10, 5, 3, 11, 8));
 }
 
 TEST(Talents, UnlockingNeedsUnlockedNeighboursAndPayment) {
@@ -29,7 +31,7 @@ TEST(Talents, UnlockingNeedsUnlockedNeighboursAndPayment) {
         int id;
         bool unlocked;
         const char* tip;
-        int pointsLeft;
+        int remainingPoints;
     };
     role.TalentPoint = 9;
     EXPECT_FALSE(talents.UnlockTalent(1));
@@ -52,7 +54,7 @@ TEST(Talents, UnlockingNeedsUnlockedNeighboursAndPayment) {
         EXPECT_EQ(talents.UnlockTalent(c.id), c.unlocked);
         EXPECT_EQ(available, c.unlocked);
         EXPECT_EQ(golfer.tips.empty() ? "" : golfer.tips[0].substr(0, golfer.tips[0].size()), std::string(c.tip));
-        EXPECT_EQ(role.TalentPoint, c.pointsLeft);
+        EXPECT_EQ(role.TalentPoint, c.remainingPoints);
     }
     EXPECT_EQ(role.GetTalentExp(1), 40);
     EXPECT_EQ(talents.GetTalentGroupUnlockedStar(talents.GetConfTalentGroupByCode(ConfTalentGroupEnum::Mental)), 1);
@@ -66,17 +68,17 @@ TEST(Talents, UnlockingNeedsUnlockedNeighboursAndPayment) {
     EXPECT_EQ(role.TalentPoint, 70);
 }
 
-TEST(Talents, RiseToTheirHighestLevel) {
+TEST(Talents, CanBeUpgradedToTheirHighestLevel) {
     Golfer golfer;
     TalentManager& talents = TalentManager::Instance();
     golfer.Role().TalentPoint = 100;
     EXPECT_FALSE(talents.UpgradeTalent(2));
-    EXPECT_THAT(golfer.log.Take(), ElementsAre("GOLF: 天赋未解锁不能升级 tid=2"));
+    EXPECT_THAT(golfer.log.TakeLines(), ElementsAre("GOLF: 天赋未解锁不能升级 tid=2"));
     EXPECT_TRUE(talents.UnlockTalent(2));
     EXPECT_FLOAT_EQ(talents.GetEnergyReduceRatio(), 0.25f);
-    golfer.disk->saved.clear();
+    golfer.disk->saveCounts.clear();
     EXPECT_TRUE(talents.UpgradeTalent(2));
-    EXPECT_EQ(golfer.disk->Saves(), 1);
+    EXPECT_EQ(golfer.disk->SaveCount(), 1);
     EXPECT_FLOAT_EQ(talents.GetEnergyReduceRatio(), 0.4f);
     EXPECT_FALSE(talents.IsMaxLevel(2));
     EXPECT_TRUE(talents.UpgradeTalent(2));
@@ -87,24 +89,24 @@ TEST(Talents, RiseToTheirHighestLevel) {
     EXPECT_TRUE(talents.UnlockTalent(3));
     EXPECT_TRUE(talents.IsMaxLevel(3));  // it has no rows in the level table
     EXPECT_FALSE(talents.IsNotOneLevel(ConfTable<ConfTalent2>().GetByID(3)));
-    EXPECT_TRUE(golfer.log.Take().empty());
+    EXPECT_TRUE(golfer.log.TakeLines().empty());
 }
 
 TEST(Talents, EffectsAreThoseOfTheCurrentGolfer) {
     Golfer golfer;
     TalentManager& talents = TalentManager::Instance();
-    const auto sums = [&] {
-        std::vector<float> all = {talents.GetEnergyReduceRatio(), talents.GetBattlePassPtAddRatio()};
+    const auto effects = [&] {
+        std::vector<float> values = {talents.GetEnergyReduceRatio(), talents.GetBattlePassPtAddRatio()};
         for (const auto& [name, id] : EnumList<ConfAbilityEnum>()) {
-            all.push_back(static_cast<float>(talents.GetAbilityAddon(static_cast<ConfAbilityEnum>(id))));
+            values.push_back(static_cast<float>(talents.GetAbilityAddon(static_cast<ConfAbilityEnum>(id))));
         }
-        return all;
+        return values;
     };
-    const std::vector<float> none(14, 0.0f);
+    const std::vector<float> noEffects(14, 0.0f);
     std::mt19937 random(7);
     for (int round = 0; round < 20; ++round) {
-        golfer.Create();
-        EXPECT_EQ(sums(), none);
+        golfer.AddGolfer();
+        EXPECT_EQ(effects(), noEffects);
         golfer.Role().TalentPoint = 5000;
         for (int i = 0; i < 30; ++i) {
             const int id = static_cast<int>(random() % 9) + 1;
@@ -114,10 +116,10 @@ TEST(Talents, EffectsAreThoseOfTheCurrentGolfer) {
                 talents.UpgradeTalent(id);
             }
         }
-        const auto live = sums();
-        EXPECT_NE(live, none);
+        const auto currentEffects = effects();
+        EXPECT_NE(currentEffects, noEffects);
         talents.LoadAllTalentEffects();
-        EXPECT_EQ(sums(), live);
+        EXPECT_EQ(effects(), currentEffects);
     }
 }
 
@@ -132,18 +134,18 @@ TEST(Talents, RedDotShowsWhileATalentIsAffordable) {
     golfer.Role().TalentPoint = 10;
     EXPECT_TRUE(dots.IsHaveTalentItemRedDot());
 
-    golfer.log.Take();
+    golfer.log.TakeLines();
     DataManager::Instance().roleMiniData.reset();
     EXPECT_FALSE(dots.IsHaveTalentItemRedDot());
-    EXPECT_EQ(golfer.log.Take().size(), 1u);
+    EXPECT_EQ(golfer.log.TakeLines().size(), 1u);
 }
 
-TEST(Talents, TheirHintIsShownOnceOnADevice) {
+TEST(Talents, HintIsShownOncePerDevice) {
     Golfer golfer;
     NewFeatureManager& features = NewFeatureManager::Instance();
     EXPECT_FALSE(features.IsFeatureTrigged(NewFeatureEnum::TalentSystem));
     features.NewFeatureTrigged(NewFeatureEnum::TalentSystem);
-    golfer.Create();
+    golfer.AddGolfer();
     EXPECT_TRUE(features.IsFeatureTrigged(NewFeatureEnum::TalentSystem));
     EXPECT_EQ(Preferences::GetText("new_TalentSystem"), "1");
 }

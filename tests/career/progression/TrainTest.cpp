@@ -5,6 +5,9 @@
 #include "career/Golfer.h"
 #include "career/progression/TrainManager.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "facade/DayResults.h"
 
 using GameLogic::TrainManager;
@@ -13,7 +16,7 @@ using enum ConfTalentEnum;
 using enum PersonalTrainType;
 
 namespace {
-void SetTrainers() {
+void SetTrainerTable() {
     SetTable<ConfPersonalTrian>(
         "Id,Name,Type,Ratio,WeekCost,LastDays\n1,Ann,1,20,700,7\n2,Bob,1,50,7000,7\n3,Cid,2,50,700,7\n"
         "4,Dee,3,20,30,30\n5,Eve,3,50,90,90\n");
@@ -21,7 +24,7 @@ void SetTrainers() {
 const ConfPersonalTrian* Trainer(int id) { return ConfTable<ConfPersonalTrian>().GetByID(id); }
 
 // A career step of that many days.
-void Step(int days) {
+void PlayStep(int days) {
     FastLink::Result().Reset();
     for (int i = 0; i < days; ++i) {
         GameLogic::Role().AddGameDay(1);
@@ -37,7 +40,7 @@ TEST(Training, EachTalentTakesAtMostSixPoints) {
     TrainManager& train = TrainManager::Instance();
     struct Case {
         int point;
-        bool done;
+        bool isAccepted;
         int placed, free;
     };
     for (const Case& c : std::vector<Case>{{-1, false, 0, 8},
@@ -47,7 +50,7 @@ TEST(Training, EachTalentTakesAtMostSixPoints) {
                                            {1, false, 6, 2},
                                            {-6, true, 0, 8},
                                            {INT32_MIN, false, 0, 8}}) {
-        EXPECT_EQ(train.AddTalentPoint(Power, c.point), c.done);
+        EXPECT_EQ(train.AddTalentPoint(Power, c.point), c.isAccepted);
         EXPECT_EQ(train.GetUserAddPoint(Power), c.placed);
         EXPECT_EQ(train.GetTalentFreePoint(), c.free);
     }
@@ -57,12 +60,12 @@ TEST(Training, EachTalentTakesAtMostSixPoints) {
 
 TEST(Training, CareerStepTrainsAbilitiesAndCostsEnergy) {
     Golfer golfer;
-    SetTrainers();
+    SetTrainerTable();
     i18nManager::LoadTxtByLanguage();
     TrainManager& train = TrainManager::Instance();
     golfer.Role().energy = 100;
     const int before1 = Exp(1), before4 = Exp(4);
-    Step(7);
+    PlayStep(7);
     // Each talent has 2 points, which bring 14 in 7 days: 4 for each of three abilities, or 14 for a single one. The
     // talent Impact has no abilities.
     EXPECT_EQ(Exp(1), before1 + 4);
@@ -73,7 +76,7 @@ TEST(Training, CareerStepTrainsAbilitiesAndCostsEnergy) {
 
     golfer.Role().energy = 100;
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(3)), "");
-    Step(7);
+    PlayStep(7);
     EXPECT_EQ(Exp(4), before4 + 14 + 21);
     EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7);  // the trainer makes it 1.8 times as much
 
@@ -94,7 +97,7 @@ TEST(Training, ExperienceForAMissingAbilityGoesToTheOthers) {
 
 TEST(Training, ARefusedHireChangesNothing) {
     Golfer golfer;
-    SetTrainers();
+    SetTrainerTable();
     TrainManager& train = TrainManager::Instance();
     golfer.Role().money = 7700;
     EXPECT_EQ(train.LearnPersonalSkill(nullptr), "no ConfPersonalTrian");
@@ -104,12 +107,12 @@ TEST(Training, ARefusedHireChangesNothing) {
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(1)), i18nManager::i18n("cs_already_training"));
 
     golfer.Role().money = 6299;  // with the refund of 700, this is 1 too little
-    golfer.disk->saved.clear();
+    golfer.disk->saveCounts.clear();
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(2)), i18nManager::i18n("cs_lack_money"));
     EXPECT_EQ(golfer.Role().money, 6299);
     EXPECT_TRUE(train.IsPersonalLearning(1));
-    EXPECT_EQ(golfer.disk->Saves(), 0);
-    EXPECT_THAT(golfer.log.Take(LogLevel::Information), testing::Each(testing::Not(testing::HasSubstr("refund"))))
+    EXPECT_EQ(golfer.disk->SaveCount(), 0);
+    EXPECT_THAT(golfer.log.TakeLines(LogLevel::Information), testing::Each(testing::Not(testing::HasSubstr("refund"))))
         << "there was no refund";
 
     golfer.Role().money = 6300;
@@ -117,10 +120,10 @@ TEST(Training, ARefusedHireChangesNothing) {
     EXPECT_EQ(golfer.Role().money, 0);
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(4)), i18nManager::i18n("cs_lack_diamond"));
     golfer.Account().SetDiamond(30);
-    golfer.disk->saved.clear();
+    golfer.disk->saveCounts.clear();
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(4)), "");
-    EXPECT_EQ(golfer.disk->Saves(), 2);
-    Step(20);
+    EXPECT_EQ(golfer.disk->SaveCount(), 2);
+    PlayStep(20);
     train.StopPersonalTrain(AdvancedExp, 2);
     EXPECT_EQ(golfer.Account().Diamond(), 10);  // a third of the term was left
     EXPECT_EQ(train.GetPersonalTrainTotalWeekCost(), 0);
@@ -131,7 +134,7 @@ TEST(Training, ARefusedHireChangesNothing) {
 
 TEST(Training, HiringAndDismissingNeverEarnsMoney) {
     Golfer golfer;
-    SetTrainers();
+    SetTrainerTable();
     TrainManager& train = TrainManager::Instance();
     for (int i = 0; i < 100; ++i) {
         EXPECT_EQ(train.LearnPersonalSkill(Trainer(i % 2 + 1)), "");
@@ -148,6 +151,11 @@ TEST(Training, HiringAndDismissingNeverEarnsMoney) {
     golfer.Reload();
     EXPECT_EQ(spent(), 0);
 
+    train.LearnPersonalSkill(Trainer(1));
+    for (int day = 0; day < 70; ++day) PlayStep(1);
+    EXPECT_EQ(spent(), 700 * 12) << "ten weeks, the current one and the next, however short the steps are";
+    train.StopPersonalTrain(Physical, 2);
+
     golfer.Account().SetDiamond(10'000);
     std::mt19937 random(3);
     for (int day = 0; day < 1000;) {
@@ -159,7 +167,7 @@ TEST(Training, HiringAndDismissingNeverEarnsMoney) {
             case 1: train.StopPersonalTrain(static_cast<PersonalTrainType>(Trainer(id)->Type), 2); break;
             default:
                 const int days = random() % 10 ? static_cast<int>(random() % 7) + 1 : 60;
-                Step(days);
+                PlayStep(days);
                 day += days;
                 // Every trainer who was paid is working.
                 for (const auto& [type, trainer] : golfer.Role().trainData.PersonalTrain) {
@@ -167,20 +175,20 @@ TEST(Training, HiringAndDismissingNeverEarnsMoney) {
                 }
         }
         // A refund never gives more than was paid for the days that are left.
-        std::int64_t worth = golfer.Role().money;
-        int diamondWorth = golfer.Account().Diamond();
+        std::int64_t moneyWithRefunds = golfer.Role().money;
+        int diamondsWithRefunds = golfer.Account().Diamond();
         for (const auto& [type, trainer] : golfer.Role().trainData.PersonalTrain) {
             const auto* conf = trainer.Cfg();
             if (trainer.Id == 0 || !conf) continue;
-            const int left = TimeUtils::GetDays(golfer.Role().today, trainer.EndTime);
+            const int remainingDays = TimeUtils::GetDays(golfer.Role().today, trainer.EndTime);
             if (type == AdvancedExp) {
-                diamondWorth += left * conf->WeekCost / conf->LastDays;
+                diamondsWithRefunds += remainingDays * conf->WeekCost / conf->LastDays;
             } else {
-                worth += left * conf->WeekCost / 7;
+                moneyWithRefunds += remainingDays * conf->WeekCost / 7;
             }
         }
-        EXPECT_LE(worth, 50000) << day;
-        EXPECT_LE(diamondWorth, 10'000) << day;
+        EXPECT_LE(moneyWithRefunds, 50000) << day;
+        EXPECT_LE(diamondsWithRefunds, 10'000) << day;
         EXPECT_GE(golfer.Role().money, 0) << money;
         EXPECT_GE(golfer.Account().Diamond(), 0) << diamonds;
     }
@@ -188,12 +196,12 @@ TEST(Training, HiringAndDismissingNeverEarnsMoney) {
 
 TEST(Training, ATrainerWhoCannotBePaidLeaves) {
     Golfer golfer;
-    SetTrainers();
+    SetTrainerTable();
     TrainManager& train = TrainManager::Instance();
     golfer.Role().money = 1000;
     train.LearnPersonalSkill(Trainer(1));
-    golfer.log.Take();
-    Step(3);  // 4 paid days are refunded, as 300 is too little for the next period
+    golfer.log.TakeLines();
+    PlayStep(3);  // 4 paid days are refunded, as 300 is too little for the next period
     EXPECT_EQ(golfer.Role().money, 300 + 400);
     EXPECT_EQ(train.GetPersonalTrainData(Physical)->Id, 0);
     EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann left");
@@ -225,11 +233,13 @@ TEST(Training, SpecialTrainingEndsOnceAfterItsDays) {
     const int before = Exp(8);
     golfer.Role().trainData.talentDict.clear();
     golfer.Role().energy = 100;
-    Step(7);
+    PlayStep(7);
     EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7);
     EXPECT_TRUE(FastLink::Result().GetEvents().empty());
-    Step(7);
-    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7 + 14);  // the step in which the training ends costs nothing
+    PlayStep(2);
+    EXPECT_EQ(golfer.Role().energy, 100 + 18 - 9) << "each day costs energy only once";
+    PlayStep(5);
+    EXPECT_EQ(golfer.Role().energy, 100 + 18 - 9 + 10);  // the step in which the training ends costs nothing
     EXPECT_EQ(Exp(8), before + 420);
     ASSERT_EQ(FastLink::Result().GetEvents().size(), 1u);
     EXPECT_EQ(FastLink::Result().GetEvents()[0]->ToString(),
@@ -246,9 +256,9 @@ TEST(Training, DiamondsHalveTheRemainingTrainingDays) {
     EXPECT_EQ(train.SpeedUpSpecialTrainCD(), i18nManager::i18n("cs_no_skill_item"));
     EXPECT_EQ(golfer.Account().Diamond(), 100);
     train.LearnSpecialSkill(1);
-    for (const int left : {2, 1, 0}) {
+    for (const int remainingDays : {2, 1, 0}) {
         EXPECT_EQ(train.SpeedUpSpecialTrainCD(), "");
-        EXPECT_EQ(TimeUtils::GetDays(golfer.Role().today, train.GetSpecialTrainData(1)->EndTime), left);
+        EXPECT_EQ(TimeUtils::GetDays(golfer.Role().today, train.GetSpecialTrainData(1)->EndTime), remainingDays);
     }
     EXPECT_EQ(golfer.Account().Diamond(), 10);
     EXPECT_EQ(train.GetSpecialTrainState(1), UserSkillState::COMPLETE);

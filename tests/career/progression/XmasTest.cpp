@@ -3,6 +3,7 @@
 #include "career/Golfer.h"
 #include "career/progression/RedDotManager.h"
 #include "career/progression/XmasManager.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "services/ActivityManager.h"
 
 using GameLogic::XmasManager;
@@ -21,11 +22,11 @@ public:
         SetTable<ConfXmasRewardPool>(pool);
         SetTable<ConfXmasTask>("Id,Reward\n1,3:900001:3\n2,3:900001:5\n");
         SetTable<ConfXmasExchange>("Id,SrcReward,TargetReward\n1,3:900002:5,1:2:9\n2,3:900002:5,damaged\n");
-        List(30);
+        OpenForDays(30);
         XmasManager::Instance().TryResetXmas(TimeUtils::UtcNow());  // as RoleManager::LoginRole does
     }
     ~Season() { ActivityManager::RefreshActivityList({}); }
-    static void List(int days) {
+    static void OpenForDays(int days) {
         ActivityManager::RefreshActivityList(
             {{ActivityID::christmas, TimeUtils::UTCTimeStampByStartup() / 1000 + days * 86400}});
     }
@@ -89,7 +90,7 @@ TEST(SeasonalTree, TasksAreClaimedOnceADay) {
     EXPECT_EQ(season.Role().goods[900001], 3 + 5) << "the reward for twenty rounds, which had not been claimed";
 }
 
-TEST(SeasonalTree, SocksAreExchangedWhileItLasts) {
+TEST(SeasonalTree, SocksAreExchangedOnlyDuringTheSeason) {
     Season season;
     XmasManager& xmas = XmasManager::Instance();
     std::optional<ItemData> item;

@@ -5,6 +5,8 @@
 #include "Career.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
 
 namespace {
@@ -21,7 +23,7 @@ int AbilityOnCourse(ConfAbilityEnum id, int ability, const std::string& course, 
 }
 }  // namespace
 
-TEST(Abilities, SufferFromCourseAndWind) {
+TEST(Abilities, DependOnCourseAndWind) {
     Golfer golfer;
     SetTable<ConfSchedule>("Id,Courses\n1,1\n");
     std::string rows = "Id,BattleRate,WindRate\n";
@@ -30,7 +32,7 @@ TEST(Abilities, SufferFromCourseAndWind) {
 
     using enum ConfAbilityEnum;
     struct Case {
-        const char* what;
+        const char* description;
         ConfAbilityEnum id;
         int ability;
         const char* course;  // green, hazard, slope, length, fairway, green speed, short game
@@ -57,7 +59,7 @@ TEST(Abilities, SufferFromCourseAndWind) {
         {"no wind", Fairway_Shot, 100, "1,1,1,1,2,10,0", 0, 100},
         {"an ability that wind does not touch", Fade_Draw, 100, "1,1,1,1,2,10,0", 10, 100},
     };
-    for (const Case& c : cases) EXPECT_EQ(AbilityOnCourse(c.id, c.ability, c.course, c.wind), c.value) << c.what;
+    for (const Case& c : cases) EXPECT_EQ(AbilityOnCourse(c.id, c.ability, c.course, c.wind), c.value) << c.description;
     EXPECT_EQ(AbilityOnCourse(Fairway_Shot, 200, "1,1,1,1,2,10,0", 13),
               AbilityOnCourse(Fairway_Shot, 200, "1,1,1,1,2,10,0", 20));
 }
@@ -78,18 +80,18 @@ TEST(Abilities, ParDecidesWhichShotsCount) {
     EXPECT_EQ(byPar(25, 4), 7834);  // rounded up
 }
 
-TEST(Abilities, OfTheRoleFollowFormAndAge) {
+TEST(Abilities, DependOnFormAndAge) {
     Golfer golfer;  // has abilities of level 5, the last one of level 7; in a round, each is 70 higher
-    const auto last = [&](int status, const char* age) {
+    const auto lastAbility = [&](int status, const char* age) {
         golfer.Role().status = status;
         SetTable<ConfAge>(std::string("Id,Level,Discount\n18,") + age + "\n");
         PlayerData player = MakePlayer(FastLink::RoleId(), 0, 0);
         return Abilities(player)[11];
     };
-    EXPECT_EQ(last(80, "999,100"), 77);
-    EXPECT_EQ(last(60, "999,100"), 77);
-    EXPECT_EQ(last(100, "999,100"), 93);  // 92.4, rounded up
-    EXPECT_EQ(last(30, "999,100"), 54);   // 53.9, rounded up
-    EXPECT_EQ(last(80, "999,90"), 70);    // 69.3, rounded up
-    EXPECT_EQ(last(80, "65,90"), 65);
+    EXPECT_EQ(lastAbility(80, "999,100"), 77);
+    EXPECT_EQ(lastAbility(60, "999,100"), 77);
+    EXPECT_EQ(lastAbility(100, "999,100"), 93);  // 92.4, rounded up
+    EXPECT_EQ(lastAbility(30, "999,100"), 54);   // 53.9, rounded up
+    EXPECT_EQ(lastAbility(80, "999,90"), 70);    // 69.3, rounded up
+    EXPECT_EQ(lastAbility(80, "65,90"), 65);
 }

@@ -5,15 +5,16 @@
 #include "../Golfer.h"
 #include "core/RandUtil.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/RecordUtil.h"
 
 // Undoes SetTable.
 inline void SetGameTables() {
     for (const TableInfo& info : AllTables()) {
-        auto table = info.make(info);
+        auto table = info.createTable(info);
         table->LoadData("Config/Auto/" + info.name);
-        ConfigManger::Instance().Replace(std::move(table));
+        ConfigManger::Instance().ReplaceTable(std::move(table));
     }
 }
 
@@ -32,8 +33,8 @@ public:
         TheAppCallbacks().Today = &FastLink::Today;
         RandUtil::SeedAll(seed);
         NewRole();
-        log.Take();
-        disk->saved.clear();
+        log.TakeLines();
+        disk->saveCounts.clear();
     }
     void NewRole(ConfCountryEnum country = ConfCountryEnum::US, int club = 300046) {
         GameLogic::Role().CreateRole("Ann", "1", ConfPlayStyleEnum::BALANCED, country, club);

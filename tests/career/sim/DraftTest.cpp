@@ -9,6 +9,8 @@
 #include "career/sim/SeasonManager.h"
 #include "career/sim/Seasons.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 
 namespace {
 // Plays a season of this tier, with `exp` points in each of the golfer's abilities.
@@ -24,9 +26,10 @@ struct DraftOutcome {
     std::shared_ptr<MatchSchedule> schedule;
     int count;
 
-    DraftOutcome(ConfMatchEnum tier, int forceAge, int total, int up)
-        : count(GameLogic::DraftManager::Instance().Draft(tier, forceAge, total, up, ranks, schedule)) {}
-    std::size_t Field() const { return schedule->battleDatas.at(0)->players.size(); }
+    DraftOutcome(ConfMatchEnum tier, int autoEntryAge, int fieldSize, int lastPromotedRank)
+        : count(GameLogic::DraftManager::Instance().Draft(tier, autoEntryAge, fieldSize, lastPromotedRank, ranks,
+                                                          schedule)) {}
+    std::size_t FieldSize() const { return schedule->battleDatas.at(0)->players.size(); }
     const PlayerData* Role() const {
         const auto me = std::ranges::find_if(ranks, [](const PlayerData& p) { return IsPlayer(p); });
         return me == ranks.end() ? nullptr : &*me;
@@ -40,7 +43,7 @@ TEST(Draft, GolferWhoEntersAlwaysMovesUp) {
     career.Role().draftSignUp = static_cast<int>(ConfMatchEnum::Tier_B);
     career.Summary().point = 285;
     const DraftOutcome draft(ConfMatchEnum::Tier_B, 99, 40, 10);
-    EXPECT_EQ(draft.Field(), 41u);
+    EXPECT_EQ(draft.FieldSize(), 41u);
     ASSERT_EQ(draft.schedule->battleDatas.size(), 3u);
     EXPECT_GE(draft.schedule->battleDatas[1]->players.size(), 40u);  // twice as many as after the next cut
     EXPECT_GE(draft.schedule->battleDatas[2]->players.size(), 20u);
@@ -58,7 +61,7 @@ TEST(Draft, NextBestGolferReplacesOneWhoDidNotEnter) {
     PlaySeason(career, ConfMatchEnum::Tier_B, 300'000);                   // among the best
     career.Role().draftSignUp = static_cast<int>(ConfMatchEnum::Tier_A);  // for another draft
     const DraftOutcome draft(ConfMatchEnum::Tier_B, 99, 40, 10);
-    EXPECT_EQ(draft.Field(), 40u);
+    EXPECT_EQ(draft.FieldSize(), 40u);
     EXPECT_FALSE(draft.Role());
     EXPECT_EQ(career.Summary().matchId, ConfMatchEnum::Tier_B);
     EXPECT_EQ(career.Role().draftSignUp, 0);
@@ -95,17 +98,17 @@ TEST(Draft, OnlyAnAnsweredSignUpStaysInTheFeed) {
         if (answered) GameLogic::Draft().ConfirmDraftSignUp();
         const DraftOutcome draft(ConfMatchEnum::Tier_B, 99, 40, 10);
         GameLogic::MessageManager::Instance().RemoveTimeOut();
-        int ticked = 0, open = 0;
+        int handled = 0, open = 0;
         for (const MessageBase& message : career.Role().messageList) {
             if (message.MsgType != MessageType::QSchool_DRAFT_SIGN) continue;
-            ++(message.MsgState == MessageState::HANDLED ? ticked : open);
+            ++(message.MsgState == MessageState::HANDLED ? handled : open);
         }
-        EXPECT_EQ(ticked, answered);
+        EXPECT_EQ(handled, answered);
         EXPECT_EQ(open, 0);
     }
 }
 
-TEST(Invitations, FollowTheRulesOfEntry) {
+TEST(Invitations, FollowTheEligibilityRules) {
     Career career;
     career.Role().today = Date(2030, 5, 1);
     SetTable<ConfMatchEligibility>(
@@ -113,23 +116,23 @@ TEST(Invitations, FollowTheRulesOfEntry) {
         "7,9,1\n");
     auto& logs = career.Role().careerData.matchLogs;
     auto& seasons = GameLogic::SeasonManager::Instance();
-    const auto meets = [&](int rule) { return seasons.CheckEligibility(rule); };
-    EXPECT_FALSE(meets(1));
+    const auto meetsRule = [&](int rule) { return seasons.CheckEligibility(rule); };
+    EXPECT_FALSE(meetsRule(1));
     logs[ConfMatchEnum::Tier_S][2028].rank = 30;
-    EXPECT_FALSE(meets(1));
-    EXPECT_TRUE(meets(3));
+    EXPECT_FALSE(meetsRule(1));
+    EXPECT_TRUE(meetsRule(3));
     logs[ConfMatchEnum::Tier_S][2029].rank = 31;
     logs[ConfMatchEnum::Tier_S][2030].rank = 0;  // this year's season has only begun
-    EXPECT_FALSE(meets(1));
+    EXPECT_FALSE(meetsRule(1));
     logs[ConfMatchEnum::Tier_S][2029].rank = 30;
-    EXPECT_TRUE(meets(1));
-    EXPECT_FALSE(meets(2)) << "every entry must hold";
+    EXPECT_TRUE(meetsRule(1));
+    EXPECT_FALSE(meetsRule(2)) << "every entry must hold";
     logs[ConfMatchEnum::Tier_A][2028].rank = 5;
-    EXPECT_TRUE(meets(2));
-    EXPECT_FALSE(meets(4)) << "not ranked in the world";
+    EXPECT_TRUE(meetsRule(2));
+    EXPECT_FALSE(meetsRule(4)) << "not ranked in the world";
     career.Summary().worldRank = 50;
-    EXPECT_TRUE(meets(4));
-    EXPECT_FALSE(meets(7));
+    EXPECT_TRUE(meetsRule(4));
+    EXPECT_FALSE(meetsRule(7));
 
     SetTable<ConfMatch>("Id,Eligibility\n2002,5|6\n2003,5|1\n2004,5\n");
     career.Role().goods[310001] = 1;
@@ -139,7 +142,7 @@ TEST(Invitations, FollowTheRulesOfEntry) {
     EXPECT_EQ(career.Role().goods[310001], 0);
     EXPECT_THAT(seasons.MatchInvite(ConfMatchEnum::BGA), testing::IsEmpty());
     EXPECT_FALSE(career.Role().playingMatches.contains(ConfMatchEnum::BGA));
-    career.log.Take();
+    career.log.TakeLines();
 }
 
 TEST(Invitations, DependOnTheGolfersTier) {
@@ -159,5 +162,5 @@ TEST(Invitations, DependOnTheGolfersTier) {
     EXPECT_TRUE(open(2003));
     EXPECT_FALSE(open(1004, 2)) << "the stage before is not over";
     EXPECT_FALSE(open(1234));
-    career.log.Take();
+    career.log.TakeLines();
 }

@@ -12,48 +12,52 @@
 #include "career/sim/Seasons.h"
 #include "career/sim/WorldPointManager.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfHonorEnums.h"
+#include "data/conf/ConfItemEnums.h"
 
 using testing::HasSubstr;
 
 namespace {
 using Counters = std::vector<std::pair<MatchDataId, int>>;
 
-PlayerData& Enter(MatchBase& season, const Counters& counters = {{MatchDataId::POINT, 10}}) {
+PlayerData& EnterSeason(MatchBase& season, const Counters& counters = {{MatchDataId::POINT, 10}}) {
     PlayerData& me = *AddPlayer(season, FastLink::RoleId(), FastLink::RoleMiniData().clubId);
     for (const auto& [id, value] : counters) AddMatchData(me.stats, id, value);
     return me;
 }
 
-// Ends the competition with the golfer in first place.
-void Win(ConfMatchEnum matchId, const Counters& counters = {{MatchDataId::POINT, 10}}) {
-    const int last = matchId < ConfMatchEnum::Open_Champions ? 2 : 1;
-    for (int stage = 1; stage <= last; ++stage)
-        Enter(*CreateMatch(FastLink::RoleData().matchData, matchId, stage), counters).rank = 1;
-    GameLogic::SeasonManager::Instance().SeasonEnd(matchId, last);
+// Ends the competition twice, with the golfer in first place. The second time must bring nothing.
+void WinCompetition(ConfMatchEnum matchId, const Counters& counters = {{MatchDataId::POINT, 10}}) {
+    const int lastStage = matchId < ConfMatchEnum::Open_Champions ? 2 : 1;
+    for (int stage = 1; stage <= lastStage; ++stage)
+        EnterSeason(*CreateMatch(FastLink::RoleData().matchData, matchId, stage), counters).rank = 1;
+    for (int end = 0; end < 2; ++end) GameLogic::SeasonManager::Instance().SeasonEnd(matchId, lastStage);
 }
 
 // Lets the golfer win the stage's first tournament that is not for teams. Nobody else enters it.
 void WinTournament(ConfMatchEnum matchId, int stage, const Counters& counters) {
     const auto& rows = ConfTable<ConfSchedule>().GetList();
-    const auto row = std::ranges::find_if(rows, [&](const ConfSchedule& one) {
-        return one.MatchId == static_cast<int>(matchId) && one.Stage == stage && !IsTeamTournament(one);
+    const auto row = std::ranges::find_if(rows, [&](const ConfSchedule& schedule) {
+        return schedule.MatchId == static_cast<int>(matchId) && schedule.Stage == stage && !IsTeamTournament(schedule);
     });
     const auto season = BuildMatch(matchId, stage);
-    const auto event = std::make_shared<MatchSchedule>();
-    event->scheduleId = row->Id;
-    season->schedules = {event};
+    const auto tournament = std::make_shared<MatchSchedule>();
+    tournament->scheduleId = row->Id;
+    season->schedules = {tournament};
     const std::vector<PlayerData> field{MakePlayer(FastLink::RoleId(), 0, 0)};
     for (int day = 1; day <= row->MatchDays; ++day)
-        event->battleDatas.push_back(Create(matchId, row->Id, field, day, {.temp = 20}));
-    BattleStats& stats = event->battleDatas.back()->players[FastLink::RoleId()].stats;
+        tournament->battleDatas.push_back(Create(matchId, row->Id, field, day, {.temp = 20}));
+    BattleStats& stats = tournament->battleDatas.back()->players[FastLink::RoleId()].stats;
     for (const auto& [id, value] : counters) AddMatchData(stats, id, value);
-    SeasonKindOf(*season).HandleOneMatchRecord(*season, *event->battleDatas.back(), *event);
+    SeasonKindOf(*season).HandleOneMatchRecord(*season, *tournament->battleDatas.back(), *tournament);
 }
 
 void BecomeBestPlayer(ConfMatchEnum matchId) {
-    Enter(*CreateMatch(FastLink::RoleData().matchData, matchId, 1));
+    EnterSeason(*CreateMatch(FastLink::RoleData().matchData, matchId, 1));
     std::vector<PlayerData> candidates;
     GameLogic::SeasonManager::Instance().SelectMVP(matchId, candidates);
 }
@@ -63,7 +67,7 @@ void LeadTheCollegeTable() {
     const auto season = CreateMatch(FastLink::RoleData().matchData, ConfMatchEnum::CGL, 1);
     season->teams[club] = MakeTeam(club, 0);
     season->teams[club].rank = 1;
-    Enter(*season);
+    EnterSeason(*season);
     GameLogic::SeasonManager::Instance().SeasonEnd(ConfMatchEnum::CGL, 1);
 }
 
@@ -73,7 +77,7 @@ void WinTheBracket() {
     playoff->teams[club] = MakeTeam(club, 0);
     playoff->teams[club].round = 5;
     AddMatchData(playoff->teams[club].stats, MatchDataId::POINT, 10);
-    Enter(*playoff);
+    EnterSeason(*playoff);
     GameLogic::SeasonManager::Instance().SeasonEnd(ConfMatchEnum::CGL, 2);
 }
 
@@ -94,13 +98,14 @@ void PlayATour() {
     GameLogic::IndividualTour().StartSchedule(0);
 }
 
-// `others`: golfers with more points.
-void ScoreWorldPoints(int others) {
+// `golfersAhead`: golfers with more points.
+void ScoreWorldPoints(int golfersAhead) {
     auto& data = FastLink::RoleData().worldPointData;
     data.pointDic.clear();
     for (int week = 0; week < ConfConst::WORLD_MATCH_NEED; ++week, ++data.week) {
         GameLogic::WorldPointManager::Instance().AddWorldPoint(FastLink::RoleId(), 10);
-        for (int id = 1; id <= others; ++id) GameLogic::WorldPointManager::Instance().AddWorldPoint(100000 + id, 20);
+        for (int id = 1; id <= golfersAhead; ++id)
+            GameLogic::WorldPointManager::Instance().AddWorldPoint(100000 + id, 20);
     }
     GameLogic::WorldPointManager::Instance().SyncMyWordPointRank();
     GameLogic::WorldPointManager::Instance().AddWorldPointWeek();
@@ -116,7 +121,7 @@ void EnterTheHallOfFame() {
 
 // "NAME=VALUE ..." of all that is not 0, in the order of the enum. "=1" is left out.
 template <class Enum>
-std::string Gained(const auto& counts) {
+std::string TextOfCounts(const auto& counts) {
     std::map<int, int> sorted;
     for (const auto& [id, value] : counts) sorted[static_cast<int>(id)] = value;
     std::string text;
@@ -133,30 +138,30 @@ TEST(Honours, EachSuccessBringsItsHonoursAndAchievements) {
     using enum ConfMatchEnum;
     Career career;
     const struct {
-        const char* what;
+        const char* description;
         std::function<void()> act;
         const char* honours;
         testing::Matcher<std::string> achievements;
     } rows[] = {
         {"a new golfer", [&] { career.NewRole(); }, "CGL_PLAYER", ""},
-        {"tier B", [] { Win(Tier_B); }, "CHAMPION_MATCH_B", "LEAGUE_CHAMPION_B B_MATCH_POINT=10"},
-        {"tier A", [] { Win(Tier_A); }, "CHAMPION_MATCH_A", "LEAGUE_CHAMPION_A A_MATCH_POINT=10"},
-        {"tier S", [] { Win(Tier_S); }, "CHAMPION_MATCH_S", "LEAGUE_CHAMPION_S S_MATCH_POINT=10"},
-        {"the Masters", [] { Win(The_Masters); }, "CHAMPOIN_US_MASTERS", "LEAGUE_CHAMPION_THE_MASTERS"},
-        {"the Open", [] { Win(Open_Champions); }, "CHAMPOIN_US_OPEN", "LEAGUE_CHAMPION_OPEN_CHAMPIONS"},
-        {"the Classic", [] { Win(Open_Classic); }, "CHAMPOIN_UK_OPEN", "LEAGUE_CHAMPION_OPEN_CLASSIC"},
-        {"the BGA", [] { Win(BGA); }, "CHAMPOIN_BGA", "LEAGUE_CHAMPION_BGA"},
-        {"the Heroes", [] { Win(Hero_Challenge); }, "", "LEAGUE_CHAMPION_HERO_CHALLENGE"},
-        {"the Players", [] { Win(The_Players); }, "", "LEAGUE_CHAMPION_THE_PLAYER"},
+        {"tier B", [] { WinCompetition(Tier_B); }, "CHAMPION_MATCH_B", "LEAGUE_CHAMPION_B B_MATCH_POINT=10"},
+        {"tier A", [] { WinCompetition(Tier_A); }, "CHAMPION_MATCH_A", "LEAGUE_CHAMPION_A A_MATCH_POINT=10"},
+        {"tier S", [] { WinCompetition(Tier_S); }, "CHAMPION_MATCH_S", "LEAGUE_CHAMPION_S S_MATCH_POINT=10"},
+        {"the Masters", [] { WinCompetition(The_Masters); }, "CHAMPOIN_US_MASTERS", "LEAGUE_CHAMPION_THE_MASTERS"},
+        {"the Open", [] { WinCompetition(Open_Champions); }, "CHAMPOIN_US_OPEN", "LEAGUE_CHAMPION_OPEN_CHAMPIONS"},
+        {"the Classic", [] { WinCompetition(Open_Classic); }, "CHAMPOIN_UK_OPEN", "LEAGUE_CHAMPION_OPEN_CLASSIC"},
+        {"the BGA", [] { WinCompetition(BGA); }, "CHAMPOIN_BGA", "LEAGUE_CHAMPION_BGA"},
+        {"the Heroes", [] { WinCompetition(Hero_Challenge); }, "", "LEAGUE_CHAMPION_HERO_CHALLENGE"},
+        {"the Players", [] { WinCompetition(The_Players); }, "", "LEAGUE_CHAMPION_THE_PLAYER"},
         {"all four majors",
          [] {
-             for (const auto major : {The_Masters, Open_Champions, Open_Classic, BGA}) Win(major);
+             for (const auto major : {The_Masters, Open_Champions, Open_Classic, BGA}) WinCompetition(major);
          },
          "GRAND_SLAM_FOUR CHAMPOIN_US_MASTERS CHAMPOIN_US_OPEN CHAMPOIN_UK_OPEN CHAMPOIN_BGA", HasSubstr("GRAND_SLAM")},
         {"most birdies, eagles, albatrosses",
          [] {
              FastLink::RoleMiniData().matchId = Tier_B;
-             Win(Tier_B, {{MatchDataId::BIRDIE, 1}, {MatchDataId::EAGLE, 2}, {MatchDataId::ALBATROSS, 3}});
+             WinCompetition(Tier_B, {{MatchDataId::BIRDIE, 1}, {MatchDataId::EAGLE, 2}, {MatchDataId::ALBATROSS, 3}});
          },
          "CHAMPION_MATCH_B MATCH_EAGLE MATCH_BIRDIE MATCH_DOUBLE_EAGLE",
          "SEASON_BIRD=2 SEASON_EAGLE=4 SEASON_DOUBLE_EAGLE=6 LEAGUE_CHAMPION_B"},
@@ -199,8 +204,8 @@ TEST(Honours, EachSuccessBringsItsHonoursAndAchievements) {
         career.Role().honorData.dataDic.clear();
         GameLogic::Achv().ClearAllAchv();
         row.act();
-        EXPECT_EQ(Gained<ConfHonorEnum>(career.Role().honorData.dataDic), row.honours) << row.what;
-        EXPECT_THAT(Gained<ConfAchvTriggerEnum>(career.Account().achievementData.dataDic), row.achievements)
-            << row.what;
+        EXPECT_EQ(TextOfCounts<ConfHonorEnum>(career.Role().honorData.dataDic), row.honours) << row.description;
+        EXPECT_THAT(TextOfCounts<ConfAchvTriggerEnum>(career.Account().achievementData.dataDic), row.achievements)
+            << row.description;
     }
 }

@@ -7,6 +7,7 @@
 #include "career/sim/Schedules.h"
 #include "career/sim/TargetManager.h"
 #include "career/sim/WorldPointManager.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "facade/DayResults.h"
 
 using testing::ElementsAre;
@@ -20,8 +21,8 @@ TEST(WorldRanking, PointsFadeInTheirSecondYear) {
         data.week = 200;
         data.pointDic[5][200 - age] = 520;
         for (int i = weeks - 1; i >= 0; --i) data.pointDic[5][200 - i] += 1;
-        int mine = 0, rank = 0;
-        const auto ranks = GameLogic::WorldPoint().GetWorldPointRanks(mine, rank);
+        int myPoints = 0, rank = 0;
+        const auto ranks = GameLogic::WorldPoint().GetWorldPointRanks(myPoints, rank);
         return ranks.empty() ? -1 : GetMatchData(ranks[0]->stats, MatchDataId::WORLD_POINT) - weeks;
     };
     EXPECT_EQ(points(10), 520);
@@ -33,7 +34,7 @@ TEST(WorldRanking, PointsFadeInTheirSecondYear) {
     EXPECT_EQ(points(105, 10), 0);
 }
 
-TEST(WorldRanking, SharesPlacesAndHonoursTheFirst) {
+TEST(WorldRanking, TiedGolfersShareARankAndLeaderIsHonoured) {
     Golfer golfer;
     SetTable<ConfNpc>("Id\n1\n");
     SetTable<ConfHonor>("Id,Repeat\n14,0\n15,0\n");
@@ -58,12 +59,12 @@ TEST(WorldRanking, SharesPlacesAndHonoursTheFirst) {
 
     PlayerData me = MakePlayer(FastLink::RoleId(), 0, 0);
     AddMatchData(me.stats, MatchDataId::WORLD_POINT, 100);
-    for (int event = 0; event < 3; ++event) GameLogic::WorldPoint().AddWorldPoint({&me});
+    for (int tournament = 0; tournament < 3; ++tournament) GameLogic::WorldPoint().AddWorldPoint({&me});
     EXPECT_EQ(FastLink::RoleMiniData().worldRank, 1);
     EXPECT_THAT(FastLink::RoleMiniData().honorGetIds, ElementsAre(15, 14)) << "each of them only once";
 }
 
-TEST(HallOfFame, TakesThreeAYear) {
+TEST(HallOfFame, AdmitsThreeGolfersAYear) {
     Career career;
     career.Role().today = Date(2040, 8, 25);
     auto& hall = GameLogic::HofManager::Instance();
@@ -83,25 +84,25 @@ TEST(HallOfFame, TakesThreeAYear) {
     EXPECT_EQ(career.Role().hofData.selection, 0);
     career.Summary().age = 40;
     int years = 1;
-    while (!hall.CheckPlayerHof()) ++years;
+    for (; !hall.CheckPlayerHof(); ++years) EXPECT_EQ(career.Role().hofData.selection, years);
     EXPECT_LE(years, 9);
-    EXPECT_FALSE(hall.CheckPlayerHof());
+    for (int year = 0; year < 20; ++year) EXPECT_FALSE(hall.CheckPlayerHof()) << "a golfer enters only once";
 }
 
-TEST(Targets, AreMetByEnoughGoodEvents) {
+TEST(Targets, AreMetByEnoughGoodTournaments) {
     Career career;
     SetTable<ConfTarget>(
         "Id,Targets,Schedules,MatchSeason,MatchId\n1,1:10|2:4,2,1,1002\n2,4:-3,1,2,1002\n3,5:4,1,0,1002\n");
     auto& manager = GameLogic::TargetManager::Instance();
     TargetData& target = career.Role().targetData;
-    MatchSchedule event;
-    event.scheduleId = 101;
+    MatchSchedule tournament;
+    tournament.scheduleId = 101;
     const auto play = [&](int rank, int birdies, int total) {
         PlayerData player = MakePlayer(FastLink::RoleId(), 0, 0);
         player.rank = rank;
         AddMatchData(player.stats, MatchDataId::BIRDIE, birdies);
         AddMatchData(player.stats, MatchDataId::TOTAL, total);
-        manager.CheckTarget(&event, &player);
+        manager.CheckTarget(&tournament, &player);
         return target.targetAchieve;
     };
     manager.ChooseNewTarget(ConfMatchEnum::Tier_B);

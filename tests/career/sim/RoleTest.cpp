@@ -7,8 +7,11 @@
 #include "career/sim/Messages.h"
 #include "career/sim/RoleManager.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/save/DataManager.h"
 #include "data/save/RecordUtil.h"
 #include "facade/Refusal.h"
@@ -50,7 +53,7 @@ TEST(Role, LoginAndDeletionUpdateTheAccount) {
     EXPECT_FALSE(DataManager::Instance().roleData) << "a deleted golfer is no longer played";
     EXPECT_THAT(career.Account().roleIds, ElementsAre(second));
     EXPECT_FALSE(career.disk->PowerCutDisk::Saves().contains("UserData1.dat"));
-    career.log.Take();
+    career.log.TakeLines();
 }
 
 TEST(Role, StaysRetiredWhenItsSummaryIsRepaired) {
@@ -58,37 +61,37 @@ TEST(Role, StaysRetiredWhenItsSummaryIsRepaired) {
     SaveData(career.Summary());
     GameLogic::RoleManager::Instance().Retire();
     SaveData(career.Role());
-    const auto shown = career.Summary().abilityDic;
+    const auto shownAbilities = career.Summary().abilityDic;
     const std::string file = RecordUtil::MakeFileDirPath("", "UserMinData" + std::to_string(FastLink::RoleId()));
     for (const char* copy : {"", ".old"}) {  // first the summary is damaged, then its copy as well
         career.disk->Write(file, "noise", true);
         if (*copy) career.disk->Write(file + copy, "noise", true);
         career.Reload();
         EXPECT_TRUE(career.Summary().isRetire);
-        EXPECT_EQ(career.Summary().abilityDic, shown);
+        EXPECT_EQ(career.Summary().abilityDic, shownAbilities);
         GameLogic::Round().Next(true);
         EXPECT_EQ(GameLogic::Round().NextResult(), GameState::END);
     }
     EXPECT_EQ(career.Account().rebirthCount, 1);
-    career.log.Take();
+    career.log.TakeLines();
 }
 
 TEST(Role, RetirementRefundsPrepaidServices) {
-    for (const bool before : {false, true}) {  // true: retired in an older version, which refunded nothing
-        SCOPED_TRACE(before);
+    for (const bool retiredInOldVersion : {false, true}) {  // true: retired in an older version, which refunded nothing
+        SCOPED_TRACE(retiredInOldVersion);
         Career career;
         career.Account().SetDiamond(1000);
-        const ConfPersonalTrian& coach = ConfTable<ConfPersonalTrian>().Need(301);
+        const ConfPersonalTrian& coach = ConfTable<ConfPersonalTrian>().GetOrThrow(301);
         EXPECT_EQ(GameLogic::Train().LearnPersonalSkill(&coach), "");
         const ConfSpecialTrain* course = nullptr;
         for (const ConfSpecialTrain& row : ConfTable<ConfSpecialTrain>().GetList()) {
             if (GameLogic::Train().LearnSpecialSkill(row.Id).empty()) course = &row;
         }
         ASSERT_TRUE(course);
-        const int learned = GameLogic::Ability().GetAbility(course->Ability)->CurExp;
+        const int oldExperience = GameLogic::Ability().GetAbility(course->Ability)->CurExp;
         career.Role().luckyBallData = {.LeftCount = 5, .AddRate = 20};  // refunded at 3 diamonds a round
         career.Role().energy = career.Role().status = 40;
-        if (before) {
+        if (retiredInOldVersion) {
             career.Summary().isRetire = true;
             SaveData(career.Summary());
             SaveData(career.Role());
@@ -100,20 +103,20 @@ TEST(Role, RetirementRefundsPrepaidServices) {
         career.Reload();
         GameLogic::Role().LoginRole(FastLink::RoleId());
         EXPECT_EQ(career.Account().Diamond(), 1000 + 15) << "a login refunds nothing again";
-        EXPECT_GT(GameLogic::Ability().GetAbility(course->Ability)->CurExp, learned);
+        EXPECT_GT(GameLogic::Ability().GetAbility(course->Ability)->CurExp, oldExperience);
         EXPECT_TRUE(GameLogic::Role().IsEnergyFull());
         EXPECT_EQ(career.Role().status, 100);
 
-        const std::string over = i18nManager::i18n("cs_career_over");
-        EXPECT_EQ(GameLogic::Train().LearnPersonalSkill(&coach), over);
+        const std::string refusal = i18nManager::i18n("cs_career_over");
+        EXPECT_EQ(GameLogic::Train().LearnPersonalSkill(&coach), refusal);
         for (const ConfSpecialTrain& row : ConfTable<ConfSpecialTrain>().GetList()) {
-            if (&row != course) EXPECT_EQ(GameLogic::Train().LearnSpecialSkill(row.Id), over);
+            if (&row != course) EXPECT_EQ(GameLogic::Train().LearnSpecialSkill(row.Id), refusal);
         }
         for (const char* offer : {"6:100:10", "3:310001:1", "1:3:50"}) {
             EXPECT_TRUE(Refusal::ReasonIfUseless(*RewardUtil::StrToReward(offer))) << offer;
         }
         EXPECT_FALSE(Refusal::ReasonIfUseless(*RewardUtil::StrToReward("3:300001:1"))) << "tours are for everybody";
-        career.log.Take();
+        career.log.TakeLines();
     }
 }
 
@@ -143,18 +146,18 @@ TEST(Role, RegainsEnergyInRealTime) {
     EXPECT_EQ(role.GetEnergy(), 100);
 }
 
-TEST(Role, SpreadsExperienceOverFourSteps) {
+TEST(Role, AllotsExperienceInFourShares) {
     Career career;
     GameLogic::Role().AddFreeExp(10);
     std::vector<int> shares;
     for (int step = 0; step < 5; ++step) {
         const auto exp = GameLogic::Role().NextExp(ConfAbilityEnum::Chip_Shot);
-        shares.push_back(exp.before - exp.after);
+        shares.push_back(exp.freeExpBefore - exp.freeExpAfter);
     }
     EXPECT_THAT(shares, ElementsAre(2, 2, 3, 3, 0));
 }
 
-TEST(Feed, RefusesASecondMessageOfAKind) {
+TEST(Feed, WarnsOnceAndHidesOutdatedWarnings) {
     Career career;
     auto& feed = GameLogic::MessageManager::Instance();
     career.Role().messageList.clear();
@@ -164,12 +167,12 @@ TEST(Feed, RefusesASecondMessageOfAKind) {
     for (int day = 0; day < 3; ++day) GameLogic::RoleManager::Instance().DailyRefresh();
     EXPECT_EQ(career.Role().messageList.size(), 2u);
     EXPECT_TRUE(feed.MessageExist(MessageType::HP_NOT_ENOUGH));
-    const auto listed = [&] { return feed.GetMainMessageList().size(); };
-    EXPECT_EQ(listed(), 2u);
+    const auto visibleMessages = [&] { return feed.GetMainMessageList().size(); };
+    EXPECT_EQ(visibleMessages(), 2u);
     career.Role().status = 60;  // form has recovered by itself
-    EXPECT_EQ(listed(), 1u);
+    EXPECT_EQ(visibleMessages(), 1u);
     career.Role().energy = ConfConst::INIT_MAX_HP;
-    EXPECT_EQ(listed(), 0u);
+    EXPECT_EQ(visibleMessages(), 0u);
     feed.SetHandleMessageByType(MessageType::HP_NOT_ENOUGH, true);
     EXPECT_FALSE(feed.MessageExist(MessageType::HP_NOT_ENOUGH));
     career.Role().today = career.Role().today.AddDays(1);
@@ -177,7 +180,20 @@ TEST(Feed, RefusesASecondMessageOfAKind) {
     EXPECT_EQ(career.Role().messageList.size(), 1u);
 }
 
-TEST(Feed, JoinsNamesAsTheLanguageDoes) {
+TEST(Feed, NewOfferCanAppearOnceTheLastIsBought) {
+    Career career;
+    const auto offer = [] {
+        return GameLogic::Message().AddMessage(Messages::GiftSale(ConfTriggerShopTypeEnum::GolfShaftSale, 7, 0), true);
+    };
+    EXPECT_TRUE(offer());
+    EXPECT_FALSE(offer());
+    EXPECT_FALSE(GameLogic::Role().BuyTriggerGift(1101).empty());
+    career.Role().today = career.Role().today.AddDays(1);
+    GameLogic::MessageManager::Instance().RemoveTimeOut();
+    EXPECT_TRUE(offer());
+}
+
+TEST(Feed, SeparatesNamesByCommasInEnglish) {
     Career career;
     const auto text = [] {
         return TrainMessage::Create({ConfAbilityEnum::Chip_Shot, ConfAbilityEnum::Flop_Shot}, {}).Message;
@@ -186,7 +202,7 @@ TEST(Feed, JoinsNamesAsTheLanguageDoes) {
     EXPECT_THAT(text(), Not(HasSubstr("、")));
 }
 
-TEST(Feed, ShowsTheNewestFirst) {
+TEST(Feed, ShowsNewestMessagesFirst) {
     Career career;
     auto& feed = GameLogic::MessageManager::Instance();
     career.Role().messageList.clear();
@@ -228,10 +244,10 @@ TEST(Feed, AnswerToALifeEventBringsItsReward) {
     career.Role().status = 95;
     EXPECT_THAT(answer(5), AllOf(HasSubstr("</b> +0,"), HasSubstr("</b> +5")));
     EXPECT_EQ(career.Role().money, money + 12000);
-    career.log.Take();
+    career.log.TakeLines();
 }
 
-TEST(ARound, CostsEnergyAndForm) {
+TEST(PlayersRound, CostsEnergyAndForm) {
     Career career;
     auto& battle = GameLogic::BattleManager::Instance();
     career.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
@@ -245,7 +261,7 @@ TEST(ARound, CostsEnergyAndForm) {
     EXPECT_EQ(career.Role().status, 58);
 }
 
-TEST(ARound, IsScoredByPlaceHolesAndProgress) {
+TEST(PlayersRound, ScoreDependsOnRankHolesAndProgress) {
     Career career;
     auto& battle = GameLogic::BattleManager::Instance();
     PlayerData player = MakePlayer(FastLink::RoleId(), 0, 0);
@@ -268,7 +284,7 @@ TEST(ARound, IsScoredByPlaceHolesAndProgress) {
     EXPECT_EQ(career.Role().lastRank, 100);
 }
 
-TEST(ARound, WearsOutTheBall) {
+TEST(PlayersRound, WearsOutTheBall) {
     Career career;
     BallData& balls = career.Role().ballData;
     balls.ballId = ConfGolfBallEnum::Sand;

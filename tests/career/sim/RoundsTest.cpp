@@ -4,12 +4,14 @@
 
 #include "Career.h"
 #include "career/sim/Entrants.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/ConfGoalEnums.h"
 
 using testing::ElementsAre;
 
 namespace {
-BattleData Played(const std::vector<std::vector<int>>& strokes, int teamSize = 0) {
+BattleData RoundWithScores(const std::vector<std::vector<int>>& strokes, int teamSize = 0) {
     BattleData round;
     for (int i = 0; i < static_cast<int>(strokes.size()); ++i) {
         const int team = teamSize ? 1 + i / teamSize : 0;
@@ -30,22 +32,22 @@ std::vector<int> Ranks(const std::vector<PlayerData*>& players) {
 }
 }  // namespace
 
-TEST(Round, SharesPlacesAmongEquals) {
-    BattleData round = Played({{2}, {-1}, {-3}, {-1}});
+TEST(Round, TiedGolfersShareARank) {
+    BattleData round = RoundWithScores({{2}, {-1}, {-3}, {-1}});
     const auto ranks = GetPlayerTotalRanks(round);
     EXPECT_THAT(Ranks(ranks), ElementsAre(1, 2, 2, 4));
     EXPECT_EQ(ranks[1]->playerId, 1);  // tied golfers keep the order of the round
-    round = Played({{0}, {0}, {1}});
+    round = RoundWithScores({{0}, {0}, {1}});
     EXPECT_THAT(Ranks(GetPlayerTotalRanks(round)), ElementsAre(1, 1, 3));
     EXPECT_THAT(Ranks(GetPlayerRanks(round, MatchDataId::TOTAL, true)), ElementsAre(1, 2, 2));
 }
 
-TEST(Round, ScoresTeamsManAgainstMan) {
+TEST(Round, TeamsScoreAPointForEachWonPairing) {
     struct Case {
-        const char* what;
+        const char* description;
         std::vector<std::vector<int>> strokes;  // two holes for each golfer; the first half of them is team 1
-        std::array<float, 2> score;             // if `coin` is set, swapped in about half of the rounds
-        bool coin;
+        std::array<float, 2> score;             // if `isRandom` is set, swapped in about half of the rounds
+        bool isRandom;
     };
     const Case cases[] = {
         {"two to one", {{0, 0}, {1, 1}, {0, 0}, {1, 0}, {0, 0}, {0, 1}}, {2, 1}, false},
@@ -55,18 +57,18 @@ TEST(Round, ScoresTeamsManAgainstMan) {
     for (const Case& c : cases) {
         int firstWins = 0;
         for (int i = 0; i < 40; ++i) {
-            BattleData round = Played(c.strokes, static_cast<int>(c.strokes.size()) / 2);
+            BattleData round = RoundWithScores(c.strokes, static_cast<int>(c.strokes.size()) / 2);
             auto score = BattleUtils::CalculateTeamScore(round, round.teams[1], round.teams[2]);
             firstWins += score[0] > score[1];
-            if (c.coin && score[0] < score[1]) std::swap(score[0], score[1]);
-            EXPECT_EQ(score, c.score) << c.what;
+            if (c.isRandom && score[0] < score[1]) std::swap(score[0], score[1]);
+            EXPECT_EQ(score, c.score) << c.description;
         }
-        EXPECT_TRUE(!c.coin || (firstWins > 5 && firstWins < 35)) << c.what;
+        EXPECT_TRUE(!c.isRandom || (firstWins > 5 && firstWins < 35)) << c.description;
     }
 }
 
 TEST(Round, TeamsMeetInTheOrderOfTheirIndex) {
-    BattleData round = Played({{0}, {0}, {0}}, 1);
+    BattleData round = RoundWithScores({{0}, {0}, {0}}, 1);
     round.teams[1].matchIndex = 3;
     round.teams[2].matchIndex = 1;
     round.teams[3].matchIndex = 2;
@@ -98,11 +100,11 @@ TEST(Round, HoleScoresStayWithinTheirRange) {
 
 TEST(Round, EachHoleCountsForItsAchievements) {
     Career career;
-    SetTable<ConfCourse>("Id,Holes,Bg,Difficulty\n" + std::to_string(ConfTable<ConfSchedule>().Need(301).Courses) +
-                         ",4,4,1\n");
+    SetTable<ConfCourse>("Id,Holes,Bg,Difficulty\n" +
+                         std::to_string(ConfTable<ConfSchedule>().GetOrThrow(301).Courses) + ",4,4,1\n");
     SetTable<ConfHoleShaft>("Id,Par,HoleType,Strokes,Weight,Putter\n1,4,4,2,1,0\n2,4,4,3,1,1\n3,4,4,4,1,2\n");
     constexpr int kRounds = 20;
-    int missedGreens = 0, longest = 0;
+    int missedGreens = 0, longestDrive = 0;
     for (const char strokes : {'2', '3', '4'}) {
         SetTable<ConfSigleHoleRange>("Id,MinStroke,MaxStroke\n4," + std::string{strokes} + "," + strokes + "\n");
         for (int i = 0; i < kRounds; ++i) {
@@ -110,14 +112,14 @@ TEST(Round, EachHoleCountsForItsAchievements) {
             Battle::DoBattle(*round);
             const BattleStats& stats = round->players[FastLink::RoleId()].stats;
             missedGreens += 1 - GetMatchData(stats, MatchDataId::GIR);
-            longest = std::max(longest, GetMatchData(stats, MatchDataId::DRIVE_DISTANCE));
+            longestDrive = std::max(longestDrive, GetMatchData(stats, MatchDataId::DRIVE_DISTANCE));
         }
     }
     const auto value = [](ConfAchvTriggerEnum trigger) { return GameLogic::Achv().GetAchvSaveValue(trigger); };
     EXPECT_EQ(value(ConfAchvTriggerEnum::HOLE_IN_ONE_FAIRWAY), kRounds);  // the second stroke goes in, without a putt
     EXPECT_EQ(value(ConfAchvTriggerEnum::HOLE_IN_ONE_GREEN), kRounds);    // one putt
     EXPECT_EQ(value(ConfAchvTriggerEnum::SAVE_BALL), missedGreens);
-    EXPECT_EQ(value(ConfAchvTriggerEnum::KICKOFF_YARDS), longest);
+    EXPECT_EQ(value(ConfAchvTriggerEnum::KICKOFF_YARDS), longestDrive);
     EXPECT_GT(missedGreens, 0);
 }
 

@@ -11,7 +11,11 @@
 #include "career/sim/SeasonKinds.h"
 #include "career/sim/SeasonManager.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/ConfGoalEnums.h"
+#include "data/conf/ConfHonorEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 
 using testing::ElementsAre;
 
@@ -22,7 +26,7 @@ std::shared_ptr<MatchBase> Season(ConfMatchEnum matchId, int stage) {
 }
 
 // Plays a season from its first day to its last.
-std::shared_ptr<MatchBase> PlayedSeason(ConfMatchEnum matchId, int stage) {
+std::shared_ptr<MatchBase> PlayWholeSeason(ConfMatchEnum matchId, int stage) {
     Manager().SeasonStart(matchId, stage);
     const auto season = Season(matchId, stage);
     Manager().SeasonEnd(matchId, stage);
@@ -37,7 +41,7 @@ int Points(const PlayerData& player) { return GetMatchData(player.stats, MatchDa
 TEST(Seasons, ACollegeYearHasOneChampion) {
     Career career;
     career.Role().today = Date(2024, 9, 8);
-    const auto regular = PlayedSeason(ConfMatchEnum::CGL, 1);
+    const auto regular = PlayWholeSeason(ConfMatchEnum::CGL, 1);
     ASSERT_EQ(regular->groupTeams.size(), 6u);
     for (const auto& [area, teamIds] : regular->groupTeams) {
         EXPECT_EQ(teamIds.size(), 8u);
@@ -48,28 +52,28 @@ TEST(Seasons, ACollegeYearHasOneChampion) {
     const TeamData& club = regular->teams[career.Summary().clubId];
     EXPECT_EQ(club.playerIds.size(), 5u);
     EXPECT_EQ(club.playerIds.front(), FastLink::RoleId());
-    for (const auto& event : regular->schedules) EXPECT_EQ(event->battleDatas.back()->players.size(), 40u);
+    for (const auto& tournament : regular->schedules) EXPECT_EQ(tournament->battleDatas.back()->players.size(), 40u);
 
-    const auto playoff = PlayedSeason(ConfMatchEnum::CGL, 2);
+    const auto playoff = PlayWholeSeason(ConfMatchEnum::CGL, 2);
     ASSERT_EQ(playoff->teams.size(), 16u);
     EXPECT_TRUE(playoff->teams.contains(career.Summary().clubId));
     std::set<int> seeds, areas;
-    int champions = 0, out = 0;
+    int champions = 0, eliminated = 0;
     for (const auto& [id, team] : playoff->teams) {
         seeds.insert(team.matchIndex);
         if (team.matchIndex <= 6) areas.insert(regular->teams[id].group);
         champions += team.round == 5;
-        out += team.eliminated;
+        eliminated += team.eliminated;
     }
     EXPECT_EQ(seeds.size(), 16u);
     EXPECT_EQ(*seeds.rbegin(), 16);
     EXPECT_EQ(areas.size(), 6u) << "the first six seeds are the areas' winners";
     EXPECT_EQ(champions, 1);
-    EXPECT_EQ(out, 15);
+    EXPECT_EQ(eliminated, 15);
     EXPECT_EQ(playoff->topPlayers.size(), 6u);
-    for (const auto& event : playoff->schedules) {
-        const bool single = Cfg(*event).Participant == static_cast<int>(MatchParticipantType::PLAYER);
-        EXPECT_EQ(event->battleDatas[0]->players.size(), single ? 6u : 80u >> (event->matchRound - 1));
+    for (const auto& tournament : playoff->schedules) {
+        const bool isIndividual = Cfg(*tournament).Participant == static_cast<int>(MatchParticipantType::PLAYER);
+        EXPECT_EQ(tournament->battleDatas[0]->players.size(), isIndividual ? 6u : 80u >> (tournament->matchRound - 1));
     }
     // The playoffs change nobody's regular season.
     for (const auto& [id, player] : playoff->topPlayers) {
@@ -77,12 +81,17 @@ TEST(Seasons, ACollegeYearHasOneChampion) {
         EXPECT_LE(GetMatchData(playoff->players[id].stats, MatchDataId::ROUND), 8) << "only the playoffs count there";
     }
     EXPECT_EQ(career.Summary().point, Points(regular->players[FastLink::RoleId()])) << "what the home shows";
+
+    career.Role().today = Date(2025, 9, 8);
+    Manager().SeasonStart(ConfMatchEnum::CGL, 1);
+    EXPECT_EQ(GetMatches(career.Role().matchData, ConfMatchEnum::CGL).size(), 1u) << "the old season counts no more";
+    EXPECT_EQ(career.Summary().point, 0);
 }
 
 TEST(Seasons, TheRolesCollegeIsAlwaysInTheBracket) {
     for (int seed = 1; seed <= 12; ++seed) {
         Career career(seed);
-        PlayedSeason(ConfMatchEnum::CGL, 1);
+        PlayWholeSeason(ConfMatchEnum::CGL, 1);
         Manager().SeasonStart(ConfMatchEnum::CGL, 2);
         const auto playoff = Season(ConfMatchEnum::CGL, 2);
         EXPECT_EQ(playoff->teams.size(), 16u);
@@ -93,25 +102,27 @@ TEST(Seasons, TheRolesCollegeIsAlwaysInTheBracket) {
 TEST(Seasons, PlayoffsPayPrizesByRegularSeasonRank) {
     Career career;
     career.Summary().matchId = ConfMatchEnum::Tier_B;
-    const auto regular = PlayedSeason(ConfMatchEnum::Tier_B, 1);
+    career.Role().luckyBallData = {.LeftCount = 1000, .AddRate = 20};
+    const auto regular = PlayWholeSeason(ConfMatchEnum::Tier_B, 1);
     EXPECT_EQ(regular->players.size(), 81u);
     const auto ranks = GetPlayerRanks(*regular);
     const int before = GetMatchData(ranks[0]->stats, MatchDataId::ERNING);
-    const BattleStats& mine = regular->players[FastLink::RoleId()].stats;
-    EXPECT_EQ(career.Role().TalentPoint, 4 * GetMatchData(mine, MatchDataId::ROUND));
-    EXPECT_EQ(career.Role().prestige, GetMatchData(mine, MatchDataId::FANS_COUNT));
+    const BattleStats& myStats = regular->players[FastLink::RoleId()].stats;
+    EXPECT_EQ(career.Role().TalentPoint, 4 * GetMatchData(myStats, MatchDataId::ROUND));
+    EXPECT_EQ(career.Role().luckyBallData.LeftCount, 1000 - GetMatchData(myStats, MatchDataId::ROUND));
+    EXPECT_EQ(career.Role().prestige, GetMatchData(myStats, MatchDataId::FANS_COUNT));
 
-    const auto playoff = PlayedSeason(ConfMatchEnum::Tier_B, 2);
+    const auto playoff = PlayWholeSeason(ConfMatchEnum::Tier_B, 2);
     EXPECT_EQ(playoff->players.size(), 50u);
     EXPECT_EQ(playoff->players.At(0).key, ranks[0]->playerId);
-    std::size_t field = 50;
-    for (const auto& event : playoff->schedules) {
-        EXPECT_LE(event->battleDatas[0]->players.size(), field + 5);  // all tied golfers make the cut
-        EXPECT_GE(event->battleDatas[0]->players.size(), std::min<std::size_t>(field, 20));
-        field = event->battleDatas[0]->players.size();
+    std::size_t fieldSize = 50;
+    for (const auto& tournament : playoff->schedules) {
+        EXPECT_LE(tournament->battleDatas[0]->players.size(), fieldSize + 5);  // all tied golfers make the cut
+        EXPECT_GE(tournament->battleDatas[0]->players.size(), std::min<std::size_t>(fieldSize, 20));
+        fieldSize = tournament->battleDatas[0]->players.size();
     }
-    const int prize = ConfTable<ConfMatch>().Need(1002).Purse / 4;  // 25 percent for the first
-    for (int look = 0; look < 3; ++look) {                          // looking at the list pays nobody
+    const int prize = ConfTable<ConfMatch>().GetOrThrow(1002).Purse / 4;  // 25 percent for the first
+    for (int i = 0; i < 3; ++i) {                                         // looking at the list pays nobody
         EXPECT_EQ(GetMatchData(GetPlayerRanksWithSeasonErnings(*playoff)[0].stats, MatchDataId::ERNING), prize);
     }
     EXPECT_EQ(GetMatchData(ranks[0]->stats, MatchDataId::ERNING), before + prize);
@@ -123,7 +134,7 @@ TEST(Seasons, AMajorsPointsCountInTheTier) {
     Manager().SeasonStart(ConfMatchEnum::Tier_S, 1);
     const auto tier = Season(ConfMatchEnum::Tier_S, 1);
     career.Role().playingMatches.Add(ConfMatchEnum::The_Masters);
-    const auto major = PlayedSeason(ConfMatchEnum::The_Masters, 1);
+    const auto major = PlayWholeSeason(ConfMatchEnum::The_Masters, 1);
     EXPECT_EQ(major->players.size(), 71u);
     int counted = 0;
     for (const auto& [id, player] : major->players) {
@@ -135,7 +146,7 @@ TEST(Seasons, AMajorsPointsCountInTheTier) {
     EXPECT_GT(counted, 30);
     // The home screen shows the tier's points, whatever was played last.
     career.Role().playingMatches.Add(ConfMatchEnum::P_CUP);
-    EXPECT_TRUE(HasPlayer(*PlayedSeason(ConfMatchEnum::P_CUP, 1)));
+    EXPECT_TRUE(HasPlayer(*PlayWholeSeason(ConfMatchEnum::P_CUP, 1)));
     EXPECT_EQ(career.Summary().point, Points(tier->players[FastLink::RoleId()]));
     EXPECT_FALSE(career.Role().playingMatches.contains(ConfMatchEnum::The_Masters));
 }
@@ -168,9 +179,9 @@ TEST(Seasons, OnlyTheLastCollegeInTheBracketIsChampion) {
 }
 
 // Two holes, two rounds, four golfers on each side. One golfer of the winning pair plays one under par, all others par.
-TEST(Seasons, TheCupIsDecidedInPairs) {
+TEST(Seasons, NationsCupIsDecidedByMatchesOfPairs) {
     struct Case {
-        const char* what;
+        const char* description;
         ConfCountryEnum country;
         int homeWins;  // of the four pairings
         bool won;
@@ -198,23 +209,24 @@ TEST(Seasons, TheCupIsDecidedInPairs) {
                 players.push_back(cup.players[id]);
             }
         }
-        const auto event = std::make_shared<MatchSchedule>();
-        event->scheduleId = 51;
-        cup.schedules = {event};
+        const auto tournament = std::make_shared<MatchSchedule>();
+        tournament->scheduleId = 51;
+        cup.schedules = {tournament};
         int pairing = 0;
         for (int day = 0; day < 2; ++day) {
-            event->battleDatas.push_back(Create(cup.matchId, 51, players, day + 1, {.temp = 20}));
+            tournament->battleDatas.push_back(Create(cup.matchId, 51, players, day + 1, {.temp = 20}));
             for (int i = 0; i < 8; ++i) {
                 const int winner = pairing + i % 4 / 2 < c.homeWins ? 0 : 1;  // the side that wins this pairing
-                PlayerData& player = event->battleDatas.back()->players.At(i).value;
+                PlayerData& player = tournament->battleDatas.back()->players.At(i).value;
                 player.holeStrokes = {i / 4 == winner && i % 2 ? -1 : 0, 0};
                 AddMatchData(player.stats, MatchDataId::TOTAL, i);  // no tie for first place, so no play-off
             }
             pairing += 2;
         }
-        SeasonKindOf(cup).HandleOneMatchRecord(cup, *event->battleDatas[1], *event);
-        EXPECT_EQ(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::C_CUP_PLAYER)), c.won) << c.what;
-        EXPECT_EQ(GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::LEAGUE_CHAMPION_P_CUP), c.won) << c.what;
+        SeasonKindOf(cup).HandleOneMatchRecord(cup, *tournament->battleDatas[1], *tournament);
+        EXPECT_EQ(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::C_CUP_PLAYER)), c.won) << c.description;
+        EXPECT_EQ(GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::LEAGUE_CHAMPION_P_CUP), c.won)
+            << c.description;
     }
 }
 
@@ -239,13 +251,13 @@ TEST(Seasons, TournamentsAreScheduledFromTheFirstDay) {
     EXPECT_TRUE(GetMatches(career.Role().matchData, ConfMatchEnum::Demo).empty()) << "test seasons are not saved";
 }
 
-TEST(Seasons, SkipAnEventThatCannotBePlayed) {
+TEST(Seasons, SkipATournamentThatCannotBePlayed) {
     Career career;
     career.Summary().matchId = ConfMatchEnum::Tier_B;
     // Course 202 has two holes but only one `Bg`. Three other courses of this season are missing.
     SetTable<ConfCourse>("Id,Holes,Bg\n201,4|4,4|4\n202,4|4,4\n203,4|4,4|4\n");
-    const auto season = PlayedSeason(ConfMatchEnum::Tier_B, 1);
+    const auto season = PlayWholeSeason(ConfMatchEnum::Tier_B, 1);
     EXPECT_EQ(season->schedules.size(), 12u);
-    EXPECT_EQ(career.log.Take(LogLevel::Error).size(), 8u) << "one line for each, not one a day";
+    EXPECT_EQ(career.log.TakeLines(LogLevel::Error).size(), 8u) << "one line for each, not one a day";
     EXPECT_GT(Points(*GetPlayerRanks(*season)[0]), 0);
 }

@@ -12,7 +12,7 @@ protected:
         Clock::SetUtcTicks(time.ticks);
         TimeUtils::Startup();
     }
-    static void Wait(int seconds) {
+    static void AdvanceTime(int seconds) {
         Clock::SetUtcTicks((TimeUtils::UTCNowByStartup() + TimeSpan::FromSeconds(seconds)).ticks);
         TimeUtils::Startup();
     }

@@ -2,28 +2,29 @@
 #include <gmock/gmock.h>
 
 #include "SideCompetitions.h"
+#include "career/sim/CelebrityCup.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/IndividualTours.h"
-#include "career/sim/PairCup.h"
 #include "career/sim/Schedules.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "facade/SideCompetitions.h"
 
 namespace {
 using GameLogic::Celebrity;
 using GameLogic::IndividualTour;
 
-std::vector<std::shared_ptr<MatchSchedule>> Events() {
-    std::vector<std::shared_ptr<MatchSchedule>> events;
-    IndividualTour().GetSchedules([&](const auto& list) { events = list; });
-    return events;
+std::vector<std::shared_ptr<MatchSchedule>> Tours() {
+    std::vector<std::shared_ptr<MatchSchedule>> tours;
+    IndividualTour().GetSchedules([&](const auto& list) { tours = list; });
+    return tours;
 }
-std::vector<std::string> Starts() {
+std::vector<std::string> TourStarts() {
     std::vector<std::string> starts;
-    for (const auto& event : Events()) starts.push_back(event->startDate.ToDateTimeString().substr(5, 11));
+    for (const auto& tour : Tours()) starts.push_back(tour->startDate.ToDateTimeString().substr(5, 11));
     return starts;
 }
 
-Date At(const std::string& text) { return Date::Parse("2026-03-" + text + ":00"); }
+Date MarchDate(const std::string& text) { return Date::Parse("2026-03-" + text + ":00"); }
 
 TEST(TourSlots, ReopenAfterSixteenHours) {
     const struct {
@@ -36,81 +37,82 @@ TEST(TourSlots, ReopenAfterSixteenHours) {
         {"10 23:59", 1, "10 20:00"}, {"10 23:59", 3, "11 04:00"},
     };
     for (const auto& [now, slot, start] : cases) {
-        EXPECT_EQ(IndividualTours::InitStartDate(At(now), slot), At(start)) << now << ", slot " << slot;
+        EXPECT_EQ(IndividualTours::InitStartDate(MarchDate(now), slot), MarchDate(start)) << now << ", slot " << slot;
     }
-    EXPECT_EQ(IndividualTours::CalcNextStartDate(At("10 00:00"), At("20 00:00")), At("20 00:00").AddSeconds(0));
+    EXPECT_EQ(IndividualTours::CalcNextStartDate(MarchDate("10 00:00"), MarchDate("20 00:00")),
+              MarchDate("20 00:00").AddSeconds(0));
 }
 
 TEST_F(SideCompetitions, EndedTourIsReplacedAfterItsPrizeIsClaimed) {
-    EXPECT_THAT(Starts(), testing::ElementsAre("03-10 16:00", "03-10 04:00", "03-10 08:00", "03-10 12:00"));
+    EXPECT_THAT(TourStarts(), testing::ElementsAre("03-10 16:00", "03-10 04:00", "03-10 08:00", "03-10 12:00"));
     GameLogic::Item().AddGood(300001, 1, false);
     ASSERT_TRUE(IndividualTour().StartSchedule(1));
     EXPECT_EQ(GameLogic::Item().GetGoodCount(300001), 0);
     EXPECT_FALSE(IndividualTour().StartSchedule(1)) << "already entered";
     EXPECT_FALSE(IndividualTour().StartSchedule(2)) << "no ticket left";
-    std::vector<ItemData> places, counts;
-    EXPECT_FALSE(IndividualTour().ClaimScheduleReward(1, places, counts)) << "while it is open";
+    std::vector<ItemData> rankItems, statsItems;
+    EXPECT_FALSE(IndividualTour().ClaimScheduleReward(1, rankItems, statsItems)) << "while it is open";
 
-    Wait(86400);
-    EXPECT_THAT(Starts(), testing::ElementsAre("03-11 08:00", "03-10 04:00", "03-11 16:00", "03-11 04:00"));
-    EXPECT_TRUE(IndividualTour().ClaimScheduleReward(1, places, counts));
-    EXPECT_FALSE(IndividualTour().ClaimScheduleReward(1, places, counts)) << "already claimed";
-    EXPECT_EQ(Starts()[1], "03-11 12:00");
+    AdvanceTime(86400);
+    EXPECT_THAT(TourStarts(), testing::ElementsAre("03-11 08:00", "03-10 04:00", "03-11 16:00", "03-11 04:00"));
+    EXPECT_TRUE(IndividualTour().ClaimScheduleReward(1, rankItems, statsItems));
+    EXPECT_FALSE(IndividualTour().ClaimScheduleReward(1, rankItems, statsItems)) << "already claimed";
+    EXPECT_EQ(TourStarts()[1], "03-11 12:00");
 
     // These tours were created while the clock was a year ahead.
     SetTime("2027-03-10 09:00:00");
-    Events();
+    Tours();
     SetTime("2026-03-10 09:00:00");
-    for (const auto& event : Events()) EXPECT_LE((event->startDate - At("10 09:00")).TotalSeconds(), 57600);
-    career_.log.Take();
+    for (const auto& tour : Tours()) EXPECT_LE((tour->startDate - MarchDate("10 09:00")).TotalSeconds(), 57600);
+    career_.log.TakeLines();
 }
 
 TEST_F(SideCompetitions, TourScoresArePlausible) {
-    Events();
+    Tours();
     GameLogic::Item().AddGood(300001, 1, false);
-    const auto event = IndividualTour().StartSchedule(1);
-    const auto ranks = GetPlayerTotalRanks(*event, 0);
-    EXPECT_EQ(static_cast<int>(ranks.size()), Cfg(*event).Person);
+    const auto tour = IndividualTour().StartSchedule(1);
+    const auto ranks = GetPlayerTotalRanks(*tour, 0);
+    EXPECT_EQ(static_cast<int>(ranks.size()), Cfg(*tour).Person);
     EXPECT_THAT(GetMatchData(ranks.front().stats, MatchDataId::TOTAL),
                 testing::AllOf(testing::Ge(-14), testing::Le(3)));
     EXPECT_EQ(ranks[1].rank, 2) << "a tie for the title ends in a play-off";
-    EXPECT_GT(event->battleDatas.front()->viewer, 0);
-    for (const auto& [id, player] : event->battleDatas.front()->players) {
-        EXPECT_TRUE(player.finishDate >= event->startDate && player.finishDate <= event->endDate);
+    EXPECT_GT(tour->battleDatas.front()->viewer, 0);
+    for (const auto& [id, player] : tour->battleDatas.front()->players) {
+        EXPECT_TRUE(player.finishDate >= tour->startDate && player.finishDate <= tour->endDate);
     }
     EXPECT_EQ(career_.Role().careerData.matchLogs[ConfMatchEnum::Individual_Tour].size(), 1u);
 }
 
 TEST_F(SideCompetitions, TenthPlaceOpensTheNextTourLevel) {
     const struct {
-        int place, level, next;
+        int place, level, expectedLevel;
     } cases[] = {{11, 1, 1}, {10, 1, 2}, {1, 4, 5}, {1, 5, 5}};
-    for (const auto& [place, level, next] : cases) {
+    for (const auto& [place, level, expectedLevel] : cases) {
         SetTime("2026-03-10 09:00:00");
         IndividualTour().ClearAllScheduleForTest();
         auto& levels = career_.Role().matchData.individualTourMatch.groupLevel;
         for (int group = 1; group <= 5; ++group) levels[group] = level;
-        Events();
+        Tours();
         GameLogic::Item().AddGood(300001, 1, false);
-        const auto event = IndividualTour().StartSchedule(1);
+        const auto tour = IndividualTour().StartSchedule(1);
         int rivals = 0;
-        for (auto& [id, player] : event->battleDatas.front()->players) {
+        for (auto& [id, player] : tour->battleDatas.front()->players) {
             player.stats.MatchData[MatchDataId::PLAYOFF_WIN] = 0;
             player.stats.MatchData[MatchDataId::BIRDIE] = 18;
             player.stats.MatchData[MatchDataId::TOTAL] = IsPlayer(player) ? 2 * place - 1 : 2 * ++rivals;
         }
-        Wait(7200);
-        std::vector<ItemData> places, counts;
-        EXPECT_TRUE(IndividualTour().ClaimScheduleReward(1, places, counts));
-        EXPECT_EQ(levels[event->group], next) << "place " << place << " at level " << level;
-        EXPECT_EQ(counts.at(0).count, 9 + level) << "of the prizes for birdies, only the best is paid";
+        AdvanceTime(7200);
+        std::vector<ItemData> rankItems, statsItems;
+        EXPECT_TRUE(IndividualTour().ClaimScheduleReward(1, rankItems, statsItems));
+        EXPECT_EQ(levels[tour->group], expectedLevel) << "place " << place << " at level " << level;
+        EXPECT_EQ(statsItems.at(0).count, 9 + level) << "of the prizes for birdies, only the best is paid";
     }
 }
 
 TEST_F(SideCompetitions, FailedWriteSavesTheWholeActionOrNothing) {
     const auto enter = [] {
         GameLogic::Item().AddGood(300001, 1, true);
-        Events();
+        Tours();
         return IndividualTour().StartSchedule(1);
     };
     const struct {
@@ -118,32 +120,32 @@ TEST_F(SideCompetitions, FailedWriteSavesTheWholeActionOrNothing) {
         std::function<void()> before, act;
     } cases[] = {
         {"a free ticket", [] {}, [] { IndividualTour().TakeFreeTicket(); }},
-        {"an entry", [&] { Events(), GameLogic::Item().AddGood(300001, 1, true); },
+        {"an entry", [&] { Tours(), GameLogic::Item().AddGood(300001, 1, true); },
          [] { IndividualTour().StartSchedule(1); }},
-        {"a prize", [&] { enter(), Wait(86400), Events(); },
+        {"a prize", [&] { enter(), AdvanceTime(86400), Tours(); },
          [] {
-             std::vector<ItemData> places, counts;
-             IndividualTour().ClaimScheduleReward(1, places, counts);
+             std::vector<ItemData> rankItems, statsItems;
+             IndividualTour().ClaimScheduleReward(1, rankItems, statsItems);
          }},
     };
     for (const auto& test : cases) {
-        // Write number `refused` fails. Returns the saves before and after, and whether there was such a write.
-        const auto play = [&](int refused) {
+        // Write number `failingWrite` fails. Returns the saves before and after, and whether there was such a write.
+        const auto play = [&](int failingWrite) {
             Career career(3);
             SetTime("2026-03-10 09:00:00");
             test.before();
             const auto before = career.disk->PowerCutDisk::Saves();
-            career.disk->writesUntilFailure = refused;
+            career.disk->writesUntilFailure = failingWrite;
             test.act();
-            career.log.Take();
+            career.log.TakeLines();
             return std::tuple(before, career.disk->PowerCutDisk::Saves(), career.disk->writesUntilFailure < 0);
         };
-        const auto whole = std::get<1>(play(-1));
+        const auto completeSaves = std::get<1>(play(-1));
         int write = 0;
         for (bool isRefused = true; isRefused; ++write) {
             const auto [before, after, wasRefused] = play(write);
-            EXPECT_TRUE(after == before || after == whole) << test.name << ", write " << write;
-            EXPECT_NE(before, whole) << test.name;
+            EXPECT_TRUE(after == before || after == completeSaves) << test.name << ", write " << write;
+            EXPECT_NE(before, completeSaves) << test.name;
             isRefused = wasRefused;
         }
         EXPECT_GT(write, 2) << test.name << " writes the golfer and the account";
@@ -151,20 +153,20 @@ TEST_F(SideCompetitions, FailedWriteSavesTheWholeActionOrNothing) {
 }
 
 TEST_F(SideCompetitions, DoNotChangeTheCareer) {
-    const auto weeks = [](bool besides) {
+    const auto playCareer = [](bool withSideCompetitions) {
         Career career(7);
         SetTime("2026-03-10 09:00:00");
-        if (besides) {
+        if (withSideCompetitions) {
             GameLogic::Item().AddGood(300001, 1, false);
             IndividualTour().GetSchedules([](const auto&) {});
             IndividualTour().StartSchedule(1);
             Celebrity().InitMatch([] {});
-            Wait(1);
+            AdvanceTime(1);
             Celebrity().SelectTeammate(Celebrity().GetPlayerDataList().front().playerId);
             Celebrity().Next();
         }
         for (int i = 0; i < 12; ++i) GameLogic::Round().Next(false);
-        career.log.Take();
+        career.log.TakeLines();
         std::string seasons;
         for (const auto& [id, list] : career.Role().matchData.seasons) {
             for (const auto& season : list) {
@@ -176,8 +178,8 @@ TEST_F(SideCompetitions, DoNotChangeTheCareer) {
         }
         return seasons;
     };
-    const std::string alone = weeks(false);
-    EXPECT_FALSE(alone.empty());
-    EXPECT_EQ(weeks(true), alone);
+    const std::string expected = playCareer(false);
+    EXPECT_FALSE(expected.empty());
+    EXPECT_EQ(playCareer(true), expected);
 }
 }  // namespace

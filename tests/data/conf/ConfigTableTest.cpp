@@ -1,7 +1,7 @@
-// Tables made from small texts: keys, repeated keys, tables with numbered rows, and what is logged.
+// Configuration tables: how they are loaded, how their rows are found, and what is logged.
 #include <gmock/gmock.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/MissingData.h"
 #include "core/i18nManager.h"
@@ -10,9 +10,10 @@
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfUtil.h"
-#include "data/conf/StepTables.h"
+#include "data/conf/OrderedRows.h"
 #include "engine/base/Resources.h"
 
 using testing::ElementsAre;
@@ -22,15 +23,15 @@ using testing::StartsWith;
 namespace {
 template <class Row>
 void Load(std::string_view text) {
-    const TableInfo& info = TableOf<Row>();
-    auto table = info.make(info);
+    const TableInfo& info = TableInfoOf<Row>();
+    auto table = info.createTable(info);
     table->LoadText(text, "Config/Auto/" + info.name);
-    ConfigManger::Instance().Replace(std::move(table));
+    ConfigManger::Instance().ReplaceTable(std::move(table));
 }
 
 class Tables : public testing::Test {
 protected:
-    LogLines log_;
+    LogCapture log_;
 };
 
 TEST_F(Tables, FileNamesFollowFromRowClassNames) {
@@ -44,15 +45,15 @@ TEST_F(Tables, FileNamesFollowFromRowClassNames) {
     EXPECT_EQ(AllTables()[119].name, "conf_pvp_notification");
 }
 
-TEST_F(Tables, OneIsLoadedEachFrame) {
-    AutoLoadConf::Instance().Start(AutoLoadConf::LoadConf());
+TEST_F(Tables, OneTableIsLoadedPerFrame) {
+    AutoLoadConf::Instance().StartCoroutine(AutoLoadConf::LoadConf());
     for (std::size_t loaded = 1; loaded <= AllTables().size(); ++loaded) {
-        const auto lines = log_.Take(LogLevel::Information);
+        const auto lines = log_.TakeLines(LogLevel::Information);
         EXPECT_THAT(lines, ElementsAre("GOLF: load table:" + AllTables()[loaded - 1].name));
         Scene::RunFrame(0.02);
     }
     Scene::RunFrame(0.02);
-    EXPECT_THAT(log_.Take(LogLevel::Information), IsEmpty());
+    EXPECT_THAT(log_.TakeLines(LogLevel::Information), IsEmpty());
 }
 
 TEST_F(Tables, RowsAreFoundByTheirKey) {
@@ -62,8 +63,8 @@ TEST_F(Tables, RowsAreFoundByTheirKey) {
     EXPECT_EQ(table.GetByID(1)->FansMin, 0);
     EXPECT_EQ(table.GetByID(0)->FansMin, 30);
     EXPECT_EQ(table.GetByID(3), nullptr);
-    EXPECT_THROW(table.Need(3), MissingData);
-    EXPECT_THAT(log_.Take(),
+    EXPECT_THROW(table.GetOrThrow(3), MissingDataError);
+    EXPECT_THAT(log_.TakeLines(),
                 ElementsAre("ParseString error:\"x\" is no whole number",
                             "table Config/Auto/conf_prestige An item with the same id has already been added. id: 1"));
 }
@@ -77,9 +78,9 @@ TEST_F(Tables, RowsAreFoundByKeysOfSeveralColumns) {
     EXPECT_EQ(holes.GetByIDS({2101}), nullptr);
     EXPECT_EQ(holes.GetByIDS({2101, 3, 0}), nullptr);
     EXPECT_EQ(ConfTable<ConfPvpBirdieCourseMap>().GetByIDS({5, 3, 0})->Par, 4);
-    EXPECT_EQ(ConfTable<ConfPvpBirdieCourseMap>().Need({-5, 3, 0}).Par, 5);
-    EXPECT_THROW(holes.Need({1, 2}), MissingData);
-    EXPECT_THAT(log_.Take(),
+    EXPECT_EQ(ConfTable<ConfPvpBirdieCourseMap>().GetOrThrow({-5, 3, 0}).Par, 5);
+    EXPECT_THROW(holes.GetOrThrow({1, 2}), MissingDataError);
+    EXPECT_THAT(log_.TakeLines(),
                 ElementsAre("table Config/Auto/conf_pvp_course_map An item with the same composite key has "
                             "already been added. Key: 2101,3"));
 }
@@ -93,26 +94,28 @@ TEST_F(Tables, MissingFileGivesAnEmptyTableThatIsNotReloaded) {
     tables.LoadTable<ConfRoles>("conf_roles");
     ASSERT_NE(tables.GetTable<ConfRoles>(), nullptr);
     EXPECT_THAT(tables.GetTable<ConfRoles>()->GetList(), IsEmpty());
-    EXPECT_THAT(log_.Take(), ElementsAre("Load , t == null , path is Config/Auto/conf_roles",
-                                         StartsWith("load local data table <Config/Auto/conf_roles> with exception:")));
+    EXPECT_THAT(log_.TakeLines(),
+                ElementsAre("Load , t == null , path is Config/Auto/conf_roles",
+                            StartsWith("load local data table <Config/Auto/conf_roles> with exception:")));
     Resources::SetRoots(roots);
     tables.LoadTable<ConfRoles>("conf_roles");
     EXPECT_THAT(tables.GetTable<ConfRoles>()->GetList(), IsEmpty());
     tables.LoadTable<ConfAge>("conf_age");
     EXPECT_EQ(tables.GetTable<ConfAge>()->GetList().size(), 43u);
-    EXPECT_THAT(log_.Take(), IsEmpty());
+    EXPECT_THAT(log_.TakeLines(), IsEmpty());
 }
 
-TEST_F(Tables, StepIsFoundByRankAndGroup) {
+TEST_F(Tables, RowIsFoundByRankAndGroup) {
     Load<ConfRankPoint>(
         "RankPointId,Order,Rank,Pts\n1,1,1,100\n1,2,3,50\n1,3,10,20\n2,1,5,9\n2,2,4,8\n2,3,6,7\n2,5,9,6\n3,2,1,5\n");
-    const auto points = [](int place, int group) {
-        const ConfRankPoint* const step = RowForRank<ConfRankPoint>(place, group);
+    const auto points = [](int rank, int group) {
+        const ConfRankPoint* const step = RowForRank<ConfRankPoint>(rank, group);
         return step ? step->Pts : 0;
     };
     const std::tuple<int, int, int> cases[] = {{1, 1, 100}, {2, 1, 50}, {3, 1, 50}, {10, 1, 20}, {11, 1, 0},
                                                {5, 2, 9},   {6, 2, 7},  {7, 2, 0},  {1, 3, 0},   {1, 4, 0}};
-    for (const auto& [place, group, worth] : cases) EXPECT_EQ(points(place, group), worth) << place << " in " << group;
+    for (const auto& [rank, group, expectedPoints] : cases)
+        EXPECT_EQ(points(rank, group), expectedPoints) << rank << " in " << group;
     EXPECT_EQ(RowsInOrder<ConfRankPoint>(2).size(), 3u);
     Load<ConfCelebrityRankReward>("Order,Rank,Reward\n1,1,a\n2,2,b\n");
     EXPECT_EQ(RowForRank<ConfCelebrityRankReward>(2)->Reward, "b");
@@ -122,7 +125,7 @@ TEST_F(Tables, TextsFollowTheLanguage) {
     const TempFolder folder;
     i18nManager::_LoadI18NTxt("key,en,de\ncs_t_name,Spoon,Löffel\n");
     Load<ConfPrestige>("Id,Name\n1,cs_t_name\n");
-    const ConfPrestige& row = ConfTable<ConfPrestige>().Need(1);
+    const ConfPrestige& row = ConfTable<ConfPrestige>().GetOrThrow(1);
     i18nManager::SetLanguageType("en");
     EXPECT_EQ(row.Name.Text(), "Spoon");
     i18nManager::SetLanguageType("de");
@@ -130,7 +133,7 @@ TEST_F(Tables, TextsFollowTheLanguage) {
     i18nManager::SetLanguageType("en");
 }
 
-TEST_F(Tables, NamesFestivalsAndCountriesAreLookedUp) {
+TEST_F(Tables, GolferNamesFestivalsAndCountriesAreFound) {
     Load<ConfName>("Id,FirstName,LastName\n1,Ada,\u00a0Quill\n");
     EXPECT_EQ(NameGenerator::GetOneName(), "Ada\u00a0Quill");
     Load<ConfIndividualFestivalRewardGroup>("Id,StartTime,EndTime\n1,10,20\n2,15,30\n");
@@ -143,6 +146,7 @@ TEST_F(Tables, NamesFestivalsAndCountriesAreLookedUp) {
     Load<ConfCountry>("Id,Name\n840,cs_t_us\n752,cs_t_se\n");
     EXPECT_EQ(i18nEnumTool::Name(ConfCountryEnum::SE), "Sweden");
     EXPECT_EQ(i18nEnumTool::Name(ConfCountryEnum::FI), "Home");
-    EXPECT_THAT(log_.Take(), ElementsAre("GOLF: i18nEnumTool , Name , confCountry != null , confCountryEnum = FI"));
+    EXPECT_THAT(log_.TakeLines(),
+                ElementsAre("GOLF: i18nEnumTool , Name , confCountry != null , confCountryEnum = FI"));
 }
 }  // namespace

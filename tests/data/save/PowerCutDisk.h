@@ -12,17 +12,18 @@ struct PowerCut {};
 
 class PowerCutDisk : public Disk {
 public:
-    int stepsLeft = -1;           // steps until the power is cut; -1: never
-    bool full = false;            // nothing can be written, but renames and deletions work
+    int stepsUntilPowerCut = -1;  // steps until the power is cut; -1: never
+    bool isFull = false;          // nothing can be written, but renames and deletions work
     int writesUntilFailure = -1;  // writes until the one that fails; -1: none
-    int writes = 0;
+    int writeCount = 0;
 
     // If the power were cut now, the folder could be left in any of this many states.
-    std::size_t Outcomes() const { return folder_.size(); }
+    std::size_t OutcomeCount() const { return folder_.size(); }
     void Restart(std::size_t outcome) {
         folder_ = {folder_[outcome]};
-        for (auto& [path, file] : folder_[0]) file = std::make_shared<File>(File{file->kept, file->kept});
-        stepsLeft = -1;
+        for (auto& [path, file] : folder_[0])
+            file = std::make_shared<File>(File{file->flushedBytes, file->flushedBytes});
+        stepsUntilPowerCut = -1;
     }
     // Returns only the .dat files: no copies, leftovers or commit files.
     std::map<std::string, std::string> Saves() const {
@@ -40,27 +41,29 @@ public:
         return FileState::Read;
     }
     bool Write(const std::string& path, std::string_view bytes, bool flush) override {
-        Step();
-        if (full || (writesUntilFailure >= 0 && writesUntilFailure-- == 0)) return false;
-        ++writes;
-        if (!folder_.back().contains(path)) Change([&](Folder& folder) { folder[path] = std::make_shared<File>(); });
+        CountStep();
+        if (isFull || (writesUntilFailure >= 0 && writesUntilFailure-- == 0)) return false;
+        ++writeCount;
+        if (!folder_.back().contains(path))
+            ChangeFolder([&](Folder& folder) { folder[path] = std::make_shared<File>(); });
         File& file = *folder_.back()[path];
         file.bytes = bytes;
-        file.kept = bytes.substr(0, bytes.size() / 2);
-        Step();
-        if (flush) file.kept = bytes;
+        file.flushedBytes = bytes.substr(0, bytes.size() / 2);
+        CountStep();
+        if (flush) file.flushedBytes = bytes;
         return true;
     }
     std::int64_t Append(const std::string& path, std::string_view bytes) override {
-        if (!folder_.back().contains(path)) Change([&](Folder& folder) { folder[path] = std::make_shared<File>(); });
+        if (!folder_.back().contains(path))
+            ChangeFolder([&](Folder& folder) { folder[path] = std::make_shared<File>(); });
         std::string& file = folder_.back()[path]->bytes;
         file += bytes;
         return static_cast<std::int64_t>(file.size());
     }
     bool Rename(const std::string& from, const std::string& to) override {
-        Step();
+        CountStep();
         if (!folder_.back().contains(from)) return false;
-        Change([&](Folder& folder) {
+        ChangeFolder([&](Folder& folder) {
             folder[to] = folder[from];
             folder.erase(from);
         });
@@ -68,8 +71,8 @@ public:
     }
     bool Delete(const std::string& path) override {
         if (!folder_.back().contains(path)) return true;
-        Step();
-        Change([&](Folder& folder) { folder.erase(path); });
+        CountStep();
+        ChangeFolder([&](Folder& folder) { folder.erase(path); });
         return true;
     }
     bool Exists(const std::string& path) override { return folder_.back().contains(path); }
@@ -83,25 +86,25 @@ public:
     bool MakeFolder(const std::string&) override { return true; }
     bool DeleteFolder(const std::string&) override { return false; }
     bool FlushFolder(const std::string&) override {
-        Step();
+        CountStep();
         folder_.erase(folder_.begin(), folder_.end() - 1);
         return true;
     }
 
 private:
     struct File {
-        std::string bytes, kept;
+        std::string bytes, flushedBytes;
     };
     using Folder = std::map<std::string, std::shared_ptr<File>>;
 
-    void Step() {
-        if (stepsLeft == 0) throw PowerCut();
-        if (stepsLeft > 0) --stepsLeft;
+    void CountStep() {
+        if (stepsUntilPowerCut == 0) throw PowerCut();
+        if (stepsUntilPowerCut > 0) --stepsUntilPowerCut;
     }
     template <class Work>
-    void Change(const Work& work) {
+    void ChangeFolder(const Work& change) {
         Folder next = folder_.back();
-        work(next);
+        change(next);
         folder_.push_back(std::move(next));
     }
 

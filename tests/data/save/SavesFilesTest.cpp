@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "PowerCutDisk.h"
 #include "data/save/SaveFiles.h"
 
@@ -12,23 +12,24 @@ using Saves = std::map<std::string, std::string>;
 
 struct Case {
     std::string name;
-    std::function<bool()> work;
-    Saves after;  // the files after `work`
+    std::function<bool()> save;
+    Saves savesAfter;  // the files after `save`
 };
 
-const Saves kBefore = {{"GameData.dat", "account 2"}, {"UserData1.dat", "role 2"}, {"UserMinData1.dat", "summary 2"}};
+const Saves kSavesBefore = {
+    {"GameData.dat", "account 2"}, {"UserData1.dat", "role 2"}, {"UserMinData1.dat", "summary 2"}};
 
 const std::vector<Case>& Cases() {
-    const auto with = [](const Saves& changes) {
-        Saves all = kBefore;
+    const auto withChanges = [](const Saves& changes) {
+        Saves all = kSavesBefore;
         for (const auto& [name, bytes] : changes) all[name] = bytes;
         return all;
     };
     static const std::vector<Case> cases = {
         {"one save", [] { return SaveFiles::Write("/s", "GameData.dat", "account 3"); },
-         with({{"GameData.dat", "account 3"}})},
+         withChanges({{"GameData.dat", "account 3"}})},
         {"the first save of a file", [] { return SaveFiles::Write("/s", "UserData2.dat", "role"); },
-         with({{"UserData2.dat", "role"}})},
+         withChanges({{"UserData2.dat", "role"}})},
         {"a step of the career",
          [] {
              return SaveFiles::WriteAll(
@@ -42,13 +43,13 @@ const std::vector<Case>& Cases() {
              SaveFiles::WriteJournal("/s");
              return SaveFiles::WritePendingChanges("/s");
          },
-         with({{"GameData.dat", "account 3"}, {"UserData1.dat", "role 3"}})},
+         withChanges({{"GameData.dat", "account 3"}, {"UserData1.dat", "role 3"}})},
         {"a new role",
          [] {
              return SaveFiles::WriteAll(
                  "/s", {{"GameData.dat", "account 3"}, {"UserData2.dat", "new role"}, {"UserMinData2.dat", "new"}});
          },
-         with({{"GameData.dat", "account 3"}, {"UserData2.dat", "new role"}, {"UserMinData2.dat", "new"}})},
+         withChanges({{"GameData.dat", "account 3"}, {"UserData2.dat", "new role"}, {"UserMinData2.dat", "new"}})},
         {"a deletion",
          [] {
              return SaveFiles::WriteAll(
@@ -64,17 +65,17 @@ protected:
     ~SavesFiles() override { Files::UseDisk(nullptr); }
 
     // A disk on which each file was saved twice.
-    std::shared_ptr<PowerCutDisk> NewDisk() {
+    std::shared_ptr<PowerCutDisk> UseNewDisk() {
         auto disk = std::make_shared<PowerCutDisk>();
         Files::UseDisk(disk);
         for (const std::string number : {"1", "2"}) {
-            for (const auto& [name, bytes] : kBefore)
+            for (const auto& [name, bytes] : kSavesBefore)
                 SaveFiles::Write("/s", name, bytes.substr(0, bytes.size() - 1) + number);
         }
         return disk;
     }
 
-    LogLines log_;
+    LogCapture log_;
 };
 }  // namespace
 
@@ -86,28 +87,28 @@ TEST_F(SavesFiles, PowerCutLeavesEitherOldOrNewFiles) {
         for (int step = 0; !finished; ++step) {
             for (std::size_t outcome = 0, outcomes = 1; outcome < outcomes; ++outcome) {
                 for (int repairStep = 0, repaired = false; !repaired; ++repairStep) {
-                    const auto disk = NewDisk();
-                    disk->stepsLeft = step;
+                    const auto disk = UseNewDisk();
+                    disk->stepsUntilPowerCut = step;
                     try {
-                        ASSERT_TRUE(test.work());
+                        ASSERT_TRUE(test.save());
                         finished = true;
                     } catch (const PowerCut&) {
                     }
-                    outcomes = disk->Outcomes();
+                    outcomes = disk->OutcomeCount();
                     disk->Restart(outcome);
                     // The power is cut during the repair, too, which then starts again.
-                    disk->stepsLeft = repairStep;
+                    disk->stepsUntilPowerCut = repairStep;
                     try {
                         SaveFiles::FinishInterruptedSaves("/s");
                         repaired = true;
                     } catch (const PowerCut&) {
-                        disk->Restart(disk->Outcomes() - 1);
+                        disk->Restart(disk->OutcomeCount() - 1);
                         SaveFiles::FinishInterruptedSaves("/s");
                     }
-                    disk->stepsLeft = -1;
+                    disk->stepsUntilPowerCut = -1;
                     ++cuts;
                     const Saves saves = disk->Saves();
-                    ASSERT_TRUE(saves == test.after || (!finished && saves == kBefore))
+                    ASSERT_TRUE(saves == test.savesAfter || (!finished && saves == kSavesBefore))
                         << "cut before step " << step << ", outcome " << outcome << ", repair cut before step "
                         << repairStep << "\n"
                         << testing::PrintToString(saves);
@@ -121,23 +122,23 @@ TEST_F(SavesFiles, PowerCutLeavesEitherOldOrNewFiles) {
     EXPECT_GT(cuts, 200);
 }
 
-TEST_F(SavesFiles, FullDiskLeavesTheOldFilesWhole) {
+TEST_F(SavesFiles, FullDiskLeavesOldFilesIntact) {
     for (const Case& test : Cases()) {
         SCOPED_TRACE(test.name);
-        const auto disk = NewDisk();
-        disk->full = true;
-        EXPECT_FALSE(test.work());
-        EXPECT_EQ(disk->Saves(), kBefore);
-        disk->full = false;
-        EXPECT_TRUE(test.work());
-        EXPECT_EQ(disk->Saves(), test.after);
+        const auto disk = UseNewDisk();
+        disk->isFull = true;
+        EXPECT_FALSE(test.save());
+        EXPECT_EQ(disk->Saves(), kSavesBefore);
+        disk->isFull = false;
+        EXPECT_TRUE(test.save());
+        EXPECT_EQ(disk->Saves(), test.savesAfter);
     }
 }
 
 TEST_F(SavesFiles, DamagedFileNeverReplacesTheIntactCopy) {
-    const auto disk = NewDisk();
+    const auto disk = UseNewDisk();
     disk->Write("/s/GameData.dat", "noise", true);
-    SaveFiles::SetDamaged("/s", "GameData.dat");
+    SaveFiles::MarkDamaged("/s", "GameData.dat");
     ASSERT_TRUE(SaveFiles::Write("/s", "GameData.dat", "account 3"));
     std::string bytes;
     disk->Read("/s/GameData.dat.bad", bytes);

@@ -10,21 +10,23 @@
 #include <map>
 
 #include "TestTables.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/save/Account.h"
+#include "data/save/MessagePack.h"
 #include "data/save/Role.h"
 #include "data/save/SaveFormat.h"
-#include "data/save/Wire.h"
 
 namespace {
 // Converts text to bytes: "92 03 c0*2 Z" is 92 03 c0 c0 and a zero date-time.
-std::string Bytes(std::string_view text) {
+std::string BytesFromHex(std::string_view text) {
     constexpr std::string_view kZeroTime = "c7 0c ff 00 00 00 00 ff ff ff f1 88 6e 09 00";
     std::string bytes;
     while (!text.empty()) {
         const std::string_view word = text.substr(0, text.find(' '));
         text.remove_prefix(std::min(text.size(), word.size() + 1));
         if (word == "Z") {
-            bytes += Bytes(kZeroTime);
+            bytes += BytesFromHex(kZeroTime);
         } else if (!word.empty()) {
             int byte = 0, times = 1;
             std::from_chars(word.data(), word.data() + 2, byte, 16);
@@ -35,7 +37,7 @@ std::string Bytes(std::string_view text) {
     return bytes;
 }
 
-std::string Hex(std::string_view bytes) {
+std::string ToHex(std::string_view bytes) {
     std::string text;
     for (const unsigned char byte : bytes) {
         constexpr char kDigits[] = "0123456789abcdef";
@@ -47,26 +49,26 @@ std::string Hex(std::string_view bytes) {
 // Expects that the record is encoded as the bytes in `text`, and that these are the same after decoding and encoding.
 template <class Record>
 void ExpectBytes(const Record& record, std::string_view text) {
-    const std::string expected = Bytes(text);
-    EXPECT_EQ(Hex(Encode(record)), Hex(expected));
-    Record back;
-    Decode(expected, back);
-    EXPECT_EQ(Hex(Encode(back)), Hex(expected));
+    const std::string expected = BytesFromHex(text);
+    EXPECT_EQ(ToHex(Encode(record)), ToHex(expected));
+    Record decoded;
+    Decode(expected, decoded);
+    EXPECT_EQ(ToHex(Encode(decoded)), ToHex(expected));
 }
 
 void ExpectTime(DateTime time, std::string_view text) {
-    WireWriter out;
-    out.Time(time);
-    EXPECT_EQ(Hex(out.bytes), Hex(Bytes(text)));
+    MessagePackWriter out;
+    out.WriteTime(time);
+    EXPECT_EQ(ToHex(out.bytes), ToHex(BytesFromHex(text)));
     std::size_t offset = 0;
-    WireReader in(out.bytes, offset);
-    EXPECT_EQ(in.Time(), time);
+    MessagePackReader in(out.bytes, offset);
+    EXPECT_EQ(in.ReadTime(), time);
 }
 
 template <class Record>
-Record Read(std::string_view text) {
+Record DecodeHex(std::string_view text) {
     Record record;
-    Decode(Bytes(text), record);
+    Decode(BytesFromHex(text), record);
     return record;
 }
 
@@ -74,10 +76,10 @@ Record Read(std::string_view text) {
 template <class Record>
 std::string DecodingError(std::string_view text) {
     try {
-        Read<Record>(text);
+        DecodeHex<Record>(text);
         return "read";
-    } catch (const DamagedSave& damage) {
-        return damage.what();
+    } catch (const DamagedSaveError& error) {
+        return error.what();
     }
 }
 }  // namespace
@@ -91,7 +93,7 @@ TEST(SavesFormat, RecordsHaveTheirKnownBytes) {
     balls.balls[ConfGolfBallEnum::Sand] = 3.0;
     balls.ballId = ConfGolfBallEnum::Sand;
     ExpectBytes(balls, "92 81 cd 1b 5d cb 40 08 00 00 00 00 00 00 cd 1b 5d");
-    ExpectBytes(Read<TeamData>("90"), "9f 00 90 c0 c0 c0 00 00 c0 91 80 00 00 00 c2 81 01 ca 00 00 00 00 00");
+    ExpectBytes(DecodeHex<TeamData>("90"), "9f 00 90 c0 c0 c0 00 00 c0 91 80 00 00 00 c2 81 01 ca 00 00 00 00 00");
     MatchBase season(MatchKind::MajorRegularMatch);
     season.matchId = ConfMatchEnum::The_Masters;
     season.stage = 1;
@@ -106,13 +108,13 @@ TEST(SavesFormat, RecordsHaveTheirKnownBytes) {
 
     const std::string role = Encode(RoleData());
     EXPECT_EQ(role.size(), 244u);
-    EXPECT_TRUE(role.starts_with(Bytes("dc 00 84 00 00 cd c3 50 cc c8 00 c0"))) << Hex(role);
-    EXPECT_TRUE(role.ends_with(Bytes("80 91 d6 ff 38 6d 43 80 c2 00"))) << Hex(role);
+    EXPECT_TRUE(role.starts_with(BytesFromHex("dc 00 84 00 00 cd c3 50 cc c8 00 c0"))) << ToHex(role);
+    EXPECT_TRUE(role.ends_with(BytesFromHex("80 91 d6 ff 38 6d 43 80 c2 00"))) << ToHex(role);
 }
 
 TEST(SavesFormat, TimesHaveTheirKnownBytes) {
     ExpectTime(DateTime(), "Z");
-    ExpectTime(DateTime(2024, 9, 1, 0, 0, 0, TimeKind::Utc), "d6 ff 66 d3 ae 80");
+    ExpectTime(DateTime(2024, 9, 1, 0, 0, 0, TimeZoneKind::Utc), "d6 ff 66 d3 ae 80");
     ExpectTime(DateTime(2024, 9, 1) + TimeSpan::FromMilliseconds(500), "d7 ff 77 35 94 00 66 d3 ae 80");
     ExpectTime(DateTime(1970, 1, 1) + TimeSpan::FromMilliseconds(-500), "c7 0c ff 1d cd 65 00 ff ff ff ff ff ff ff ff");
     ExpectTime(DateTime(2106, 2, 7, 6, 28, 16), "d7 ff 00 00 00 01 00 00 00 00");
@@ -120,41 +122,42 @@ TEST(SavesFormat, TimesHaveTheirKnownBytes) {
 }
 
 TEST(SavesFormat, FieldsMissingInOldFilesKeepTheirDefaults) {
-    const auto season = Read<MatchBase>("92 01 93 cd 03 e9 02 03");
+    const auto season = DecodeHex<MatchBase>("92 01 93 cd 03 e9 02 03");
     EXPECT_EQ(season.kind, MatchKind::NCAAPlayoffMatch);
     EXPECT_EQ(season.matchId, ConfMatchEnum::CGL);
     EXPECT_EQ(season.stage, 2);
     EXPECT_EQ(season.state, MatchState::END);
-    EXPECT_EQ(Read<MatchBase>("92 01 90").state, MatchState::INIT);
+    EXPECT_EQ(DecodeHex<MatchBase>("92 01 90").state, MatchState::INIT);
 
-    const auto club = Read<GolfShaftData>("94 07 ce 00 06 1a 81 04 c3");
+    const auto club = DecodeHex<GolfShaftData>("94 07 ce 00 06 1a 81 04 c3");
     EXPECT_EQ(club.starCount, 4);
     EXPECT_EQ(club.starCount2, 0) << "old saves are upgraded where this is 0";
 
-    const auto role = Read<RoleData>("91 05");
+    const auto role = DecodeHex<RoleData>("91 05");
     EXPECT_EQ(role.roleId, 5);
     EXPECT_EQ(role.money, 50000);
     EXPECT_EQ(role.XmasResetDate, Date(2000, 1, 1));
     EXPECT_EQ(role.ballData.ballId, ConfGolfBallEnum::Normal);
-    EXPECT_EQ(Read<GameData>("91 a1 31").golfShaft.allShaft.size(), 5u);
+    EXPECT_EQ(DecodeHex<GameData>("91 a1 31").golfShaft.allShaft.size(), 5u);
 }
 
 TEST(SavesFormat, UnknownFieldsAreSkipped) {
-    EXPECT_EQ(Read<LuckyBallData>("95 03 14 92 01 81 02 a1 41 c0 cb 40 08 00 00 00 00 00 00").AddRate, 20);
-    const auto training = Read<TrainData>("92 80 81 03 97 03 91 Z 91 Z 01 02 a1 41 90");
+    EXPECT_EQ(DecodeHex<LuckyBallData>("95 03 14 92 01 81 02 a1 41 c0 cb 40 08 00 00 00 00 00 00").AddRate, 20);
+    const auto training = DecodeHex<TrainData>("92 80 81 03 97 03 91 Z 91 Z 01 02 a1 41 90");
     ASSERT_TRUE(training.specialTrainDict.contains(3));
     EXPECT_EQ(training.specialTrainDict.Find(3)->SpeedUpCount, 2);
-    const auto odd = Read<TargetData>("95 00 c2 00 00 cd 27 10");
+    const auto odd = DecodeHex<TargetData>("95 00 c2 00 00 cd 27 10");
     EXPECT_EQ(static_cast<int>(odd.matchId), 10000) << "a value without a name is kept";
     ExpectBytes(odd, "95 00 c2 00 00 cd 27 10");
 }
 
 TEST(SavesFormat, NilKeepsTheDefaultOrDropsTheEntry) {
-    EXPECT_EQ(Read<TeamData>("9e 01 c0 c0 c0 c0 00 00 c0 c0 00 00 00 c2 c0").roundScores.size(), 1u);
-    EXPECT_EQ(
-        Read<MatchData>("93 81 cd 03 e9 94 c0 92 00 90 92 09 91 07 92 00 c0 c0 c0").seasons[ConfMatchEnum::CGL].size(),
-        1u);
-    EXPECT_EQ(Read<MatchBase>("92 00 95 00 00 01 91 Z 82 07 90 08 c0").players.size(), 1u);
+    EXPECT_EQ(DecodeHex<TeamData>("9e 01 c0 c0 c0 c0 00 00 c0 c0 00 00 00 c2 c0").roundScores.size(), 1u);
+    EXPECT_EQ(DecodeHex<MatchData>("93 81 cd 03 e9 94 c0 92 00 90 92 09 91 07 92 00 c0 c0 c0")
+                  .seasons[ConfMatchEnum::CGL]
+                  .size(),
+              1u);
+    EXPECT_EQ(DecodeHex<MatchBase>("92 00 95 00 00 01 91 Z 82 07 90 08 c0").players.size(), 1u);
     EXPECT_EQ(DecodingError<LuckyBallData>("92 c0 14"), "LeftCount: not an integer");
     EXPECT_EQ(DecodingError<PersonalTrainData>("92 01 c0"), "EndTime: typecode is null, struct not supported");
 }
@@ -172,7 +175,7 @@ TEST(SavesFormat, MessagesHaveTheirKnownBytesAndOldOnesAreRead) {
 
     // In old saves, a message may be wrapped in a text or function message. Empty wrappers and unknown messages are
     // dropped.
-    const auto role = Read<RoleData>(
+    const auto role = DecodeHex<RoleData>(
         "dc 00 68 00 00 00 00 00 c0 91 Z 91 Z c0 00 00 00 00 00 00 c0*85 80 80 c0 "
         "95 92 00 92 04 91 a1 41 92 01 92 03 90 92 00 c0 92 0b 90 92 02 90");
     ASSERT_EQ(role.messageList.size(), 3u);
@@ -185,9 +188,9 @@ TEST(SavesFormat, MessagesHaveTheirKnownBytesAndOldOnesAreRead) {
 
 TEST(SavesFormat, FieldKeysAndNamesMatchTheLayoutFile) {
     std::map<std::string, std::string> sections;
-    const std::function<void(const SavedType&)> addNames = [&](const SavedType& type) {
-        for (const SavedType* part : {type.key, type.element}) {
-            if (part) addNames(*part);
+    const std::function<void(const SavedType&)> addEnums = [&](const SavedType& type) {
+        for (const SavedType* part : {type.keyType, type.elementType}) {
+            if (part) addEnums(*part);
         }
         if (type.shape != SavedType::Shape::Enum) return;
         std::string& section = sections[type.name];
@@ -207,7 +210,7 @@ TEST(SavesFormat, FieldKeysAndNamesMatchTheLayoutFile) {
                 section += fmt::format(", {} only", kind->name);
             }
             section += "\n";
-            addNames(*field.type);
+            addEnums(*field.type);
         }
     }
 

@@ -2,14 +2,16 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TestTables.h"
 #include "core/Text.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/save/Account.h"
 #include "data/save/DeepPropertyDiffer.h"
+#include "data/save/MessagePack.h"
 #include "data/save/Role.h"
 #include "data/save/SavePrint.h"
-#include "data/save/Wire.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -48,14 +50,14 @@ TEST(SavesPrint, EachRecordIsPrintedOnOneLine) {
     EXPECT_THAT(career, Contains(HasSubstr("matchId 77"))) << "a value without a name is shown as a number";
     EXPECT_THAT(career, Contains(HasSubstr("Level 9"))) << "shows what is stored, not what the tables say";
 
-    WireWriter longer;
-    longer.Array(18);
-    longer.Integer(3);
-    for (int key = 1; key < 17; ++key) longer.Nil();
-    longer.Array(2);
-    longer.Text("new");
-    longer.Float(0.5f);
-    EXPECT_EQ(Lines(PrintSave("UserMinData3.dat", longer.bytes))[1], "roleId 3  #17 [\"new\", 0.5]");
+    MessagePackWriter writer;
+    writer.WriteArrayHeader(18);
+    writer.WriteInteger(3);
+    for (int key = 1; key < 17; ++key) writer.WriteNil();
+    writer.WriteArrayHeader(2);
+    writer.WriteText("new");
+    writer.WriteFloat(0.5f);
+    EXPECT_EQ(Lines(PrintSave("UserMinData3.dat", writer.bytes))[1], "roleId 3  #17 [\"new\", 0.5]");
 }
 
 TEST(SavesPrint, DamagedAndForeignFilesAreReported) {
@@ -79,18 +81,18 @@ TEST(SavesPrint, DifferencesAreNamedFieldByField) {
     before.money = 19;
     before.matchData.seasons[ConfMatchEnum::Tier_S] = {std::make_shared<MatchBase>(MatchKind::PGARegularMatch)};
     before.matchData.seasons[ConfMatchEnum::Tier_S][0]->players[5].rank = 3;
-    const auto differ = [&](const RoleData* after) {
+    const auto printDiff = [&](const RoleData* after) {
         return DeepPropertyDiffer::PrintDiff(DeepPropertyDiffer::GetDeepPropertyDiff(&before, after));
     };
-    EXPECT_EQ(differ(&before), "");
-    EXPECT_EQ(differ(nullptr), ": RoleData -> nil");
+    EXPECT_EQ(printDiff(&before), "");
+    EXPECT_EQ(printDiff(nullptr), ": RoleData -> nil");
 
     RoleData after;
     after.money = 20;
     after.matchData.seasons[ConfMatchEnum::Tier_S] = {std::make_shared<MatchBase>(MatchKind::PGARegularMatch)};
     after.matchData.seasons[ConfMatchEnum::Tier_S][0]->players[5].rank = 4;
     after.matchData.seasons[ConfMatchEnum::Tier_S][0]->players[6].rank = 1;
-    EXPECT_EQ(differ(&after),
+    EXPECT_EQ(printDiff(&after),
               "money: 19 -> 20\n"
               "matchData.seasons.Tier_S.0.players.5.rank: 3 -> 4\n"
               "matchData.seasons.Tier_S.0.players.6: nil -> PlayerData");

@@ -3,34 +3,35 @@
 
 #include <thread>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "TestTables.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
+#include "data/save/MessagePack.h"
 #include "data/save/RecordUtil.h"
 #include "data/save/Role.h"
 #include "data/save/SampleRole.h"
 #include "data/save/SaveData.h"
 #include "data/save/SaveFormat.h"
 #include "data/save/SavePrint.h"
-#include "data/save/Wire.h"
 
 namespace {
 class SavesReading : public testing::Test {
 protected:
     SavesReading() { UseTestTables(); }
-    LogLines log_;
+    LogCapture log_;
 };
 
 // The encoded entries of a record, each with everything nested in it.
 std::vector<std::string> Entries(std::string_view bytes) {
     std::size_t offset = 0;
-    const std::size_t count = *WireReader::ReadArraySize(bytes, offset);
+    const std::size_t count = *MessagePackReader::ReadArraySize(bytes, offset);
     std::vector<std::string> entries;
     for (std::size_t i = 0; i < count; ++i) {
         const std::size_t start = offset;
-        const WireReader entry(bytes, offset);
+        const MessagePackReader entry(bytes, offset);
         entries.emplace_back(bytes.substr(start, offset - start));
     }
     return entries;
@@ -39,22 +40,23 @@ std::vector<std::string> Entries(std::string_view bytes) {
 template <class Record>
 void ExpectRoundTrips(const Record& sample) {
     const std::string bytes = Encode(sample);
-    Record read;
-    Decode(bytes, read);
-    EXPECT_TRUE(Encode(read) == bytes);
+    Record decoded;
+    Decode(bytes, decoded);
+    EXPECT_TRUE(Encode(decoded) == bytes);
 
     // Older versions wrote fewer entries: missing ones keep their default values.
-    const auto full = Entries(bytes), fresh = Entries(Encode(Record()));
-    ASSERT_EQ(full.size(), fresh.size());
-    for (std::size_t kept = 0; kept < full.size(); ++kept) {
-        WireWriter cut;
-        cut.Array(kept);
-        for (std::size_t i = 0; i < kept; ++i) cut.bytes += full[i];
+    const auto allEntries = Entries(bytes), defaultEntries = Entries(Encode(Record()));
+    ASSERT_EQ(allEntries.size(), defaultEntries.size());
+    for (std::size_t entryCount = 0; entryCount < allEntries.size(); ++entryCount) {
+        MessagePackWriter shortened;
+        shortened.WriteArrayHeader(entryCount);
+        for (std::size_t i = 0; i < entryCount; ++i) shortened.bytes += allEntries[i];
         Record older;
-        Decode(cut.bytes, older);
+        Decode(shortened.bytes, older);
         const auto entries = Entries(Encode(older));
-        for (std::size_t i = 0; i < full.size(); ++i) {
-            ASSERT_TRUE(entries[i] == (i < kept ? full : fresh)[i]) << "entry " << i << " of " << kept;
+        for (std::size_t i = 0; i < allEntries.size(); ++i) {
+            ASSERT_TRUE(entries[i] == (i < entryCount ? allEntries : defaultEntries)[i])
+                << "entry " << i << " of " << entryCount;
         }
     }
 }
@@ -66,8 +68,8 @@ void ExpectReadOrRefused(const std::string& bytes, const std::string& fileName) 
         Record record;
         Decode(bytes, record);
         Encode(record);
-    } catch (const DamagedSave& damage) {
-        ASSERT_STRNE(damage.what(), "");
+    } catch (const DamagedSaveError& error) {
+        ASSERT_STRNE(error.what(), "");
     }
     PrintSave(fileName, bytes);
 }
@@ -75,11 +77,11 @@ void ExpectReadOrRefused(const std::string& bytes, const std::string& fileName) 
 template <class Record>
 void ExpectNoiseIsHarmless(const Record& record, const std::string& fileName) {
     const std::string bytes = Encode(record);
-    for (std::size_t place = 0; place < bytes.size(); ++place) {
-        ExpectReadOrRefused<Record>(bytes.substr(0, place), fileName);
-        for (const int other : {0x00, 0x7f, 0x81, 0x9f, 0xa1, 0xc0, 0xc7, 0xca, 0xcf, 0xd3, 0xd9, 0xdd, 0xdf, 0xff}) {
+    for (std::size_t position = 0; position < bytes.size(); ++position) {
+        ExpectReadOrRefused<Record>(bytes.substr(0, position), fileName);
+        for (const int byte : {0x00, 0x7f, 0x81, 0x9f, 0xa1, 0xc0, 0xc7, 0xca, 0xcf, 0xd3, 0xd9, 0xdd, 0xdf, 0xff}) {
             std::string noisy = bytes;
-            noisy[place] = static_cast<char>(other);
+            noisy[position] = static_cast<char>(byte);
             ExpectReadOrRefused<Record>(noisy, fileName);
         }
     }
@@ -90,8 +92,8 @@ std::string RoleDecodingError(const std::string& bytes) {
         RoleData role;
         Decode(bytes, role);
         return "read";
-    } catch (const DamagedSave& damage) {
-        return damage.what();
+    } catch (const DamagedSaveError& error) {
+        return error.what();
     }
 }
 }  // namespace
@@ -132,18 +134,18 @@ TEST_F(SavesReading, FalseSizesAreRejectedBeforeMemoryIsAllocated) {
 }
 
 // The career thread saves while the main thread does.
-TEST_F(SavesReading, TwoThreadsSave) {
+TEST_F(SavesReading, TwoThreadsCanSaveAtTheSameTime) {
     const TempFolder folder;
     Files::SetFlushing(false);
     DataManager::Instance().LoadData();
     const auto account = SampleAccount();
-    const auto role = SampleRole(), other = std::make_shared<RoleData>();
+    const auto role = SampleRole(), emptyRole = std::make_shared<RoleData>();
     std::thread worker([&] {
         for (int i = 0; i < 20; ++i) {
-            SaveTransaction hold;
+            SaveTransaction transaction;
             SaveData(*role);
-            SaveData(*other);
-            EXPECT_TRUE(hold.Commit());
+            SaveData(*emptyRole);
+            EXPECT_TRUE(transaction.Commit());
         }
     });
     for (int i = 0; i < 200; ++i) EXPECT_TRUE(SaveData(*account));

@@ -2,11 +2,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TestTables.h"
 #include "core/AppCallbacks.h"
 #include "core/CodecUtils.h"
 #include "core/TimeUtils.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/save/Account.h"
 #include "data/save/Role.h"
 #include "data/save/SaveFormat.h"
@@ -17,10 +18,10 @@ using testing::ElementsAre;
 class SavesRecords : public testing::Test {
 protected:
     SavesRecords() { UseTestTables(); }
-    LogLines log_;
+    LogCapture log_;
 };
 
-TEST_F(SavesRecords, AbilityLevelNeedsMoreThanItsTotalExperience) {
+TEST_F(SavesRecords, AbilityReachesLevelOnlyAboveItsExperienceThreshold) {
     const auto levels = [](int exp) {
         const UserAbility ability(ConfAbilityEnum::Chip_Shot, exp);
         return std::array{ability.Level, ability.NowLevelExp, ability.NextLevelExp, int{ability.IsMaxLevel}};
@@ -37,23 +38,23 @@ TEST_F(SavesRecords, AbilityLevelNeedsMoreThanItsTotalExperience) {
 
     // The level comes from the table, whatever the file says.
     ability.Level = 77;
-    UserAbility read;
-    Decode(Encode(ability), read);
-    EXPECT_EQ(read.Level, 3);
+    UserAbility decoded;
+    Decode(Encode(ability), decoded);
+    EXPECT_EQ(decoded.Level, 3);
 }
 
 TEST_F(SavesRecords, FirstEquippedClubOfATypeIsUsed) {
     GolfShaft clubs;
     EXPECT_EQ(clubs.EquipedShaft().size(), 5u);
-    EXPECT_THAT(log_.Take(), ElementsAre());
+    EXPECT_THAT(log_.TakeLines(), ElementsAre());
     clubs.allShaft[6] = GolfShaftData(6, 400006, 2, true);
     clubs.allShaft[2].isEquiped = false;
     EXPECT_EQ(clubs.EquipedShaft()[1]->dbId, 1) << "of two equipped clubs of a type, the first is used";
-    EXPECT_THAT(log_.Take(), ElementsAre("GOLF: GolfShaft EquipedShaft has same key, Type = 1",
-                                         "GOLF: GolfShaft EquipedShaft is not enough, count = 4"));
+    EXPECT_THAT(log_.TakeLines(), ElementsAre("GOLF: GolfShaft EquipedShaft has same key, Type = 1",
+                                              "GOLF: GolfShaft EquipedShaft is not enough, count = 4"));
     const GolfShaftData unknown(7, 5, 1, false);
     EXPECT_EQ(unknown.ShaftName() + unknown.Icon() + unknown.ShaftTypeName(), "");
-    EXPECT_THAT(log_.Take(), testing::Each("GOLF: GolfShaftData not found, shaftId = 5"));
+    EXPECT_THAT(log_.TakeLines(), testing::Each("GOLF: GolfShaftData not found, shaftId = 5"));
 }
 
 TEST_F(SavesRecords, DamagedDiamondBalanceReadsAsZero) {
@@ -62,16 +63,16 @@ TEST_F(SavesRecords, DamagedDiamondBalanceReadsAsZero) {
     account.SetDiamond(80);
     EXPECT_EQ(account.Diamond(), 80);
     EXPECT_EQ(account.diamondEncode, DecodeUtil::EncodeToStr(80));
-    std::string trail;
-    TheAppCallbacks().AddCrashException = [&](const std::exception& fault) { trail = fault.what(); };
+    std::string crashText;
+    TheAppCallbacks().AddCrashException = [&](const std::exception& error) { crashText = error.what(); };
     account.diamondEncode[3] ^= 1;
     EXPECT_EQ(account.Diamond(), 0);
     EXPECT_EQ(account.diamondEncode, "");
-    EXPECT_NE(trail, "");
+    EXPECT_NE(crashText, "");
     TheAppCallbacks() = AppCallbacks();
 }
 
-TEST_F(SavesRecords, TheTourTicketIsFreeAgainEachDay) {
+TEST_F(SavesRecords, TourTicketIsFreeAgainEachDay) {
     Clock::Simulate();
     Clock::SetUtcTicks(DateTime(2026, 5, 1, 20, 0, 0).ticks);
     TimeUtils::Startup();
@@ -104,9 +105,9 @@ TEST_F(SavesRecords, TalentWheelAndChristmasCountersAreUpdated) {
     role.AddTalentPoint(2);
     role.SubTalentPoint(3);
     EXPECT_EQ(role.TalentPoint, 0);
-    EXPECT_THAT(log_.Take(), ElementsAre());
+    EXPECT_THAT(log_.TakeLines(), ElementsAre());
     role.AddTalentPoint(0);
-    EXPECT_THAT(log_.Take(), ElementsAre("GOLF: point must be >0, otherwise call SubTalent"));
+    EXPECT_THAT(log_.TakeLines(), ElementsAre("GOLF: point must be >0, otherwise call SubTalent"));
 
     role.RefreshLuckyWheelIds({3, 4}, 0);
     role.AddLuckyWheelPlayTimes();

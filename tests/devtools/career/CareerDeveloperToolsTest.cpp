@@ -9,6 +9,8 @@
 #include "career/sim/Seasons.h"
 #include "core/DevelopManager.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/save/Account.h"
 #include "data/save/DeepPropertyDiffer.h"
 #include "data/save/FastLink.h"
@@ -60,7 +62,7 @@ TEST_F(CareerDeveloperTools, TypedAmountsAreAddedWithinTheirLimits) {
         Field<InputField> UI::* input;
         const char* typed;
         std::function<std::int64_t()> value;
-        std::int64_t wanted;
+        std::int64_t expected;
         const char* tip;
     };
     const Case cases[] = {
@@ -84,19 +86,19 @@ TEST_F(CareerDeveloperTools, TypedAmountsAreAddedWithinTheirLimits) {
         {&UI::windyBtn, &UI::windyInput, "1301", wind, 1300, "风力范围10-1300"},
     };
     UI& panel = Open<DevelopUI>();
-    for (const Case& one : cases) {
-        SCOPED_TRACE((panel.*one.button).Name());
-        SCOPED_TRACE(one.typed);
-        (panel.*one.input)->text = one.typed;
-        (panel.*one.button)->Click();
-        EXPECT_EQ(one.value(), one.wanted);
-        EXPECT_EQ(Tip(), one.tip);
+    for (const Case& testCase : cases) {
+        SCOPED_TRACE((panel.*testCase.button).Name());
+        SCOPED_TRACE(testCase.typed);
+        (panel.*testCase.input)->text = testCase.typed;
+        (panel.*testCase.button)->Click();
+        EXPECT_EQ(testCase.value(), testCase.expected);
+        EXPECT_EQ(NewestTip(), testCase.tip);
         Run(3);
     }
 }
 
 // Golfer and account as they would be saved now.
-std::array<SavedNode, 3> Records() {
+std::array<SavedNode, 3> ReadRecords() {
     const auto read = [](const auto& record) {
         const SavedType& type = SavedTypeOf<std::decay_t<decltype(record)>>();
         return ReadSavedTree(type.name, type, Encode(record)).root;
@@ -146,16 +148,16 @@ TEST_F(CareerDeveloperTools, EachButtonChangesItsRecordAndShowsATip) {
     UI& panel = Open<UI>();
     for (const auto& [button, changed, tip] : cases) {
         SCOPED_TRACE((panel.*button).Name());
-        const auto before = Records();
+        const auto before = ReadRecords();
         (panel.*button)->Click();
-        const auto after = Records();
+        const auto after = ReadRecords();
         std::string diff;
         for (std::size_t i = 0; i < before.size(); ++i) {
             diff += DeepPropertyDiffer::PrintDiff(DeepPropertyDiffer::GetDeepPropertyDiff(&before[i], &after[i]));
         }
         EXPECT_THAT(diff, testing::HasSubstr(changed));
         EXPECT_EQ(diff.empty(), !*changed);
-        EXPECT_EQ(Tip(), tip);
+        EXPECT_EQ(NewestTip(), tip);
         Run(3);
     }
 }
@@ -181,9 +183,10 @@ TEST(DevelopTime, NextDateAfterIsNeverToday) {
                           {{2026, 5, 4}, 5, 3, {2027, 5, 3}},   {{2026, 12, 31}, 1, 1, {2027, 1, 1}},
                           {{2026, 2, 1}, 2, 29, {2026, 2, 28}}, {{2026, 2, 28}, 2, 29, {2027, 2, 28}},
                           {{2028, 2, 28}, 2, 29, {2028, 2, 29}}};
-    for (const Case& one : cases) {
-        EXPECT_EQ(DevelopTime::NextDateAfter(one.today, one.month, one.day).ToString(), one.next.ToString())
-            << one.today.ToString();
+    for (const Case& testCase : cases) {
+        EXPECT_EQ(DevelopTime::NextDateAfter(testCase.today, testCase.month, testCase.day).ToString(),
+                  testCase.next.ToString())
+            << testCase.today.ToString();
     }
 }
 
@@ -191,13 +194,13 @@ TEST_F(CareerDeveloperTools, AYearFromALeapDayEndsOnThe28th) {
     FastLink::RoleData().today = Date(2028, 2, 29);
     DevelopTime::AddYear();
     EXPECT_EQ(FastLink::Today(), Date(2029, 2, 28));
-    EXPECT_EQ(Tip(), "增加365天");
+    EXPECT_EQ(NewestTip(), "增加365天");
 }
 
 TEST_F(CareerDeveloperTools, JumpStopsOnTheDayBeforeTheEvent) {
     DebugConst::SKIP_SEASON_CD_CHECK = true;
     for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList()) {
-        const auto& content = ConfTable<ConfEventContent>().Need(row.EventContentId);
+        const auto& content = ConfTable<ConfEventContent>().GetOrThrow(row.EventContentId);
         const auto match = static_cast<ConfMatchEnum>(content.MatchId);
         const auto event = static_cast<ConfEventEnum>(content.EventId);
         // Sales are random, and retirement depends on the golfer's age.
@@ -206,14 +209,14 @@ TEST_F(CareerDeveloperTools, JumpStopsOnTheDayBeforeTheEvent) {
         const bool isLeague = match >= ConfMatchEnum::CGL && match <= ConfMatchEnum::Tier_S;
         if (isLeague) FastLink::RoleMiniData().matchId = match;
         DevelopTime::JumpToDayBefore(row.Month, row.Day);
-        const Date eve = FastLink::Today();
+        const Date dayBefore = FastLink::Today();
         GameLogic::Round().Next(false);
         // Majors and cups take place even when the golfer isn't invited. Then their season exists, but no result tells
         // about its start.
         if (event == ConfEventEnum::SeasonStart && !isLeague) {
             const auto season = GetMatch(FastLink::RoleData().matchData, match, 1);
             ASSERT_TRUE(season);
-            EXPECT_EQ(season->startDate, eve.AddDays(1));
+            EXPECT_EQ(season->startDate, dayBefore.AddDays(1));
         } else {
             const auto& events = FastLink::Result().GetEvents(event);
             ASSERT_FALSE(events.empty());
@@ -233,13 +236,13 @@ TEST_F(CareerDeveloperTools, ThreePromotionsLeadToTheTopLeague) {
     DebugConst::SKIP_SEASON_CD_CHECK = true;
     for (int press = 0; press < 3; ++press) DevelopTime::PromoteToNextLeague();
     EXPECT_EQ(FastLink::RoleMiniData().matchId, ConfMatchEnum::Tier_S);
-    EXPECT_EQ(Tip(), "跳转到2027/08/25");
+    EXPECT_EQ(NewestTip(), "跳转到2027/08/25");
     Run(3);
     DevelopTime::PromoteToNextLeague();
-    EXPECT_EQ(Tip(), "已经是最高级别联赛");
+    EXPECT_EQ(NewestTip(), "已经是最高级别联赛");
 
-    const Date end = FastLink::Today().AddYears(1);
-    while (FastLink::Today() < end) DevelopTime::SkipCareerSteps(1);
+    const Date nextYear = FastLink::Today().AddYears(1);
+    while (FastLink::Today() < nextYear) DevelopTime::SkipCareerSteps(1);
     for (const int stage : {1, 2}) {
         const auto season = GetMatch(FastLink::RoleData().matchData, ConfMatchEnum::Tier_S, stage);
         ASSERT_TRUE(season);
@@ -254,12 +257,12 @@ TEST_F(CareerDeveloperTools, PlayersRowMovesFromFirstToLastRank) {
     const DevelopListOSA& list = *Open<DevelopListAnimUI>().developListOSA;
     EXPECT_EQ(list.PlayerRowIndex(), 0);
     Run(5);
-    Get<DevelopListAnimUI>()->closeBtn->Click();  // stops the row on its way
+    FindScreen<DevelopListAnimUI>()->closeBtn->Click();  // stops the row on its way
     Run(1);
-    const int place = list.PlayerRowIndex();
-    EXPECT_GT(place, 0);
+    const int rowIndex = list.PlayerRowIndex();
+    EXPECT_GT(rowIndex, 0);
     Run(5);
-    EXPECT_EQ(list.PlayerRowIndex(), place);
+    EXPECT_EQ(list.PlayerRowIndex(), rowIndex);
     Open<DevelopListAnimUI>();
     EXPECT_EQ(list.PlayerRowIndex(), 0);
     Run(10);
@@ -268,42 +271,42 @@ TEST_F(CareerDeveloperTools, PlayersRowMovesFromFirstToLastRank) {
     DevelopListOSA::Datas rows = list.listData();
     DevelopListAnimUI::MoveElement(rows, 0, 150);
     EXPECT_EQ(rows, list.listData());
-    EXPECT_THAT(log.Take(LogLevel::Error), testing::ElementsAre(testing::HasSubstr("索引超出范围")));
+    EXPECT_THAT(log.TakeLines(LogLevel::Error), testing::ElementsAre(testing::HasSubstr("索引超出范围")));
 }
 
-TEST_F(CareerDeveloperTools, AllRowsOfABoardFlyToTheirNewPlaces) {
+TEST_F(CareerDeveloperTools, AllRowsFlyToTheirNewRanks) {
     TestRankAnimOSA& list = *Open<TestRankAnimUI>().testRankAnimOSA;
     const auto ranks = [&] {
         std::vector<int> shown;
         for (const auto& row : list.listData()) shown.push_back(row->Rank);
         return shown;
     };
-    const auto seenAt = [&](int index) {  // units above the row's final position
+    const auto heightAboveEnd = [&](int index) {  // units above the row's final position
         const auto* row = list.HolderOf(index)->Item();
         return row->flyRoot->Position().y - RectTransform::Of(row->GetNode())->Position().y;
     };
     std::vector<int> sorted = ranks();
     std::ranges::sort(sorted);
     EXPECT_NE(ranks(), sorted);
-    const int last = (*std::ranges::find(list.listData(), 1, &TestRankAnimData::Rank))->LastRank;
+    const int oldRankOfWinner = (*std::ranges::find(list.listData(), 1, &TestRankAnimData::Rank))->LastRank;
     for (int press = 0; press < 2; ++press) {
-        Get<TestRankAnimUI>()->removeBtn->Click();
+        FindScreen<TestRankAnimUI>()->removeBtn->Click();
         EXPECT_EQ(ranks(), sorted);
-        if (last <= 16) EXPECT_FLOAT_EQ(seenAt(0), -64 * static_cast<float>(last - 1));
+        if (oldRankOfWinner <= 16) EXPECT_FLOAT_EQ(heightAboveEnd(0), -64 * static_cast<float>(oldRankOfWinner - 1));
         Run(3);
-        EXPECT_FLOAT_EQ(seenAt(0), 0);
+        EXPECT_FLOAT_EQ(heightAboveEnd(0), 0);
     }
 
     // A single row flies to another place.
-    ASSERT_TRUE(list.ItemIndexChangeWithAnim(Get<TestRankAnimUI>()->flyNode, 2, 18));
+    ASSERT_TRUE(list.ItemIndexChangeWithAnim(FindScreen<TestRankAnimUI>()->flyNode, 2, 18));
     Run(1);
     EXPECT_EQ(std::ranges::count(ranks(), 3), 0);
     Run(4);
     EXPECT_EQ(ranks()[18], 3);
     EXPECT_EQ(ranks().size(), 20);
-    EXPECT_TRUE(Get<TestRankAnimUI>()->flyNode->Children().empty());
-    ASSERT_TRUE(list.ItemIndexChangeWithAnim(Get<TestRankAnimUI>()->flyNode, 18, 2));
-    Get<TestRankAnimUI>()->closeBtn->Click();  // while the row is flying
+    EXPECT_TRUE(FindScreen<TestRankAnimUI>()->flyNode->Children().empty());
+    ASSERT_TRUE(list.ItemIndexChangeWithAnim(FindScreen<TestRankAnimUI>()->flyNode, 18, 2));
+    FindScreen<TestRankAnimUI>()->closeBtn->Click();  // while the row is flying
     Run(3);
     EXPECT_EQ(ranks(), sorted);
 }
@@ -324,14 +327,14 @@ TEST_F(CareerDeveloperTools, GameSpeedAppliesOnlyWhileMasterSwitchIsOn) {
     auto& switches = Open<DevelopManagerValuesUI>();
     const auto type = [&](const char* text) { switches.gameSpeedInputField->onEndEdit.Raise(text); };
     type("3");
-    EXPECT_EQ(Clock::Scale(), 3);
+    EXPECT_EQ(Clock::TimeScale(), 3);
     switches.allValueEnabelToggle->on = false;
-    EXPECT_EQ(Clock::Scale(), 1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
     switches.allValueEnabelToggle->on = true;
-    EXPECT_EQ(Clock::Scale(), 3);
-    for (const char* wrong : {"0", "-1", "fast"}) {
-        type(wrong);
-        EXPECT_EQ(Clock::Scale(), 3) << wrong;
+    EXPECT_EQ(Clock::TimeScale(), 3);
+    for (const char* invalid : {"0", "-1", "fast"}) {
+        type(invalid);
+        EXPECT_EQ(Clock::TimeScale(), 3) << invalid;
     }
 }
 }  // namespace

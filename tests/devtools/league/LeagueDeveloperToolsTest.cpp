@@ -25,7 +25,7 @@ protected:
     std::vector<std::string> TakeSentCommands() {
         constexpr std::string_view kCommandPrefix = "SendDevelop , command = ", kText = ", paramStrs = ";
         std::vector<std::string> sent;
-        for (const std::string& line : log.Take(LogLevel::Information)) {
+        for (const std::string& line : log.TakeLines(LogLevel::Information)) {
             const auto command = line.find(kCommandPrefix), text = line.find(kText);
             if (command == line.npos) continue;
             const auto from = command + kCommandPrefix.size();
@@ -67,43 +67,43 @@ TEST_F(LeagueDeveloperTools, EachButtonSendsItsCommand) {
         if (input) (panel.*input)->text = typed;
         (panel.*button)->Click();
         EXPECT_EQ(TakeSentCommands(), *sent ? std::vector<std::string>{sent} : std::vector<std::string>());
-        EXPECT_EQ(Tip(), tip);
+        EXPECT_EQ(NewestTip(), tip);
         Run(3);
     }
     TakeSentCommands();
     panel.finishAllAchvBtn->Click();
     const auto sent = TakeSentCommands();
-    const auto& awards = ConfTable<ConfPvpAchv>().GetList();
-    ASSERT_EQ(sent.size(), awards.size());
-    EXPECT_EQ(sent[0], "addAchvStats " + std::to_string(awards[0].TriggerId) + ":" + awards[0].Condition);
+    const auto& achievements = ConfTable<ConfPvpAchv>().GetList();
+    ASSERT_EQ(sent.size(), achievements.size());
+    EXPECT_EQ(sent[0], "addAchvStats " + std::to_string(achievements[0].TriggerId) + ":" + achievements[0].Condition);
 }
 
 TEST_F(LeagueDeveloperTools, MatchEndPreviewsAlternateBetweenWinAndLoss) {
     i18nManager::_LoadTxt("en", "cs_lg_extra_distance_yards={0} yards");
     ScreensTest::Open<LGDevelopUI>();
-    const auto press = [](Field<Button> LGDevelopUI::* button) {
-        (Get<LGDevelopUI>()->*button)->Click();
+    const auto openPreview = [](Field<Button> LGDevelopUI::* button) {
+        (FindScreen<LGDevelopUI>()->*button)->Click();
         Run(0.5f);
-        EXPECT_FALSE(Seen<LGDevelopUI>());
-        return Get<LGMatchEndUI>();
+        EXPECT_FALSE(IsScreenOpen<LGDevelopUI>());
+        return FindScreen<LGMatchEndUI>();
     };
-    const auto leave = [] {
-        Get<LGMatchEndUI>()->closeBtn->Click();
+    const auto closePreview = [] {
+        FindScreen<LGMatchEndUI>()->closeBtn->Click();
         Run(0.5f);
-        EXPECT_TRUE(Seen<LGDevelopUI>());
+        EXPECT_TRUE(IsScreenOpen<LGDevelopUI>());
     };
     for (const bool won : {true, false, true, false}) {
-        EXPECT_EQ(press(&LGDevelopUI::normalMatchEndTestBtn)->myLGMatchEndItem->IsWin(), won);
-        leave();
+        EXPECT_EQ(openPreview(&LGDevelopUI::normalMatchEndTestBtn)->myLGMatchEndItem->IsWin(), won);
+        closePreview();
     }
     for (const bool won : {true, false}) {
-        const LGMatchEndUI* const end = press(&LGDevelopUI::extraMatchEndTestBtn);
-        const auto &mine = *end->myLGMatchEndItem, &other = *end->enemyLGMatchEndItem;
-        EXPECT_EQ(mine.nameText->text.Get() == "测试对手", false);
-        EXPECT_EQ(other.nameText->text.Get(), "测试对手");
-        EXPECT_EQ(mine.strikesText->text.Get(), won ? "95.6 yards" : "123.4 yards");
-        EXPECT_EQ(other.strikesText->text.Get(), won ? "123.4 yards" : "95.6 yards");
-        leave();
+        const LGMatchEndUI* const result = openPreview(&LGDevelopUI::extraMatchEndTestBtn);
+        const auto &playerRow = *result->myLGMatchEndItem, &opponentRow = *result->enemyLGMatchEndItem;
+        EXPECT_EQ(playerRow.nameText->text.Get() == "测试对手", false);
+        EXPECT_EQ(opponentRow.nameText->text.Get(), "测试对手");
+        EXPECT_EQ(playerRow.strikesText->text.Get(), won ? "95.6 yards" : "123.4 yards");
+        EXPECT_EQ(opponentRow.strikesText->text.Get(), won ? "123.4 yards" : "95.6 yards");
+        closePreview();
     }
 }
 
@@ -113,18 +113,18 @@ protected:
         LeagueDeveloperTools::SetUp();
         ScreensTest::Open<LGFightGreenDevUI>();
     }
-    static LGFightGreenDevUI& Green() { return *Get<LGFightGreenDevUI>(); }
-    static Vec2 At(Vec2 place) {
+    static LGFightGreenDevUI& Green() { return *FindScreen<LGFightGreenDevUI>(); }
+    static Vec2 ToWindowPosition(Vec2 position) {
         const Vec3 origin = Green().bigBallPanel->Position();
-        return Canvas::Camera().WorldToWindow({origin.x + place.x, origin.y + place.y});
+        return Canvas::Camera().WorldToWindow({origin.x + position.x, origin.y + position.y});
     }
-    static bool IsPuttHoled() { return Green().puttPreview->Putt().Ball().resultState == 1; }
-    // Pulls the ball farther until `wanted` returns true. Returns false when even a full pull doesn't suffice.
-    static bool Pull(const std::function<bool()>& wanted) {
-        Touches::Press(0, At({0, 160}));
+    static bool IsPuttHoled() { return Green().puttPreview->Simulation().Ball().resultState == 1; }
+    // Pulls the ball farther until `condition` returns true. Returns false when even a full pull doesn't suffice.
+    static bool PullUntil(const std::function<bool()>& condition) {
+        Touches::Press(0, ToWindowPosition({0, 160}));
         for (float y = 159; y >= 0; --y) {
-            Touches::Move(0, At({0, y}));
-            if (wanted()) return true;
+            Touches::Move(0, ToWindowPosition({0, y}));
+            if (condition()) return true;
         }
         return false;
     }
@@ -132,41 +132,42 @@ protected:
 
 TEST_F(PuttingGreen, PuttCanBeRepeated) {
     for (int putt = 0; putt < 2; ++putt) {
-        ASSERT_TRUE(Pull(&IsPuttHoled));
-        EXPECT_TRUE(Green().puttPreview->splineRenderer2->ActiveAndEnabled());
-        Touches::Release(0, At({0, 0}));
+        ASSERT_TRUE(PullUntil(&IsPuttHoled));
+        EXPECT_TRUE(Green().puttPreview->splineRenderer2->IsActiveAndEnabled());
+        Touches::Release(0, ToWindowPosition({0, 0}));
         Run(0.4f);
         const RectTransform& ball = *Green().puttPreview->splineBallMoveRenderer->startImage;
-        EXPECT_TRUE(ball.GetNode()->Active());
+        EXPECT_TRUE(ball.GetNode()->IsActive());
         EXPECT_GT(ball.LocalPosition().y, 100);
         EXPECT_EQ(Green().ballGroup->alpha, 0);
         Run(0.6f);
-        EXPECT_FALSE(ball.GetNode()->Active());
-        EXPECT_TRUE(Green().parAnim->Playing());
+        EXPECT_FALSE(ball.GetNode()->IsActive());
+        EXPECT_TRUE(Green().parAnim->IsPlaying());
         Run(2);
         EXPECT_EQ(Green().ballGroup->alpha, 1);
     }
 }
 
 TEST_F(PuttingGreen, WarnsOfTooFastPuttsAndLimitsTheAim) {
-    const auto hot = [] { return Green().puttPreview->splineRenderer1->color == Green().puttPreview->hot; };
-    EXPECT_TRUE(Pull(hot));
-    Touches::Move(0, At({900, 100}));
+    const auto isWarningShown = [] { return Green().puttPreview->splineRenderer1->color == Green().puttPreview->hot; };
+    EXPECT_TRUE(PullUntil(isWarningShown));
+    Touches::Move(0, ToWindowPosition({900, 100}));
     EXPECT_FLOAT_EQ(Green().bigBallImageRoot->LocalPosition().x, 15);
-    EXPECT_FALSE(hot());
-    Touches::Release(0, At({900, 100}));  // a miss: no ball rolls, but the word "par" appears all the same
+    EXPECT_FALSE(isWarningShown());
+    Touches::Release(0,
+                     ToWindowPosition({900, 100}));  // a miss: no ball rolls, but the word "par" appears all the same
     Run(0.4f);
-    EXPECT_FALSE(Green().puttPreview->splineBallMoveRenderer->GetNode()->Active());
+    EXPECT_FALSE(Green().puttPreview->splineBallMoveRenderer->GetNode()->IsActive());
     Run(0.6f);
-    EXPECT_TRUE(Green().parAnim->Playing());
+    EXPECT_TRUE(Green().parAnim->IsPlaying());
 }
 
-TEST_F(PuttingGreen, ClosesWithoutAMap) {
+TEST_F(PuttingGreen, ClosesWhenMapIsMissing) {
     ui().HidePanel<LGFightGreenDevUI>();
     Run(0.5f);
     Green().mapName = "nowhere";
     ui().ShowPanel<LGFightGreenDevUI>();
     Run(1);
-    EXPECT_FALSE(Seen<LGFightGreenDevUI>());
+    EXPECT_FALSE(IsScreenOpen<LGFightGreenDevUI>());
 }
 }  // namespace

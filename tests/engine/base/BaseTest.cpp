@@ -10,9 +10,9 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
+#include "engine/base/MainThreadQueue.h"
 #include "engine/base/Random.h"
 #include "engine/base/Resources.h"
-#include "engine/base/WorkQueue.h"
 
 namespace {
 TEST(Log, KeepsTheLastThousandLinesOfAllThreads) {
@@ -35,41 +35,41 @@ TEST(Log, KeepsTheLastThousandLinesOfAllThreads) {
     Log::SetQuiet(false);
 }
 
-TEST(WorkQueue, RunsInALaterFrameInTheOrderOfPosting) {
+TEST(MainThreadQueue, RunsPostedWorkInOrderInNextFrame) {
     std::string calls;
-    WorkQueue::Post([&] {
+    MainThreadQueue::Post([&] {
         calls += "a";
-        WorkQueue::Post([&] { calls += "d"; });
+        MainThreadQueue::Post([&] { calls += "d"; });
     });
-    WorkQueue::Post([] { throw std::runtime_error("posted work fails"); });
+    MainThreadQueue::Post([] { throw std::runtime_error("posted work fails"); });
     std::thread([&] {
-        EXPECT_FALSE(WorkQueue::IsMainThread());
-        WorkQueue::Post([&] { calls += "b"; });
-        std::vector<std::function<void()>> aside;
+        EXPECT_FALSE(MainThreadQueue::IsMainThread());
+        MainThreadQueue::Post([&] { calls += "b"; });
+        std::vector<std::function<void()>> redirected;
         {
-            const WorkQueue::ScopedRedirect diversion([&](auto work) { aside.push_back(std::move(work)); });
-            WorkQueue::Post([&] { calls += "e"; });
+            const MainThreadQueue::ScopedRedirect redirect([&](auto work) { redirected.push_back(std::move(work)); });
+            MainThreadQueue::Post([&] { calls += "e"; });
         }
-        WorkQueue::Post([&] { calls += "c"; });
-        for (auto& work : aside) WorkQueue::Post(std::move(work));
+        MainThreadQueue::Post([&] { calls += "c"; });
+        for (auto& work : redirected) MainThreadQueue::Post(std::move(work));
     }).join();
-    EXPECT_TRUE(WorkQueue::IsMainThread());
+    EXPECT_TRUE(MainThreadQueue::IsMainThread());
     EXPECT_EQ(calls, "");
-    WorkQueue::RunFrame();
+    MainThreadQueue::RunFrame();
     EXPECT_EQ(calls, "abce");
-    WorkQueue::RunFrame();
+    MainThreadQueue::RunFrame();
     EXPECT_EQ(calls, "abced");
 }
 
-TEST(Clock, SimulatedClocksMoveOnlyWithFramesAndCalls) {
+TEST(Clock, SimulatedClocksFollowFramesInsteadOfRealTime) {
     Clock::Reset();
     Clock::SetUtcTicks(1000);
     const auto system = Clock::MillisecondsSinceBoot();
-    Clock::SetScale(5);
+    Clock::SetTimeScale(5);
     for (int i = 0; i < 600; ++i) Clock::NextFrame(1.0 / 60);
     EXPECT_NEAR(Clock::Time(), 50, 1e-9);
     EXPECT_NEAR(Clock::UnscaledTime(), 10, 1e-9);
-    EXPECT_NEAR(Clock::Delta(), 5 / 60.f, 1e-6);
+    EXPECT_NEAR(Clock::DeltaTime(), 5 / 60.f, 1e-6);
     EXPECT_NEAR(Clock::UtcTicks(), 1000 + 10 * 10'000'000, 1);
     EXPECT_NEAR(Clock::MillisecondsSinceBoot() - system, 10'000, 1);
 
@@ -79,9 +79,9 @@ TEST(Clock, SimulatedClocksMoveOnlyWithFramesAndCalls) {
     EXPECT_NEAR(Clock::MillisecondsSinceBoot() - system, 610'000, 1);
     EXPECT_NEAR(Clock::UtcTicks(), 5 + 600 * 10'000'000LL, 1);
     Clock::SetFrozen(true);
-    const auto held = Clock::UtcTicks();
+    const auto frozenTicks = Clock::UtcTicks();
     Clock::NextFrame(1);
-    EXPECT_EQ(Clock::UtcTicks(), held);
+    EXPECT_EQ(Clock::UtcTicks(), frozenTicks);
     EXPECT_NEAR(Clock::UnscaledTime(), 11, 1e-9);
     Clock::Reset();
     EXPECT_FALSE(Clock::IsSimulated());
@@ -103,7 +103,7 @@ TEST(Files, ReplacedFileIsReadBackAndMissingDiffersFromUnreadable) {
     EXPECT_TRUE(Files::TheDisk().Delete(path));
 }
 
-TEST(Files, AFlippedBitIsPutRight) {
+TEST(Files, FlippedBitIsRepairedWhenRead) {
     const TempFolder folder;
     const std::string path = folder / "note", text = "kept";
     if (setxattr((folder / "").c_str(), "user.probe", "", 0, 0) != 0) GTEST_SKIP() << "no extended attributes here";
@@ -120,13 +120,13 @@ TEST(Files, AFlippedBitIsPutRight) {
         EXPECT_EQ(damaged(flipped), text) << bit;
         EXPECT_EQ(damaged(flipped, true), flipped) << "a file edited by hand must stay as it is";
     }
-    for (const char* other : {"kelt", "kept longer", "else"})
-        EXPECT_EQ(damaged(other), other) << "more than one bit differs: replaced on purpose";
+    for (const char* edited : {"kelt", "kept longer", "else"})
+        EXPECT_EQ(damaged(edited), edited) << "more than one bit differs: replaced on purpose";
     EXPECT_TRUE(Files::TheDisk().Write(path, "kepu", false));
     EXPECT_EQ(Files::Read(path), "kepu");
 }
 
-TEST(Preferences, OutliveTheProgramAndKeepADamagedFileAside) {
+TEST(Preferences, ValuesSurviveReloadAndDamagedFileIsBackedUp) {
     const TempFolder folder;
     const std::string odd = "a=b%\n\tgrün";
     Preferences::SetInt("BgmSet", -1);
@@ -192,13 +192,13 @@ TEST(Resources, FirstRootWinsAndPathsOutsideAreRejected) {
 }
 
 TEST(Random, StaysInRangeAndFollowsItsSeed) {
-    std::set<int> seen;
+    std::set<int> numbers;
     for (int i = 0; i < 1000; ++i) {
-        seen.insert(Random::Range(-1, 3));
+        numbers.insert(Random::Range(-1, 3));
         const float number = Random::Range(2.f, 5.f);
         EXPECT_TRUE(number >= 2 && number <= 5);
     }
-    EXPECT_EQ(seen, (std::set<int>{-1, 0, 1, 2}));
+    EXPECT_EQ(numbers, (std::set<int>{-1, 0, 1, 2}));
     EXPECT_EQ(Random::Range(4, 4), 4);
     const int low = std::numeric_limits<int>::min(), high = std::numeric_limits<int>::max();
     Random::Seed(7);
@@ -210,8 +210,8 @@ TEST(Random, StaysInRangeAndFollowsItsSeed) {
 TEST(Application, ListenersAreNotifiedOnlyOfRealChanges) {
     Application::Reset();
     std::string calls;
-    Application::OnPause().Attach([&](bool on) { calls += on ? "pause " : "resume "; });
-    Application::OnFocus().Attach([&](bool on) { calls += on ? "focus " : "blur "; });
+    Application::OnPauseChanged().Attach([&](bool on) { calls += on ? "pause " : "resume "; });
+    Application::OnFocusChanged().Attach([&](bool on) { calls += on ? "focus " : "blur "; });
     Application::OnQuit().Attach([&] { calls += "quit "; });
     Application::SetFocus(true);
     Application::SetPaused(false);
@@ -222,7 +222,7 @@ TEST(Application, ListenersAreNotifiedOnlyOfRealChanges) {
     Application::Quit();
     Application::Quit();
     EXPECT_EQ(calls, "blur pause resume quit ");
-    EXPECT_TRUE(Application::Quitting());
+    EXPECT_TRUE(Application::IsQuitting());
     Application::Reset();
 }
 }  // namespace

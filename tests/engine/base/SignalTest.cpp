@@ -10,27 +10,27 @@ struct TestListener {
     char name;
     bool alive = true;
     bool Alive() const { return alive; }
-    void Hear(int n) { *calls += name + std::to_string(n) + " "; }
+    void OnRaised(int n) { *calls += name + std::to_string(n) + " "; }
 };
 
 TEST(Signal, ListenersCanAttachAndDetachDuringRaise) {
     std::string calls;
     auto signal = std::make_unique<Signal<void(int)>>();
     TestListener a{&calls, 'a'}, b{&calls, 'b'}, c{&calls, 'c'};
-    signal->Attach(&a, &TestListener::Hear);
-    SignalKey script = 0;
-    script = signal->Attach([&](int n) {
+    signal->Attach(&a, &TestListener::OnRaised);
+    SignalKey nested = 0;
+    nested = signal->Attach([&](int n) {
         calls += "script ";
         if (n == 1) {
-            signal->Detach(&b, &TestListener::Hear);
-            for (int i = 0; i < 20; ++i) signal->Attach(&c, &TestListener::Hear);  // makes the list move in memory
-            for (int i = 0; i < 19; ++i) signal->Detach(&c, &TestListener::Hear);
+            signal->Detach(&b, &TestListener::OnRaised);
+            for (int i = 0; i < 20; ++i) signal->Attach(&c, &TestListener::OnRaised);  // makes the list move in memory
+            for (int i = 0; i < 19; ++i) signal->Detach(&c, &TestListener::OnRaised);
             signal->Raise(2);
-            signal->Detach(script);
+            signal->Detach(nested);
             calls += "end ";
         }
     });
-    signal->Attach(&b, &TestListener::Hear);
+    signal->Attach(&b, &TestListener::OnRaised);
     signal->Raise(1);
     EXPECT_EQ(calls, "a1 script a2 script c2 end ");
     calls.clear();
@@ -50,14 +50,14 @@ TEST(Signal, DetachRemovesOnlyTheLastAttachment) {
     std::string calls;
     Signal<void(int)> signal;
     TestListener a{&calls, 'a'}, b{&calls, 'b'};
-    signal.Attach(&a, &TestListener::Hear);
-    signal.Attach(&b, &TestListener::Hear);
-    signal.Attach(&a, &TestListener::Hear);
+    signal.Attach(&a, &TestListener::OnRaised);
+    signal.Attach(&b, &TestListener::OnRaised);
+    signal.Attach(&a, &TestListener::OnRaised);
     signal.Raise(1);
-    EXPECT_TRUE(signal.Detach(&a, &TestListener::Hear));
+    EXPECT_TRUE(signal.Detach(&a, &TestListener::OnRaised));
     signal.Raise(2);
-    EXPECT_TRUE(signal.Detach(&a, &TestListener::Hear));
-    EXPECT_FALSE(signal.Detach(&a, &TestListener::Hear));
+    EXPECT_TRUE(signal.Detach(&a, &TestListener::OnRaised));
+    EXPECT_FALSE(signal.Detach(&a, &TestListener::OnRaised));
     signal.Raise(3);
     EXPECT_EQ(calls, "a1 b1 a1 a2 b2 b3 ");
 }

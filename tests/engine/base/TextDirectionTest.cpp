@@ -7,17 +7,17 @@
 namespace {
 // The line as it is seen, from left to right. {} marks what runs from right to left.
 std::string InVisualOrder(std::string_view line) {
-    std::string seen;
-    for (const DirectionRun& stretch : SplitByDirection(line)) {
-        const std::string text(stretch.text);
-        seen += stretch.isRightToLeft ? "{" + text + "}" : text;
+    std::string result;
+    for (const DirectionRun& run : SplitByDirection(line)) {
+        const std::string text(run.text);
+        result += run.isRightToLeft ? "{" + text + "}" : text;
     }
-    return seen;
+    return result;
 }
 
 TEST(TextDirection, NumbersStayLeftToRightInRightToLeftText) {
     const struct {
-        const char *line, *seen;
+        const char *line, *expected;
     } rows[] = {
         {"Ann 12 (+3)", "Ann 12 (+3)"},
         {"משה כהן", "{משה כהן}"},
@@ -29,6 +29,6 @@ TEST(TextDirection, NumbersStayLeftToRightInRightToLeftText) {
         {"\u2068משה\u2069 3-2 \u2068דוד\u2069", "\u2068{משה}\u2069 3-2 \u2068{דוד}\u2069"},
         {"כהן\u2069 3-2", "{כהן}\u2069 3-2"},  // the name began on the line before
     };
-    for (const auto& row : rows) EXPECT_EQ(InVisualOrder(row.line), row.seen);
+    for (const auto& row : rows) EXPECT_EQ(InVisualOrder(row.line), row.expected);
 }
 }  // namespace

@@ -24,10 +24,10 @@ protected:
         Scene::Clear();
     }
 
-    // An image of this size. `place`: its middle, relative to the parent's middle.
-    Image* Picture(const char* name, Vec2 size, Vec2 place = {}, RectTransform* parent = nullptr) {
+    // An image of this size. `position`: its middle, relative to the parent's middle.
+    Image* MakeImage(const char* name, Vec2 size, Vec2 position = {}, RectTransform* parent = nullptr) {
         RectTransform* rect = RectTransform::Create(name, (parent ? parent : page)->GetNode(), size);
-        rect->SetAnchoredPosition(place);
+        rect->SetAnchoredPosition(position);
         return rect->GetNode()->Add<Image>();
     }
     // Converts a point relative to the window's middle, (360, 640), to a position in the window.

@@ -15,17 +15,17 @@ protected:
     void SetUp() override {
         CanvasTest::SetUp();
         painter = std::make_shared<FakePainter>();
-        CanvasPorts::Set(std::shared_ptr<Painter>(painter));
+        CanvasBackend::Set(std::shared_ptr<Painter>(painter));
     }
     void TearDown() override {
-        CanvasPorts::Set(std::shared_ptr<Painter>());
+        CanvasBackend::Set(std::shared_ptr<Painter>());
         CanvasTest::TearDown();
     }
-    const std::vector<std::string>& Calls() {
+    const std::vector<std::string>& DrawCalls() {
         Canvas::Draw();
         return painter->calls;
     }
-    static SpritePtr Tile(Insets slice = {}) {
+    static SpritePtr MakeSprite(Insets slice = {}) {
         auto sprite = std::make_shared<Sprite>();
         sprite->texture = std::make_shared<Texture>();
         sprite->texture->width = sprite->texture->height = 100;
@@ -38,33 +38,33 @@ protected:
 };
 
 TEST_F(DrawingTest, UnrotatedPicturesAreCopiedAndRotatedOnesBecomeTriangles) {
-    Image* image = Picture("image", {60, 40}, {0, 100});
-    image->sprite = Tile();
-    EXPECT_THAT(Calls(), ElementsAre("copy 10 10 30 30 to 330 520 60 40 alpha 1.00"));
+    Image* image = MakeImage("image", {60, 40}, {0, 100});
+    image->sprite = MakeSprite();
+    EXPECT_THAT(DrawCalls(), ElementsAre("copy 10 10 30 30 to 330 520 60 40 alpha 1.00"));
     image->fill = 0.5f;
     image->fillFrom = FillFrom::Right;
-    EXPECT_THAT(Calls(), ElementsAre("copy 25 10 15 30 to 360 520 30 40 alpha 1.00"));
+    EXPECT_THAT(DrawCalls(), ElementsAre("copy 25 10 15 30 to 360 520 30 40 alpha 1.00"));
     image->fill = 1;
     image->Rect()->SetScale({-1, 1, 1});
-    EXPECT_THAT(Calls(), ElementsAre("copy 10 10 30 30 to 390 520 -60 40 alpha 1.00"));
+    EXPECT_THAT(DrawCalls(), ElementsAre("copy 10 10 30 30 to 390 520 -60 40 alpha 1.00"));
     image->Rect()->SetScale({1, 1, 1});
-    image->sprite = Tile({0, 10, 0, 10});
-    EXPECT_THAT(Calls(), ElementsAre("copy 10 10 30 10 to 330 520 60 10 alpha 1.00",
-                                     "copy 10 20 30 10 to 330 530 60 20 alpha 1.00",
-                                     "copy 10 30 30 10 to 330 550 60 10 alpha 1.00"));
-    image->sprite = Tile();
+    image->sprite = MakeSprite({0, 10, 0, 10});
+    EXPECT_THAT(DrawCalls(), ElementsAre("copy 10 10 30 10 to 330 520 60 10 alpha 1.00",
+                                         "copy 10 20 30 10 to 330 530 60 20 alpha 1.00",
+                                         "copy 10 30 30 10 to 330 550 60 10 alpha 1.00"));
+    image->sprite = MakeSprite();
     image->Rect()->SetRotation(30);
-    EXPECT_THAT(Calls(), ElementsAre("14 triangles")) << "the box and its soft rim";
-    image->sprite = Tile({0, 10, 0, 10});
-    EXPECT_THAT(Calls(), ElementsAre("30 triangles")) << "three boxes, and one rim around them";
+    EXPECT_THAT(DrawCalls(), ElementsAre("14 triangles")) << "the box and its soft rim";
+    image->sprite = MakeSprite({0, 10, 0, 10});
+    EXPECT_THAT(DrawCalls(), ElementsAre("30 triangles")) << "three boxes, and one rim around them";
     image->Rect()->SetAnchoredPosition({1000, 0});
-    EXPECT_THAT(Calls(), ElementsAre()) << "out of sight";
+    EXPECT_THAT(DrawCalls(), ElementsAre()) << "out of sight";
 }
 
 // A beam of light is narrowest and brightest at the lamp. Its soft edge must be as wide there as elsewhere.
-TEST(Mesh, SoftEdgeIsEquallyWideAtSharpCorners) {
+TEST(DrawMesh, SoftEdgeIsEquallyWideAtSharpCorners) {
     MeshData beam;
-    beam.AddSoftEdge(std::array{beam.Add({0, 0}), beam.Add({-20, -400}), beam.Add({20, -400})}, 2);
+    beam.AddSoftEdge(std::array{beam.AddVertex({0, 0}), beam.AddVertex({-20, -400}), beam.AddVertex({20, -400})}, 2);
     float right = 0;  // right end of the soft edge at the lamp
     for (const MeshVertex& vertex : beam.vertices)
         if (vertex.position.y > -1) right = std::max(right, vertex.position.x);
@@ -72,43 +72,43 @@ TEST(Mesh, SoftEdgeIsEquallyWideAtSharpCorners) {
 }
 
 // Frames are drawn only when something has changed or is moving.
-TEST_F(DrawingTest, FramesThatLookAlikeAreNotDrawnAgain) {
+TEST_F(DrawingTest, UnchangedFramesAreNotDrawnAgain) {
     struct Counter : FakePainter {
         int frames = 0;
         void Begin(int, int, bool) override { ++frames; }
     };
     const auto counter = std::make_shared<Counter>();
-    CanvasPorts::Set(std::shared_ptr<Painter>(counter));
-    Image* image = Picture("image", {60, 40});
-    const auto drawn = [&] {
+    CanvasBackend::Set(std::shared_ptr<Painter>(counter));
+    Image* image = MakeImage("image", {60, 40});
+    const auto countDrawnFrames = [&] {
         counter->frames = 0;
         for (int frame = 0; frame < 6; ++frame) Scene::RunFrame(0.1);
         return counter->frames;
     };
-    EXPECT_EQ(drawn(), 1);
-    EXPECT_EQ(drawn(), 0);
+    EXPECT_EQ(countDrawnFrames(), 1);
+    EXPECT_EQ(countDrawnFrames(), 0);
     image->SetAlpha(0.5f);
-    EXPECT_EQ(drawn(), 1);
+    EXPECT_EQ(countDrawnFrames(), 1);
     Canvas::SetWindowSize(720, 1280);  // also called when a covered window becomes visible again
-    EXPECT_EQ(drawn(), 1);
+    EXPECT_EQ(countDrawnFrames(), 1);
     Motion::AnchoredPosition(image->Rect(), {50, 0}, 0.2f).SetDelay(0.25f);
-    EXPECT_GE(drawn(), 3);
+    EXPECT_GE(countDrawnFrames(), 3);
     image->shine = true;
-    EXPECT_GE(drawn() + drawn() + drawn() + drawn(), 6);
+    EXPECT_GE(countDrawnFrames() + countDrawnFrames() + countDrawnFrames() + countDrawnFrames(), 6);
 }
 
 TEST_F(DrawingTest, GroupAlphasMultiplyAndMasksAreAppliedOnce) {
-    Image* outer = Picture("outer", {100, 100});
+    Image* outer = MakeImage("outer", {100, 100});
     outer->drawn = false;
     outer->GetNode()->Add<Mask>();
     Group::Of(outer->GetNode())->alpha = 0.5f;
-    Image* inner = Picture("inner", {60, 60}, {}, outer->Rect());
+    Image* inner = MakeImage("inner", {60, 60}, {}, outer->Rect());
     Group::Of(inner->GetNode())->alpha = 0.5f;
     inner->GetNode()->Add<Mask>()->shape = MaskShape::Circle;
-    Picture("deep", {10, 10}, {}, inner->Rect());
-    Picture("gone", {10, 10}, {80, 0}, outer->Rect());
-    Picture("after", {10, 10});
-    EXPECT_THAT(Calls(),
+    MakeImage("deep", {10, 10}, {}, inner->Rect());
+    MakeImage("gone", {10, 10}, {80, 0}, outer->Rect());
+    MakeImage("after", {10, 10});
+    EXPECT_THAT(DrawCalls(),
                 ElementsAre("clip 310 590 100 100", "fill 330 610 60 60 alpha 0.25", "Circle 330 610 60 60",
                             "fill 355 635 10 10 alpha 0.25", "unmask", "unclip", "fill 355 635 10 10 alpha 1.00"));
 
@@ -117,8 +117,8 @@ TEST_F(DrawingTest, GroupAlphasMultiplyAndMasksAreAppliedOnce) {
     inner->Rect()->SetSizeDelta({3000, 3000});
     inner->drawn = false;
     inner->GetNode()->Find("deep")->Add<Button>()->interactable = false;
-    EXPECT_THAT(Calls(), ElementsAre("clip 310 590 100 100", "fill 355 635 10 10 alpha 0.12", "unclip",
-                                     "fill 355 635 10 10 alpha 1.00"));
+    EXPECT_THAT(DrawCalls(), ElementsAre("clip 310 590 100 100", "fill 355 635 10 10 alpha 0.12", "unclip",
+                                         "fill 355 635 10 10 alpha 1.00"));
 }
 
 TEST_F(DrawingTest, ANodeGetsItsRectangleWhenItIsFirstDrawn) {
@@ -127,7 +127,7 @@ TEST_F(DrawingTest, ANodeGetsItsRectangleWhenItIsFirstDrawn) {
     plain->Add<Button>()->interactable = false;  // must fade the image, though the node has no rectangle yet
     Canvas::Draw();
     RectTransform::Of(plain)->SetSizeDelta({10, 10});
-    EXPECT_THAT(Calls(), ElementsAre("fill 355 635 10 10 alpha 0.50"));
+    EXPECT_THAT(DrawCalls(), ElementsAre("fill 355 635 10 10 alpha 0.50"));
 }
 
 // A MeshModifier gets the triangles of whatever graphic is on its node.
@@ -141,18 +141,18 @@ TEST_F(DrawingTest, MeshModifierReceivesTheMeshOfEveryGraphic) {
         }
         std::vector<Box> boxes;
     };
-    Image* image = Picture("image", {60, 40});
-    auto* mover = image->GetNode()->Add<MeshRecorder>();
-    EXPECT_THAT(Calls(), ElementsAre("2 triangles"));
-    EXPECT_THAT(mover->boxes, ElementsAre(Box{-30, -20, 60, 40}));
+    Image* image = MakeImage("image", {60, 40});
+    auto* recorder = image->GetNode()->Add<MeshRecorder>();
+    EXPECT_THAT(DrawCalls(), ElementsAre("2 triangles"));
+    EXPECT_THAT(recorder->boxes, ElementsAre(Box{-30, -20, 60, 40}));
     image->GetNode()->Destroy();
 
     auto* text = RectTransform::Create("text", page->GetNode(), {100, 25})->GetNode()->Add<Text>();
     text->size = 20;
     text->text = "golf";
-    mover = text->GetNode()->Add<MeshRecorder>();
-    EXPECT_THAT(Calls(), ElementsAre("2 triangles"));
-    EXPECT_THAT(mover->boxes, ElementsAre(Box{-50, -7.5f, 40, 20}));
+    recorder = text->GetNode()->Add<MeshRecorder>();
+    EXPECT_THAT(DrawCalls(), ElementsAre("2 triangles"));
+    EXPECT_THAT(recorder->boxes, ElementsAre(Box{-50, -7.5f, 40, 20}));
 }
 
 TEST_F(CanvasTest, TheContentLiesInTheMiddleOfEveryWindow) {
@@ -193,9 +193,9 @@ TEST_F(CanvasTest, RectanglesFollowTheirAnchors) {
     card->SetRotation(-90);
     EXPECT_EQ(card->Rotation(), 270);
     card->SetScale({1, -1, 1});
-    const Vec2 leftTop = card->WorldCorners()[1];
-    EXPECT_THAT(leftTop.x, FloatNear(-50, 0.01f));
-    EXPECT_THAT(leftTop.y, FloatNear(150, 0.01f));
+    const Vec2 topLeft = card->WorldCorners()[1];
+    EXPECT_THAT(topLeft.x, FloatNear(-50, 0.01f));
+    EXPECT_THAT(topLeft.y, FloatNear(150, 0.01f));
 
     // With a new parent, `edge` stays where it is on the screen.
     const auto corners = edge->WorldCorners();
@@ -206,8 +206,8 @@ TEST_F(CanvasTest, RectanglesFollowTheirAnchors) {
     }
 }
 
-TEST_F(CanvasTest, RotationTakesShorterWayAndIsKilledSeparatelyFromAlpha) {
-    Image* image = Picture("image", {10, 10});
+TEST_F(CanvasTest, RotationTakesShorterWayAndKillingItLeavesFadeRunning) {
+    Image* image = MakeImage("image", {10, 10});
     RectTransform* rect = image->Rect();
     rect->SetRotation(350);
     Motion::RotateTo(rect, 10, 0.1f).SetEase(Ease::Linear);

@@ -8,7 +8,7 @@
 namespace {
 class CurveLineTest : public CanvasTest {
 protected:
-    CurveLine* Line(const std::vector<Vec2>& knots) {
+    CurveLine* MakeLine(const std::vector<Vec2>& knots) {
         auto* line = RectTransform::Create("Line", page->GetNode(), {})->GetNode()->Add<CurveLine>();
         line->SetKnots(knots);
         return line;
@@ -17,25 +17,25 @@ protected:
 
 TEST_F(CurveLineTest, RunsThroughItsKnotsWithoutLoops) {
     const std::vector<Vec2> knots{{0, 0}, {30, 200}, {30, 200}, {34, 210}, {10, 500}};
-    const CurveLine& line = *Line(knots);
+    const CurveLine& line = *MakeLine(knots);
     EXPECT_GT(line.Length(), 500);
     EXPECT_LT(line.Length(), 520);
     for (const Vec2 knot : knots) {
-        float nearest = 1000, before = -1;
-        for (float part = 0; part <= 1; part += 0.001f) {
-            const Vec2 place = line.At(part);
-            EXPECT_GE(place.y, before);
-            before = place.y;
-            nearest = std::min(nearest, std::hypot(place.x - knot.x, place.y - knot.y));
+        float minDistance = 1000, previousY = -1;
+        for (float fraction = 0; fraction <= 1; fraction += 0.001f) {
+            const Vec2 position = line.PointAt(fraction);
+            EXPECT_GE(position.y, previousY);
+            previousY = position.y;
+            minDistance = std::min(minDistance, std::hypot(position.x - knot.x, position.y - knot.y));
         }
-        EXPECT_LT(nearest, 1);
+        EXPECT_LT(minDistance, 1);
     }
-    EXPECT_EQ(line.At(0), knots.front());
-    EXPECT_EQ(line.At(1), knots.back());
+    EXPECT_EQ(line.PointAt(0), knots.front());
+    EXPECT_EQ(line.PointAt(1), knots.back());
 }
 
-TEST_F(CurveLineTest, StartImageFollowsTheLine) {
-    CurveLine& line = *Line({{0, 0}, {0, 300}});
+TEST_F(CurveLineTest, ImageStaysOnTheLineWhenItsKnotsChange) {
+    CurveLine& line = *MakeLine({{0, 0}, {0, 300}});
     line.startImage.Set(RectTransform::Create("Ball", line.GetNode(), {20, 20}));
     line.startOffset = 0.5f;
     EXPECT_EQ(line.startImage->LocalPosition(), (Vec3{0, 150, 0}));
@@ -45,21 +45,21 @@ TEST_F(CurveLineTest, StartImageFollowsTheLine) {
 
 TEST_F(CurveLineTest, EmptyOrFullyClippedLineDrawsNothing) {
     const auto painter = std::make_shared<FakePainter>();
-    CanvasPorts::Set(std::shared_ptr<Painter>(painter));
-    const auto drawn = [&] {
+    CanvasBackend::Set(std::shared_ptr<Painter>(painter));
+    const auto drawsAnything = [&] {
         Scene::RunFrame(0.02);
         return !painter->calls.empty();
     };
-    CurveLine& line = *Line({});
-    EXPECT_FALSE(drawn());
+    CurveLine& line = *MakeLine({});
+    EXPECT_FALSE(drawsAnything());
     line.SetKnots({{5, 5}, {5, 5}});
-    EXPECT_FALSE(drawn());
+    EXPECT_FALSE(drawsAnything());
     line.SetKnots({{0, 0}, {0, 300}});
-    EXPECT_TRUE(drawn());
+    EXPECT_TRUE(drawsAnything());
     line.clip = Vec2{0.5f, 0.5f};
-    EXPECT_FALSE(drawn());
+    EXPECT_FALSE(drawsAnything());
     line.clip = Vec2{0.2f, 0.5f};
-    EXPECT_TRUE(drawn());
-    CanvasPorts::Set(std::shared_ptr<Painter>());
+    EXPECT_TRUE(drawsAnything());
+    CanvasBackend::Set(std::shared_ptr<Painter>());
 }
 }  // namespace

@@ -24,46 +24,51 @@ public:
         runs.clear();
     }
     void End() override {}
-    void Copy(const TexturePtr&, const Box& source, const Box& target, const Paint& paint) override {
-        Say("copy {} to {} alpha {:.2f}", Name(source), Name(target), paint.tint.a);
+    void DrawPicture(const TexturePtr&, const Box& source, const Box& target, const Paint& paint) override {
+        RecordCall("copy {} to {} alpha {:.2f}", BoxToString(source), BoxToString(target), paint.tint.a);
     }
-    void Fill(const Box& target, Color color) override { Say("fill {} alpha {:.2f}", Name(target), color.a); }
-    void Polygon(std::span<const Vec2> corners, Color color) override {
-        Say("polygon of {} alpha {:.2f}", corners.size(), color.a);
+    void Fill(const Box& target, Color color) override {
+        RecordCall("fill {} alpha {:.2f}", BoxToString(target), color.a);
     }
-    void Triangles(const TexturePtr&, std::span<const Vertex>, std::span<const int> indices, const Paint&) override {
-        Say("{} triangles", indices.size() / 3);
+    void DrawPolygon(std::span<const Vec2> corners, Color color) override {
+        RecordCall("polygon of {} alpha {:.2f}", corners.size(), color.a);
     }
-    void Text(const TextRun& run, Vec2 baseline, float, const Affine* transform) override {
+    void DrawTriangles(const TexturePtr&, std::span<const Vertex>, std::span<const int> indices,
+                       const Paint&) override {
+        RecordCall("{} triangles", indices.size() / 3);
+    }
+    void DrawTextRun(const TextRun& run, Vec2 baseline, float, const Affine* transform) override {
         if (lines.empty() || lines.back().y != baseline.y) {
             lines.push_back({baseline.y, std::string(run.text)});
         } else {
             lines.back().text += "|" + std::string(run.text);
         }
         runs.push_back(run);
-        Say("{}text {}", transform ? "turned " : "", run.text);
+        RecordCall("{}text {}", transform ? "turned " : "", run.text);
     }
     TexturePtr MakeTextTexture(const TextRun& run, float scale, float& ascent) override {
-        auto letters = std::make_shared<Texture>();
-        letters->width = static_cast<int>(static_cast<float>(run.text.size()) * run.size * scale / 2);
-        letters->height = static_cast<int>(run.size * scale);
+        auto texture = std::make_shared<Texture>();
+        texture->width = static_cast<int>(static_cast<float>(run.text.size()) * run.size * scale / 2);
+        texture->height = static_cast<int>(run.size * scale);
         ascent = run.size * scale;
-        return letters;
+        return texture;
     }
-    void PushClip(const Box& box) override { Say("clip {}", Name(box)); }
-    void PopClip() override { Say("unclip"); }
+    void PushClip(const Box& box) override { RecordCall("clip {}", BoxToString(box)); }
+    void PopClip() override { RecordCall("unclip"); }
     void PushMask(const Box& box, MaskShape shape, float, bool inverse) override {
-        Say("{}{} {}", inverse ? "not " : "", EnumName(shape), Name(box));
+        RecordCall("{}{} {}", inverse ? "not " : "", EnumName(shape), BoxToString(box));
     }
-    void PopMask() override { Say("unmask"); }
+    void PopMask() override { RecordCall("unmask"); }
     TexturePtr MakeTexture(int, int, std::span<const std::uint32_t>) override { return nullptr; }
     TexturePtr Snapshot() override { return nullptr; }
-    bool Save(const std::string&) override { return true; }
+    bool SavePng(const std::string&) override { return true; }
 
 private:
-    static std::string Name(const Box& box) { return fmt::format("{} {} {} {}", box.x, box.y, box.width, box.height); }
+    static std::string BoxToString(const Box& box) {
+        return fmt::format("{} {} {} {}", box.x, box.y, box.width, box.height);
+    }
     template <class... Args>
-    void Say(fmt::format_string<Args...> format, Args&&... args) {
+    void RecordCall(fmt::format_string<Args...> format, Args&&... args) {
         calls.push_back(fmt::format(format, std::forward<Args>(args)...));
     }
 };

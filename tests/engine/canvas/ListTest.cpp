@@ -25,10 +25,10 @@ public:
 
 class ListTest : public CanvasTest {
 protected:
-    template <class Kind>
-    Kind* Make(float height = 300) {
+    template <class ListType>
+    ListType* MakeList(float height = 300) {
         RectTransform* rect = RectTransform::Create("list", page->GetNode(), {200, height});
-        auto* list = rect->GetNode()->Add<Kind>();
+        auto* list = rect->GetNode()->Add<ListType>();
         for (const float size : {74.0f, 40.0f}) {
             RectTransform* row = RectTransform::Create("row", rect->GetNode(), {100, size});
             row->GetNode()->Add<Text>();
@@ -48,7 +48,7 @@ protected:
 
 // After each change, all rows must show the current items, in the positions that follow from the sum of the heights.
 TEST_F(ListTest, RowsStayInPlaceAfterRandomJumpsInsertsAndRemovals) {
-    auto* list = Make<Numbers>();
+    auto* list = MakeList<Numbers>();
     for (int i = 0; i < 1000; ++i) list->items.push_back(i);
     list->gap = 4;
     list->padding = Insets{0, 10, 0, 20};
@@ -56,7 +56,7 @@ TEST_F(ListTest, RowsStayInPlaceAfterRandomJumpsInsertsAndRemovals) {
 
     std::mt19937 dice(7);
     const auto random = [&](int below) { return static_cast<int>(dice() % static_cast<unsigned>(below)); };
-    float scrolled = 0;
+    float scrollOffset = 0;
     const auto top = [&](int index) {
         float sum = 10;
         for (int i = 0; i < index; ++i) sum += Numbers::Height(list->items[i]) + 4;
@@ -66,62 +66,63 @@ TEST_F(ListTest, RowsStayInPlaceAfterRandomJumpsInsertsAndRemovals) {
         const float all = top(list->Count()) - 4 + 20;
         return std::clamp(place, 0.0f, std::max(all - 300, 0.0f));
     };
-    const auto firstSeen = [&] {
+    const auto firstVisible = [&] {
         int first = 0;
-        while (top(first) + Numbers::Height(list->items[first]) <= scrolled) ++first;
+        while (top(first) + Numbers::Height(list->items[first]) <= scrollOffset) ++first;
         return first;
     };
-    int next = 1000;
+    int nextItem = 1000;
     for (int round = 0; round < 400; ++round) {
-        const int kind = random(5), index = random(list->Count());
-        const int first = firstSeen();
-        const float offset = top(first) - scrolled;
-        if (kind == 0) {
+        const int operation = random(5), index = random(list->Count());
+        const int first = firstVisible();
+        const float offset = top(first) - scrollOffset;
+        if (operation == 0) {
             list->JumpTo(index, 0.5f, 0);
-            scrolled = held(top(index) - 150);
-        } else if (kind == 1) {
+            scrollOffset = held(top(index) - 150);
+        } else if (operation == 1) {
             list->JumpTo(index, 1, 1);
-            scrolled = held(top(index) + Numbers::Height(list->items[index]) - 300);
-        } else if (kind == 2) {
-            list->SetPosition(0.25f);
-            scrolled = held(1e9f) * 0.75f;
-        } else if (kind == 3) {
+            scrollOffset = held(top(index) + Numbers::Height(list->items[index]) - 300);
+        } else if (operation == 2) {
+            list->SetNormalizedPosition(0.25f);
+            scrollOffset = held(1e9f) * 0.75f;
+        } else if (operation == 3) {
             const int count = 1 + random(5);
-            for (int i = 0; i < count; ++i) list->items.insert(list->items.begin() + index, next++);
+            for (int i = 0; i < count; ++i) list->items.insert(list->items.begin() + index, nextItem++);
             list->Insert(index, count);
-            scrolled = held(top(first >= index ? first + count : first) - offset);
+            scrollOffset = held(top(first >= index ? first + count : first) - offset);
         } else {
             const int end = std::min(index + 1 + random(5), list->Count());
-            const bool gone = first >= index && first < end;
-            const int anchor = gone && end == list->Count() ? index - 1 : gone ? end : first;
-            const float place = top(anchor) - scrolled;
+            const bool isRemoved = first >= index && first < end;
+            const int anchor = isRemoved && end == list->Count() ? index - 1 : isRemoved ? end : first;
+            const float place = top(anchor) - scrollOffset;
             list->items.erase(list->items.begin() + index, list->items.begin() + end);
             list->Remove(index, end - index);
-            scrolled = held(top(anchor >= end ? anchor - (end - index) : anchor) - place);
+            scrollOffset = held(top(anchor >= end ? anchor - (end - index) : anchor) - place);
         }
         ASSERT_EQ(list->Count(), static_cast<int>(list->items.size()));
-        std::vector<int> seen;
+        std::vector<int> visibleItems;
         for (int i = 0; i < list->Count(); ++i) {
-            const float above = top(i) - scrolled;
-            if (above >= 300) break;
-            if (above + Numbers::Height(list->items[i]) + 4 <= 0) continue;  // the gap below counts as part of the row
-            seen.push_back(i);
-            ASSERT_THAT(TopOf(*list, i), FloatNear(above, 0.2f)) << "round " << round << " kind " << kind;
+            const float offsetInView = top(i) - scrollOffset;
+            if (offsetInView >= 300) break;
+            if (offsetInView + Numbers::Height(list->items[i]) + 4 <= 0)
+                continue;  // the gap below counts as part of the row
+            visibleItems.push_back(i);
+            ASSERT_THAT(TopOf(*list, i), FloatNear(offsetInView, 0.2f)) << "round " << round << " kind " << operation;
             ASSERT_EQ(list->RowOf(i)->root->Get<Text>()->text, std::to_string(list->items[i]));
         }
         const auto rows = list->VisibleRows();
-        ASSERT_EQ(rows.size(), seen.size()) << "round " << round << " kind " << kind;
-        ASSERT_LE(list->GetNode()->Find("Content")->Children().size(), seen.size() + 2);
+        ASSERT_EQ(rows.size(), visibleItems.size()) << "round " << round << " kind " << operation;
+        ASSERT_LE(list->GetNode()->Find("Content")->Children().size(), visibleItems.size() + 2);
         if (round % 50 == 0) Scene::RunFrame(0.01);
     }
 }
 
 TEST_F(ListTest, ScrollsSmoothlyToItemsAndNormalizedPositions) {
-    auto* list = Make<Numbers>();
+    auto* list = MakeList<Numbers>();
     for (int i = 0; i < 100; ++i) list->items.push_back(1);
-    EXPECT_TRUE(list->Ready());
+    EXPECT_TRUE(list->IsReady());
     list->Reset(100);
-    EXPECT_EQ(list->Position(), 1);
+    EXPECT_EQ(list->NormalizedPosition(), 1);
 
     EXPECT_TRUE(list->ScrollTo(50, 0.5f, 0.5f, 0));
     for (int i = 0; i < 32; ++i) Scene::RunFrame(1 / 60.0);
@@ -133,18 +134,18 @@ TEST_F(ListTest, ScrollsSmoothlyToItemsAndNormalizedPositions) {
     EXPECT_THAT(middle, FloatNear(1 - 3661.0f / 7248, 1e-5f));
     EXPECT_EQ(list->GetItemNormalizedPosition(200, 100, 74, 74, 74), 0);
     EXPECT_EQ(list->GetItemNormalizedPosition(0, 2, 74, 74, 74), -999);
-    const float before = list->Position();
-    list->SetPosition(-999);
+    const float before = list->NormalizedPosition();
+    list->SetNormalizedPosition(-999);
     list->ScrollToNormalizedPosition(-999, 0.1f);
     for (int i = 0; i < 10; ++i) Scene::RunFrame(1 / 60.0);
-    EXPECT_EQ(list->Position(), before);
+    EXPECT_EQ(list->NormalizedPosition(), before);
     list->ScrollToNormalizedPosition(0, 0.1f).SetEase(Ease::Linear);
     for (int i = 0; i < 10; ++i) Scene::RunFrame(1 / 60.0);
-    EXPECT_EQ(list->Position(), 0);
+    EXPECT_EQ(list->NormalizedPosition(), 0);
 }
 
 TEST_F(ListTest, ListScrollsWhenDraggedByARowsButton) {
-    auto* list = Make<Numbers>();
+    auto* list = MakeList<Numbers>();
     int clicks = 0;
     list->rows[0]->Add<Image>();
     list->rows[0]->Add<Button>();
@@ -169,7 +170,7 @@ TEST_F(ListTest, ListScrollsWhenDraggedByARowsButton) {
     Scene::RunFrame(1 / 60.0);
     EXPECT_EQ(TopOf(*list, 0), stopped) << "a finger stops it";
     Touches::Move(0, PixelFromCenter(0, -500));
-    EXPECT_EQ(list->Position(), 1);
+    EXPECT_EQ(list->NormalizedPosition(), 1);
     Touches::Release(0, PixelFromCenter(0, -500));
 }
 
@@ -181,16 +182,16 @@ TEST_F(ListTest, UndraggableListPassesDragsAndWheelToItsParent) {
     RectTransform* held = RectTransform::Create("held", content->GetNode(), {200, 400});
     RectTransform::Create("heldContent", held->GetNode(), {200, 500});
     auto* view = held->GetNode()->Add<ScrollView>();
-    auto* list = Make<Numbers>(200);
+    auto* list = MakeList<Numbers>(200);
     list->GetNode()->SetParent(held->GetNode()->Children().front());
     list->items.assign(100, 1);
     list->Reset(100);
 
-    const auto moves = [&](auto touch) {
-        list->SetPosition(1);
+    const auto scrolledBy = [&](auto gesture) {
+        list->SetNormalizedPosition(1);
         for (ScrollView* around : {view, scroll}) around->SetVerticalNormalizedPosition(1);
-        touch();
-        return std::string(list->Position() < 1 ? "list" : "") +
+        gesture();
+        return std::string(list->NormalizedPosition() < 1 ? "list" : "") +
                (view->VerticalNormalizedPosition() < 1 ? "view" : "") +
                (scroll->VerticalNormalizedPosition() < 1 ? "page" : "");
     };
@@ -201,8 +202,8 @@ TEST_F(ListTest, UndraggableListPassesDragsAndWheelToItsParent) {
     };
     const auto wheel = [] { Touches::TurnWheel(PixelFromCenter(0, -50), {0, -1}); };
     for (const char* const expected : {"list", "view", "page"}) {
-        EXPECT_EQ(moves(drag), expected);
-        EXPECT_EQ(moves(wheel), expected);
+        EXPECT_EQ(scrolledBy(drag), expected);
+        EXPECT_EQ(scrolledBy(wheel), expected);
         (list->draggable ? list->draggable : view->draggable) = false;
     }
 }
@@ -228,7 +229,7 @@ TEST_F(ListTest, RowsTakeTheHeightOfTheirContent) {
     list->JumpTo(50, 0.5f, 0);
     EXPECT_THAT(TopOf(*list, 50), FloatNear(150, 0.01f));
     EXPECT_THAT(TopOf(*list, 51), FloatNear(150 + 3 * 32.5f, 0.01f));
-    list->SetPosition(0);
+    list->SetNormalizedPosition(0);
     const ListRow* last = list->RowOf(99);
     ASSERT_TRUE(last);
     EXPECT_THAT(TopOf(*list, 99), FloatNear(300 - 32.5f, 0.01f));
@@ -253,7 +254,7 @@ TEST_F(ListTest, FewRowsGrowToFillTheView) {
 }
 
 TEST_F(ListTest, AGridPutsItemsSideBySide) {
-    auto* list = Make<List>();
+    auto* list = MakeList<List>();
     list->columns = 0;
     EXPECT_EQ(list->columns, 1);
     list->columns = 3;

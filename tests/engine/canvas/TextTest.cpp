@@ -10,15 +10,15 @@ protected:
     void SetUp() override {
         CanvasTest::SetUp();
         painter = std::make_shared<FakePainter>();
-        CanvasPorts::Set(std::shared_ptr<Painter>(painter));
+        CanvasBackend::Set(std::shared_ptr<Painter>(painter));
         text = RectTransform::Create("text", page->GetNode(), {100, 100})->GetNode()->Add<Text>();
         text->size = 20;  // letters are 10 wide, lines 25 high
     }
     void TearDown() override {
-        CanvasPorts::Set(std::shared_ptr<Painter>());
+        CanvasBackend::Set(std::shared_ptr<Painter>());
         CanvasTest::TearDown();
     }
-    std::vector<std::string> Lines() {
+    std::vector<std::string> DrawnLines() {
         Canvas::Draw();
         std::vector<std::string> lines;
         for (const auto& line : painter->lines) lines.push_back(line.text);
@@ -57,33 +57,33 @@ TEST_F(TextTest, LinesBreakWhereEachLanguageAllows) {
     for (const auto& row : rows) {
         SCOPED_TRACE(row.language);
         text->text = row.words;
-        EXPECT_EQ(Lines(), row.lines);
+        EXPECT_EQ(DrawnLines(), row.lines);
         EXPECT_EQ(text->LayoutProblem(), "");
     }
     // Centred text breaks between Chinese phrases, unless that takes more lines.
     text->align = Align::Middle;
     text->text = "Copper 高爾夫球季";
-    EXPECT_THAT(Lines(), ElementsAre("Copper ", "高爾夫球季"));
+    EXPECT_THAT(DrawnLines(), ElementsAre("Copper ", "高爾夫球季"));
     text->text = "我的高爾夫球季，和你的一樣好";
-    EXPECT_THAT(Lines(), ElementsAre("我的高爾夫球季，", "和你的一樣好"));
+    EXPECT_THAT(DrawnLines(), ElementsAre("我的高爾夫球季，", "和你的一樣好"));
     // Centred text avoids a very short last line, too.
     text->text = "a bird or 2";
-    EXPECT_THAT(Lines(), ElementsAre("a bird ", "or 2"));
+    EXPECT_THAT(DrawnLines(), ElementsAre("a bird ", "or 2"));
     text->align = Align::Start;
-    EXPECT_THAT(Lines(), ElementsAre("a bird or ", "2"));
+    EXPECT_THAT(DrawnLines(), ElementsAre("a bird or ", "2"));
     // A word that is too long for a line even at the smallest size is broken between two letters. Marks stay with their
     // letter.
     text->text = "Ja Qualifikationsrunde";
-    EXPECT_THAT(Lines(), ElementsAre("Ja ", "Qualifikat", "ionsrunde"));
+    EXPECT_THAT(DrawnLines(), ElementsAre("Ja ", "Qualifikat", "ionsrunde"));
     EXPECT_EQ(text->LayoutProblem(), "breaks within a word");
     text->text = "กกกกกกกกกกกกกี้ก";
-    EXPECT_THAT(Lines(), ElementsAre("กกกกกกกกกก", "กกกี้ก"));
+    EXPECT_THAT(DrawnLines(), ElementsAre("กกกกกกกกกก", "กกกี้ก"));
     text->text = "one two three four five six seven eight nine ten eleven twelve";
-    EXPECT_EQ(Lines().back(), "nine ten…");
+    EXPECT_EQ(DrawnLines().back(), "nine ten…");
     EXPECT_EQ(text->LayoutProblem(), "was cut short");
 }
 
-TEST_F(TextTest, OneLineShrinksAndIsThenCut) {
+TEST_F(TextTest, LongLineShrinksAndThenEndsInEllipsis) {
     const struct {
         const char* words;
         float size;
@@ -99,11 +99,11 @@ TEST_F(TextTest, OneLineShrinksAndIsThenCut) {
     };
     for (const auto& row : rows) {
         text->text = row.words;
-        EXPECT_THAT(Lines(), ElementsAre(row.shown));
+        EXPECT_THAT(DrawnLines(), ElementsAre(row.shown));
         EXPECT_EQ(painter->runs[0].size, row.size) << row.words;
     }
     text->fit = TextFit::RunOver;
-    EXPECT_THAT(Lines(), ElementsAre(rows[6].words));
+    EXPECT_THAT(DrawnLines(), ElementsAre(rows[6].words));
 }
 
 TEST_F(TextTest, ValidTagsChangeStyleAndInvalidOnesAreShown) {
@@ -126,10 +126,10 @@ TEST_F(TextTest, ValidTagsChangeStyleAndInvalidOnesAreShown) {
     };
     for (const auto& row : rows) {
         text->text = row.words;
-        EXPECT_THAT(Lines(), ElementsAre(row.shown)) << row.words;
+        EXPECT_THAT(DrawnLines(), ElementsAre(row.shown)) << row.words;
     }
     text->text = "<b>Hi</b><size=40>!<color=#00000000>a</color></size>";
-    Lines();
+    DrawnLines();
     ASSERT_EQ(painter->runs.size(), 2u) << "a transparent letter is not drawn";
     EXPECT_TRUE(painter->runs[0].bold);
     EXPECT_EQ(painter->runs[1].size, 40);
@@ -142,7 +142,7 @@ TEST_F(TextTest, ValidTagsChangeStyleAndInvalidOnesAreShown) {
 }
 
 TEST_F(TextTest, NewColorOrPositionDoesNotMeasureTextAgain) {
-    class Counting : public FontMetrics {
+    class CountingMetrics : public FontMetrics {
     public:
         float Width(std::string_view text, float size, bool) override {
             ++calls;
@@ -152,18 +152,18 @@ TEST_F(TextTest, NewColorOrPositionDoesNotMeasureTextAgain) {
         float LineHeight(float size, bool) override { return size; }
         int calls = 0;
     };
-    const auto meter = std::make_shared<Counting>();
-    CanvasPorts::Set(std::shared_ptr<FontMetrics>(meter));
+    const auto metrics = std::make_shared<CountingMetrics>();
+    CanvasBackend::Set(std::shared_ptr<FontMetrics>(metrics));
     text->text = "hello";
     Scene::RunFrame(0.01);
-    const int before = meter->calls;
+    const int before = metrics->calls;
     text->SetAlpha(0.5f);
     text->Rect()->SetAnchoredPosition({5, 5});
     Scene::RunFrame(0.01);
-    EXPECT_EQ(meter->calls, before);
+    EXPECT_EQ(metrics->calls, before);
     text->text = "hallo";
     Scene::RunFrame(0.01);
-    EXPECT_GT(meter->calls, before);
-    CanvasPorts::Set(std::shared_ptr<FontMetrics>());
+    EXPECT_GT(metrics->calls, before);
+    CanvasBackend::Set(std::shared_ptr<FontMetrics>());
 }
 }  // namespace

@@ -12,34 +12,34 @@ using testing::IsEmpty;
 class HalfTransparentTexture : public Texture {
 public:
     HalfTransparentTexture() { width = height = 10; }
-    float Alpha(int x, int) override { return x < 5 ? 0.05f : 0.1f; }
+    float AlphaAt(int x, int) override { return x < 5 ? 0.05f : 0.1f; }
 };
 
 class Listener : public Component, public PressHandler, public ClickHandler, public DragHandler {
 public:
-    void Say(const char* what) { heard.push_back(GetNode()->Name() + " " + what); }
-    void OnPress(Touch&) override { Say("press"); }
-    void OnRelease(Touch&) override { Say("release"); }
-    void OnExit(Touch&) override { Say("exit"); }
-    void OnClick(Touch&) override { Say("click"); }
-    void OnDragBegin(Touch&) override { Say("drag begins"); }
+    void RecordEvent(const char* event) { events.push_back(GetNode()->Name() + " " + event); }
+    void OnPress(Touch&) override { RecordEvent("press"); }
+    void OnRelease(Touch&) override { RecordEvent("release"); }
+    void OnExit(Touch&) override { RecordEvent("exit"); }
+    void OnClick(Touch&) override { RecordEvent("click"); }
+    void OnDragBegin(Touch&) override { RecordEvent("drag begins"); }
     void OnDrag(Touch& touch) override {
-        Say("drag");
-        if (breaks) touch.dragging = false;
+        RecordEvent("drag");
+        if (endsDrag) touch.dragging = false;
     }
-    void OnDragEnd(Touch&) override { Say("drag ends"); }
-    static inline std::vector<std::string> heard;
-    bool breaks = false;
+    void OnDragEnd(Touch&) override { RecordEvent("drag ends"); }
+    static inline std::vector<std::string> events;
+    bool endsDrag = false;
 };
 
 class TouchTest : public CanvasTest {
 protected:
     void SetUp() override {
         CanvasTest::SetUp();
-        Listener::heard.clear();
+        Listener::events.clear();
     }
-    Button* MakeButton(const char* name, Vec2 place = {}, RectTransform* parent = nullptr) {
-        auto* button = Picture(name, {100, 60}, place, parent)->GetNode()->Add<Button>();
+    Button* MakeButton(const char* name, Vec2 position = {}, RectTransform* parent = nullptr) {
+        auto* button = MakeImage(name, {100, 60}, position, parent)->GetNode()->Add<Button>();
         button->onClick.Attach([this, button] { clicked.push_back(button->GetNode()->Name()); });
         return button;
     }
@@ -52,14 +52,14 @@ protected:
     std::vector<std::string> clicked;
 };
 
-TEST_F(TouchTest, TheTopmostThatTakesTouchesIsClicked) {
+TEST_F(TouchTest, TopmostTouchableGraphicIsClicked) {
     Button* button = MakeButton("button");
     EXPECT_THAT(ClickAt(49, 29), ElementsAre("button"));
     EXPECT_THAT(ClickAt(51, 0), IsEmpty());
 
-    Image* cover = Picture("cover", {50, 60}, {25, 0});
+    Image* cover = MakeImage("cover", {50, 60}, {25, 0});
     EXPECT_THAT(ClickAt(10, 0), IsEmpty());
-    EXPECT_EQ(Touches::Hit(PixelFromCenter(10, 0)), cover);
+    EXPECT_EQ(Touches::HitTest(PixelFromCenter(10, 0)), cover);
     cover->drawn = false;
     EXPECT_THAT(ClickAt(10, 0), IsEmpty()) << "a graphic that isn't drawn still blocks touches";
     cover->takesTouches = false;
@@ -72,16 +72,16 @@ TEST_F(TouchTest, TheTopmostThatTakesTouchesIsClicked) {
     EXPECT_THAT(ClickAt(10, 0), ElementsAre("button")) << "a graphic without height is never hit";
     cover->Rect()->SetScale({1, 1, 1});
 
-    auto* lifted = button->GetNode()->Add<Canvas>();
-    lifted->order = 1;
+    auto* canvas = button->GetNode()->Add<Canvas>();
+    canvas->order = 1;
     EXPECT_THAT(ClickAt(10, 0), ElementsAre("button")) << "a canvas of a higher order lies above";
-    lifted->order = -1;
+    canvas->order = -1;
     EXPECT_THAT(ClickAt(10, 0), IsEmpty());
 }
 
 TEST_F(TouchTest, ClearCornersAndMasksLetTouchesThrough) {
     MakeButton("behind");
-    Image* round = Picture("round", {100, 60});
+    Image* round = MakeImage("round", {100, 60});
     auto sprite = std::make_shared<Sprite>();
     sprite->texture = std::make_shared<HalfTransparentTexture>();
     sprite->source = {0, 0, 10, 10};
@@ -92,7 +92,7 @@ TEST_F(TouchTest, ClearCornersAndMasksLetTouchesThrough) {
     EXPECT_THAT(ClickAt(10, 0), IsEmpty());
     round->GetNode()->SetActive(false);
 
-    auto* hole = Picture("hole", {40, 40})->GetNode()->Add<Mask>();
+    auto* hole = MakeImage("hole", {40, 40})->GetNode()->Add<Mask>();
     hole->GetNode()->Get<Image>()->takesTouches = false;
     MakeButton("masked", {}, RectTransform::Of(hole->GetNode()));
     EXPECT_THAT(ClickAt(19, 19), ElementsAre("masked"));
@@ -116,7 +116,7 @@ TEST_F(TouchTest, DisabledButtonsStillBlockTouches) {
 
     Touches::Press(0, PixelFromCenter(0, 0));
     Canvas::Main().takesTouches = false;
-    EXPECT_EQ(Touches::Hit(PixelFromCenter(0, 0)), nullptr);
+    EXPECT_EQ(Touches::HitTest(PixelFromCenter(0, 0)), nullptr);
     Canvas::Main().takesTouches = true;
     Touches::Release(0, PixelFromCenter(0, 0));
     EXPECT_THAT(clicked, IsEmpty()) << "the touch began before touches were switched off";
@@ -124,29 +124,29 @@ TEST_F(TouchTest, DisabledButtonsStillBlockTouches) {
 }
 
 TEST_F(TouchTest, EventsGoToNearestAncestorThatHandlesThem) {
-    Image* outer = Picture("outer", {400, 400});
+    Image* outer = MakeImage("outer", {400, 400});
     auto* listener = outer->GetNode()->Add<Listener>();
     MakeButton("inner", {}, outer->Rect());
 
     EXPECT_THAT(ClickAt(0, 0), ElementsAre("inner"));
-    EXPECT_THAT(Listener::heard, IsEmpty());
+    EXPECT_THAT(Listener::events, IsEmpty());
 
     // After ten units, the press on the button becomes a drag of the outer node.
     Touches::Press(0, PixelFromCenter(0, 0));
     Touches::Move(0, PixelFromCenter(0, 9));
-    EXPECT_THAT(Listener::heard, IsEmpty());
+    EXPECT_THAT(Listener::events, IsEmpty());
     Touches::Move(0, PixelFromCenter(0, 10));
     Touches::Release(0, PixelFromCenter(0, 0));
     EXPECT_THAT(clicked, ElementsAre("inner")) << "no second click";
-    EXPECT_THAT(Listener::heard, ElementsAre("outer drag begins", "outer drag", "outer drag", "outer drag ends"));
+    EXPECT_THAT(Listener::events, ElementsAre("outer drag begins", "outer drag", "outer drag", "outer drag ends"));
 
-    Listener::heard.clear();
-    listener->breaks = true;
+    Listener::events.clear();
+    listener->endsDrag = true;
     Touches::Press(0, PixelFromCenter(100, 0));
     Touches::Move(0, PixelFromCenter(120, 0));
     Touches::Move(0, PixelFromCenter(140, 0));
     Touches::Release(0, PixelFromCenter(140, 0));
-    EXPECT_THAT(Listener::heard, ElementsAre("outer press", "outer drag begins", "outer drag", "outer release"));
+    EXPECT_THAT(Listener::events, ElementsAre("outer press", "outer drag begins", "outer drag", "outer release"));
 }
 
 TEST_F(TouchTest, AButtonMayDestroyItselfInItsClick) {
@@ -160,21 +160,21 @@ TEST_F(TouchTest, AButtonMayDestroyItselfInItsClick) {
 }
 
 // A handler may request drags from the first pixel on. If the system cancels a touch, `isCancelled` is set.
-TEST_F(TouchTest, ADragMayBeginAtOnce) {
-    class Held : public Component, public PressHandler, public DragHandler {
+TEST_F(TouchTest, HandlerCanStartDragWithoutMinimumDistance) {
+    class InstantDragHandler : public Component, public PressHandler, public DragHandler {
     public:
         void OnPotentialDrag(Touch& touch) override { touch.minDragDistance = 0; }
         void OnPress(Touch&) override {}
-        void OnRelease(Touch& touch) override { lost = touch.isCancelled; }
+        void OnRelease(Touch& touch) override { isCancelled = touch.isCancelled; }
         void OnDrag(Touch&) override { ++drags; }
         int drags = 0;
-        bool lost = false;
+        bool isCancelled = false;
     };
-    auto* const held = Picture("held", {100, 100})->GetNode()->Add<Held>();
+    auto* const handler = MakeImage("held", {100, 100})->GetNode()->Add<InstantDragHandler>();
     Touches::Press(0, PixelFromCenter(0, 0));
     Touches::Move(0, PixelFromCenter(1, 0));
-    EXPECT_EQ(held->drags, 1);
+    EXPECT_EQ(handler->drags, 1);
     Touches::Cancel();
-    EXPECT_TRUE(held->lost);
+    EXPECT_TRUE(handler->isCancelled);
 }
 }  // namespace

@@ -23,66 +23,66 @@ protected:
         Touches::Press(0, PixelFromCenter(x, y));
         Touches::Release(0, PixelFromCenter(x, y));
     }
-    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
-    std::vector<std::string> heard;
+    std::vector<std::string> TakeEvents() { return std::exchange(events, {}); }
+    std::vector<std::string> events;
 };
 
 TEST_F(WidgetTest, AtMostOneToggleOfAGroupIsOn) {
     auto* group = page->GetNode()->Add<ToggleGroup>();
     std::vector<Toggle*> tabs;
     for (const char* name : {"a", "b"}) {
-        auto* tab = Picture(name, {50, 50}, {tabs.empty() ? -50.0f : 50.0f, 0})->GetNode()->Add<Toggle>();
+        auto* tab = MakeImage(name, {50, 50}, {tabs.empty() ? -50.0f : 50.0f, 0})->GetNode()->Add<Toggle>();
         tab->mark.Set(Node::Create("mark", tab->GetNode()));
-        tab->onChange.Attach([this, name](bool on) { heard.push_back(std::string(name) + (on ? " on" : " off")); });
+        tab->onChange.Attach([this, name](bool on) { events.push_back(std::string(name) + (on ? " on" : " off")); });
         tabs.push_back(tab);
     }
     Click(-50, 0);
-    EXPECT_THAT(Heard(), ElementsAre("a on"));
+    EXPECT_THAT(TakeEvents(), ElementsAre("a on"));
     Click(-50, 0);
-    EXPECT_THAT(Heard(), IsEmpty()) << "pressing the tab that is already on does nothing";
+    EXPECT_THAT(TakeEvents(), IsEmpty()) << "pressing the tab that is already on does nothing";
     tabs[1]->on = true;
-    EXPECT_THAT(Heard(), ElementsAre("a off", "b on"));
-    EXPECT_FALSE(tabs[0]->mark->ActiveSelf());
-    EXPECT_TRUE(tabs[1]->mark->ActiveSelf());
+    EXPECT_THAT(TakeEvents(), ElementsAre("a off", "b on"));
+    EXPECT_FALSE(tabs[0]->mark->IsActiveSelf());
+    EXPECT_TRUE(tabs[1]->mark->IsActiveSelf());
     tabs[0]->SetSilently(true);
-    EXPECT_THAT(Heard(), IsEmpty());
+    EXPECT_THAT(TakeEvents(), IsEmpty());
     EXPECT_EQ(group->SelectedToggle(), tabs[0]);
 }
 
 TEST_F(WidgetTest, ASliderFollowsTheFinger) {
-    auto* slider = Picture("slider", {200, 40})->GetNode()->Add<Slider>();
+    auto* slider = MakeImage("slider", {200, 40})->GetNode()->Add<Slider>();
     slider->max = 10;
     slider->whole = true;
-    slider->onChange.Attach([this](float value) { heard.push_back(std::to_string(static_cast<int>(value))); });
+    slider->onChange.Attach([this](float value) { events.push_back(std::to_string(static_cast<int>(value))); });
     Touches::Press(0, PixelFromCenter(0, 0));
     Touches::Move(0, PixelFromCenter(31, 0));
     Touches::Move(0, PixelFromCenter(33, 0));
     Touches::Move(0, PixelFromCenter(500, 0));
     Touches::Release(0, PixelFromCenter(500, 0));
-    EXPECT_THAT(Heard(), ElementsAre("5", "7", "10"));
+    EXPECT_THAT(TakeEvents(), ElementsAre("5", "7", "10"));
     slider->value = -3;
     EXPECT_EQ(slider->value, 0);
 }
 
 TEST_F(WidgetTest, InputFieldAcceptsOnlyAllowedCharactersUpToItsLimit) {
-    Image* back = Picture("name", {200, 40});
-    auto* line = RectTransform::Create("line", back->GetNode())->GetNode()->Add<Text>();
-    auto* field = back->GetNode()->Add<InputField>();
+    Image* background = MakeImage("name", {200, 40});
+    auto* label = RectTransform::Create("line", background->GetNode())->GetNode()->Add<Text>();
+    auto* field = background->GetNode()->Add<InputField>();
     field->limit = 5;
-    field->onEndEdit.Attach([this](const std::string& text) { heard.push_back(text); });
+    field->onEndEdit.Attach([this](const std::string& text) { events.push_back(text); });
     InputField::Type("nobody listens");
     Click(0, 0);
     ASSERT_EQ(InputField::Current(), field);
     InputField::Type("Jör\ng");
-    InputField::Press(EditKey::Left);
-    InputField::Press(EditKey::Backspace);
+    InputField::PressKey(EditKey::Left);
+    InputField::PressKey(EditKey::Backspace);
     InputField::Type("nnnn");
     EXPECT_EQ(field->text, "Jönng") << "no more than five characters";
     EXPECT_EQ(field->CharactersBeforeCursor(), 4);
-    EXPECT_EQ(line->text, "Jönng");
+    EXPECT_EQ(label->text, "Jönng");
     Click(300, 300);
     EXPECT_EQ(InputField::Current(), nullptr);
-    EXPECT_THAT(Heard(), ElementsAre("Jönng"));
+    EXPECT_THAT(TakeEvents(), ElementsAre("Jönng"));
 
     field->text = "";
     field->Focus();
@@ -94,14 +94,14 @@ TEST_F(WidgetTest, InputFieldAcceptsOnlyAllowedCharactersUpToItsLimit) {
     field->Focus();
     InputField::Type("1-2x3");
     EXPECT_EQ(field->text, "123");
-    back->GetNode()->SetActive(false);
+    background->GetNode()->SetActive(false);
     EXPECT_EQ(InputField::Current(), nullptr);
 }
 
 TEST_F(WidgetTest, TypingReplacesTextThatTheGameHasSet) {
-    Image* back = Picture("name", {200, 40});
-    RectTransform::Create("line", back->GetNode())->GetNode()->Add<Text>();
-    auto* field = back->GetNode()->Add<InputField>();
+    Image* background = MakeImage("name", {200, 40});
+    RectTransform::Create("line", background->GetNode())->GetNode()->Add<Text>();
+    auto* field = background->GetNode()->Add<InputField>();
     field->refused = "<";
     const struct {
         const char* name;
@@ -117,11 +117,11 @@ TEST_F(WidgetTest, TypingReplacesTextThatTheGameHasSet) {
         {"so does what is pasted",
          [] {
              Device::SetClipboard("Ben");
-             InputField::Press(EditKey::Paste);
+             InputField::PressKey(EditKey::Paste);
          },
          "Ben"},
         {"a sign that cannot be typed does not", [] { InputField::Type("<"); }, "Maren"},
-        {"one key deletes it", [] { InputField::Press(EditKey::Backspace); }, ""},
+        {"one key deletes it", [] { InputField::PressKey(EditKey::Backspace); }, ""},
         {"a second touch goes on with it",
          [this] {
              Click(0, 0);
@@ -130,7 +130,7 @@ TEST_F(WidgetTest, TypingReplacesTextThatTheGameHasSet) {
          "Marena"},
         {"so does a move of the cursor",
          [] {
-             InputField::Press(EditKey::Home);
+             InputField::PressKey(EditKey::Home);
              InputField::Type("A");
          },
          "AMaren"},
@@ -147,15 +147,15 @@ TEST_F(WidgetTest, TypingReplacesTextThatTheGameHasSet) {
     Click(0, 0);
     InputField::Type("x");
     EXPECT_EQ(field->text, "AMarenx");
-    InputField::Press(EditKey::All);
+    InputField::PressKey(EditKey::All);
     InputField::Type("Ann");
     EXPECT_EQ(field->text, "Ann");
 }
 
 TEST_F(WidgetTest, JoinersAreKeptOnlyBetweenLettersThatTakeThem) {
-    Image* back = Picture("name", {200, 40});
-    RectTransform::Create("line", back->GetNode())->GetNode()->Add<Text>();
-    auto* field = back->GetNode()->Add<InputField>();
+    Image* background = MakeImage("name", {200, 40});
+    RectTransform::Create("line", background->GetNode())->GetNode()->Add<Text>();
+    auto* field = background->GetNode()->Add<InputField>();
     for (const auto& [typed, kept] : {std::pair{"نی\u200Cاز", "نی\u200Cاز"},
                                       {"نیاز\u200C", "نیاز"},
                                       {"ن\u200C ی", "ن ی"},
@@ -169,11 +169,11 @@ TEST_F(WidgetTest, JoinersAreKeptOnlyBetweenLettersThatTakeThem) {
 }
 
 TEST_F(WidgetTest, CursorFollowsDirectionOfRightToLeftText) {
-    auto* line = RectTransform::Create("line", Picture("name", {400, 40})->GetNode())->GetNode()->Add<Text>();
-    line->size = 20;  // each letter is 10 wide
-    auto* field = line->GetNode()->Parent()->Add<InputField>();
+    auto* label = RectTransform::Create("line", MakeImage("name", {400, 40})->GetNode())->GetNode()->Add<Text>();
+    label->size = 20;  // each letter is 10 wide
+    auto* field = label->GetNode()->Parent()->Add<InputField>();
     field->Focus();
-    const auto cursor = [&] { return line->GetNode()->Children()[0]->Get<RectTransform>()->AnchoredPosition().x - 1; };
+    const auto cursor = [&] { return label->GetNode()->Children()[0]->Get<RectTransform>()->AnchoredPosition().x - 1; };
     const struct {
         const char* typed;
         float end, afterLeft, afterRight;
@@ -185,10 +185,10 @@ TEST_F(WidgetTest, CursorFollowsDirectionOfRightToLeftText) {
         field->text = "";
         InputField::Type(row.typed);
         EXPECT_EQ(cursor(), row.end) << row.typed;
-        InputField::Press(EditKey::Left);
+        InputField::PressKey(EditKey::Left);
         EXPECT_EQ(cursor(), row.afterLeft) << row.typed;
-        InputField::Press(EditKey::End);
-        InputField::Press(EditKey::Right);
+        InputField::PressKey(EditKey::End);
+        InputField::PressKey(EditKey::Right);
         EXPECT_EQ(cursor(), row.afterRight) << row.typed;
     }
 }
@@ -214,16 +214,16 @@ TEST_F(WidgetTest, ScrollViewCannotScrollBeyondItsContent) {
     EXPECT_EQ(content->AnchoredPosition().y, 0) << "content that fits does not move";
 }
 
-TEST_F(WidgetTest, ClipsMoveNamedChildren) {
+TEST_F(WidgetTest, AnimationClipsMoveNamedChildren) {
     const TempFolder folder;
     const auto roots = Resources::Roots();
     std::filesystem::create_directories(folder / "Clips");
     std::ofstream(folder / "Clips/jump.xml") << R"(<Clip length="1"><Node path="Ball">
         <Key t="0" x="0" scale="1"/><Key t="0.5" x="100" alpha="0.5"/><Key t="1" x="0" scale="3"/></Node></Clip>)";
     Resources::SetRoots({folder / ""});
-    Image* ball = Picture("Ball", {10, 10});
+    Image* ball = MakeImage("Ball", {10, 10});
     auto* player = page->GetNode()->Add<ClipPlayer>();
-    player->onEnd.Attach([this](const std::string& name) { heard.push_back(name); });
+    player->onEnd.Attach([this](const std::string& name) { events.push_back(name); });
     player->Play("jump");
     player->Queue("jump", true);
     EXPECT_EQ(ClipPlayer::Length("jump"), 1);
@@ -232,18 +232,18 @@ TEST_F(WidgetTest, ClipsMoveNamedChildren) {
     EXPECT_THAT(ball->Rect()->Scale().x, FloatNear(1.5f, 0.01f));
     EXPECT_EQ(Group::Of(ball->GetNode())->alpha, 0.5f);
     Scene::RunFrame(0.75);
-    EXPECT_THAT(Heard(), ElementsAre("jump"));
+    EXPECT_THAT(TakeEvents(), ElementsAre("jump"));
     Scene::RunFrame(0.5);
     Scene::RunFrame(0.75);
     EXPECT_THAT(player->Time(), FloatNear(0.25f, 0.01f));
-    EXPECT_THAT(Heard(), IsEmpty()) << "a looping clip never ends";
+    EXPECT_THAT(TakeEvents(), IsEmpty()) << "a looping clip never ends";
 
     Log::Clear();
     player->Play("missing");
     player->Play("missing");
-    EXPECT_THAT(Heard(), IsEmpty());
+    EXPECT_THAT(TakeEvents(), IsEmpty());
     Scene::RunFrame(0.01);
-    EXPECT_THAT(Heard(), ElementsAre("missing"));
+    EXPECT_THAT(TakeEvents(), ElementsAre("missing"));
     EXPECT_EQ(Log::Lines().size(), 1u);
     Resources::SetRoots(roots);
 }

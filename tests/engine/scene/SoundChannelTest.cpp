@@ -6,13 +6,13 @@
 namespace {
 struct FakeSoundOutput final : Sounds::Output {
     int Start(const SoundClip&, bool, float, float) override {
-        sounding.push_back(++last);
-        return last;
+        playingVoices.push_back(++lastVoice);
+        return lastVoice;
     }
-    void Change(int, float) override {}
-    void Stop(int voice) override { std::erase(sounding, voice); }
-    std::vector<int> sounding;
-    int last = 0;
+    void SetVolume(int, float) override {}
+    void Stop(int voice) override { std::erase(playingVoices, voice); }
+    std::vector<int> playingVoices;
+    int lastVoice = 0;
 };
 }  // namespace
 
@@ -23,11 +23,11 @@ TEST(SoundChannel, OneShotSoundsPlayAtTheSameTime) {
     Scene::RunFrame(0.02);
     const auto click = std::make_shared<SoundClip>(SoundClip{"click", "click.wav", 0.03});
     for (int i = 0; i < 3; ++i) channel->PlayOneShot(click);
-    EXPECT_EQ(voices->sounding.size(), 3u);
-    EXPECT_TRUE(channel->Playing());
+    EXPECT_EQ(voices->playingVoices.size(), 3u);
+    EXPECT_TRUE(channel->IsPlaying());
     channel->Stop();
-    EXPECT_TRUE(voices->sounding.empty());
-    EXPECT_FALSE(channel->Playing());
+    EXPECT_TRUE(voices->playingVoices.empty());
+    EXPECT_FALSE(channel->IsPlaying());
     Sounds::SetOutput(nullptr);
     Scene::Clear();
 }

@@ -2,7 +2,7 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "engine/base/Application.h"
 #include "engine/base/Device.h"
 #include "engine/canvas/Button.h"
@@ -13,7 +13,7 @@
 #include "engine/sdl/Platform.h"
 
 namespace {
-constexpr double kFrame = 1.0 / 1000;
+constexpr double kFrameSeconds = 1.0 / 1000;
 
 void PushMouseEvent(Uint32 type, int x, int y, Uint8 clicks = 1) {
     SDL_Event event{};
@@ -25,15 +25,15 @@ void PushMouseEvent(Uint32 type, int x, int y, Uint8 clicks = 1) {
     SDL_PushEvent(&event);
 }
 
-void PushWindowEvent(Uint8 what) {
+void PushWindowEvent(Uint8 eventId) {
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;
-    event.window.event = what;
+    event.window.event = eventId;
     SDL_PushEvent(&event);
 }
 
-TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
-    const LogLines log;
+TEST(Window, SdlEventsReachTouchesKeysAndApplication) {
+    const LogCapture log;
     SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     ASSERT_TRUE(Platform::OpenWindow("Test", 360, 640));  // half a pixel per unit
@@ -46,29 +46,29 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     auto* button = rect->GetNode()->Add<Button>();
     int clicks = 0;
     button->onClick.Attach([&] { ++clicks; });
-    Platform::Frame(kFrame);
+    Platform::RunFrame(kFrameSeconds);
     PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 50);
     PushMouseEvent(SDL_MOUSEBUTTONUP, 25, 50);
-    Platform::Frame(kFrame);
+    Platform::RunFrame(kFrameSeconds);
     EXPECT_EQ(clicks, 1);
     PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 590);  // the same distance, but from the lower edge
     PushMouseEvent(SDL_MOUSEBUTTONUP, 25, 590);
-    Platform::Frame(kFrame);
+    Platform::RunFrame(kFrameSeconds);
     EXPECT_EQ(clicks, 1);
 
     // A double click counts as two, but the second one must not hit a button that has just appeared under the pointer.
     PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 50, 2);
     PushMouseEvent(SDL_MOUSEBUTTONUP, 25, 50, 2);
-    Platform::Frame(kFrame);
+    Platform::RunFrame(kFrameSeconds);
     EXPECT_EQ(clicks, 2);
     auto* next = RectTransform::Create("Next", rect->GetNode(), {80, 60})->GetNode();
     next->Add<Image>();
     next->Add<Button>()->onClick.Attach([&] { ++clicks; });
-    Platform::Frame(kFrame);
+    Platform::RunFrame(kFrameSeconds);
     for (const Uint8 presses : {2, 1}) {
         PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 50, presses);
         PushMouseEvent(SDL_MOUSEBUTTONUP, 25, 50, presses);
-        Platform::Frame(kFrame);
+        Platform::RunFrame(kFrameSeconds);
         EXPECT_EQ(clicks, presses == 2 ? 2 : 3);
     }
     // The second press must not hit a button that the first click has uncovered, either.
@@ -76,7 +76,7 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     for (const Uint8 presses : {1, 2}) {
         PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 50, presses);
         PushMouseEvent(SDL_MOUSEBUTTONUP, 25, 50, presses);
-        Platform::Frame(kFrame);
+        Platform::RunFrame(kFrameSeconds);
         EXPECT_EQ(clicks, 4);
     }
 
@@ -84,7 +84,7 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     auto* over = RectTransform::Create("Over", rect->GetNode(), {80, 60})->GetNode();
     over->Add<Image>();
     over->Add<Button>()->onClick.Attach([&] { over->Destroy(); });
-    Platform::Frame(kFrame);
+    Platform::RunFrame(kFrameSeconds);
     for (int tap = 0; tap < 2; ++tap) {
         SDL_Event finger{};
         finger.tfinger.x = 25 / 360.f;
@@ -93,13 +93,13 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
             finger.type = type;
             SDL_PushEvent(&finger);
         }
-        Platform::Frame(kFrame);
+        Platform::RunFrame(kFrameSeconds);
         EXPECT_EQ(clicks, 4);
     }
 
     auto* field = rect->GetNode()->Add<InputField>();
     field->Focus();
-    Platform::Frame(kFrame);
+    Platform::RunFrame(kFrameSeconds);
     SDL_Event typed{};
     typed.type = SDL_TEXTINPUT;
     SDL_strlcpy(typed.text.text, "Zoë", sizeof typed.text.text);
@@ -108,7 +108,7 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     key.type = SDL_KEYDOWN;
     key.key.keysym.sym = SDLK_BACKSPACE;
     SDL_PushEvent(&key);
-    Platform::Frame(kFrame);
+    Platform::RunFrame(kFrameSeconds);
     EXPECT_EQ(field->text.Get(), "Zo");
     // With Ctrl, a key types nothing. Ctrl+V depends on the key's position, as a Thai keyboard has no V. The next key
     // may come in the same frame.
@@ -120,30 +120,30 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     key.key.keysym = {SDL_SCANCODE_A, SDLK_a, KMOD_LCTRL | KMOD_RALT, 0};  // AltGr, as some systems report it
     SDL_PushEvent(&key);
     SDL_PushEvent(&typed);
-    Platform::Frame(kFrame);
+    Platform::RunFrame(kFrameSeconds);
     EXPECT_EQ(field->text.Get(), "Zoë€");
     typed.type = SDL_TEXTEDITING;
     SDL_strlcpy(typed.edit.text, "한", sizeof typed.edit.text);  // a composed letter, which may still change
     SDL_PushEvent(&typed);
     PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 590);
-    Platform::Frame(kFrame);
+    Platform::RunFrame(kFrameSeconds);
     EXPECT_EQ(field->text.Get(), "Zoë€한");
 
-    std::vector<std::string> told;
-    Application::OnPause().Attach([&](bool paused) { told.push_back(paused ? "paused" : "resumed"); });
-    Application::OnFocus().Attach([&](bool focused) { told.push_back(focused ? "focused" : "unfocused"); });
-    Application::OnQuit().Attach([&] { told.push_back("quit"); });
+    std::vector<std::string> events;
+    Application::OnPauseChanged().Attach([&](bool paused) { events.push_back(paused ? "paused" : "resumed"); });
+    Application::OnFocusChanged().Attach([&](bool focused) { events.push_back(focused ? "focused" : "unfocused"); });
+    Application::OnQuit().Attach([&] { events.push_back("quit"); });
     PushWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
     PushWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
     PushWindowEvent(SDL_WINDOWEVENT_RESTORED);
     PushWindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
-    Platform::Frame(kFrame);
+    Platform::RunFrame(kFrameSeconds);
     SDL_Event quit{};
     quit.type = SDL_QUIT;
     SDL_PushEvent(&quit);
-    Platform::Frame(kFrame);
-    EXPECT_THAT(told, testing::ElementsAre("unfocused", "paused", "resumed", "focused", "quit"));
-    EXPECT_TRUE(Application::Quitting());
+    Platform::RunFrame(kFrameSeconds);
+    EXPECT_THAT(events, testing::ElementsAre("unfocused", "paused", "resumed", "focused", "quit"));
+    EXPECT_TRUE(Application::IsQuitting());
     Application::Reset();
     Scene::Clear();
 }

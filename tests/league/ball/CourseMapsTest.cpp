@@ -2,8 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "core/Text.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/ball/HoleRules.h"
 
 namespace {
@@ -20,19 +21,19 @@ const std::string kMap = R"({"pixelPerMeter":2,"holePos":[100,400],"holeRadius":
 {"type":3,"slopeDir":[0,0],"polyX":[90,110,110,90],"polyY":[380,380,390,390]},
 {"type":2,"mu":0.15,"slopeRate":0.03,"slopeDir":[0,-2],"polyX":[80,120,120,80],"polyY":[385,385,420,420]}]})";
 
-GolfBallistics::MapInfo Read(const std::string& json) {
-    std::string fault;
-    auto map = ReadCourseMap(json, fault);
-    EXPECT_TRUE(map) << fault;
+GolfBallistics::MapInfo ReadMap(const std::string& json) {
+    std::string errorText;
+    auto map = ReadCourseMap(json, errorText);
+    EXPECT_TRUE(map) << errorText;
     map->convertPixelToMeter();
     return *map;
 }
 
 TEST(CourseMaps, GroundIsFoundAtEachPosition) {
-    const auto map = Read(kMap);
+    const auto map = ReadMap(kMap);
     GolfBallistics ball;
     ball.InitGround(map);
-    const std::tuple<double, double, Ground, const char*> places[] = {
+    const std::tuple<double, double, Ground, const char*> positions[] = {
         {50, 5, Ground::LONG_GRASS, "plain"},
         {50, 120, Ground::FAIRWAY, "fairway"},
         {45, 90, Ground::WATER, "water beats the fairway"},
@@ -40,7 +41,7 @@ TEST(CourseMaps, GroundIsFoundAtEachPosition) {
         {50, 194, Ground::SAND, "sand beats the green"},
         {50, 200, Ground::GREEN, "the hole"},
     };
-    for (const auto& [x, y, ground, what] : places) EXPECT_EQ(ball.GetGroundInfo(x, y).type, ground) << what;
+    for (const auto& [x, y, ground, name] : positions) EXPECT_EQ(ball.GetGroundInfo(x, y).type, ground) << name;
     EXPECT_EQ(ball.GetGroundInfo(50, 145).mu, 0.2) << "of two grounds of one type, the first in the file counts";
     EXPECT_EQ(ball.FindGround(101, 5), nullptr);
     EXPECT_EQ(ball.GetGroundInfo(101, 5).mu, 0.2f) << "outside of all grounds the ball rolls as on plain grass";
@@ -53,16 +54,16 @@ TEST(CourseMaps, GroundIsFoundAtEachPosition) {
     EXPECT_FALSE(ball.IsInHole(50.51, 200));
 }
 
-TEST(CourseMaps, StayInPixelsWithoutAScale) {
+TEST(CourseMaps, MapWithoutScaleStaysInPixels) {
     const auto map =
-        Read(Replace(Replace(kMap, "\"pixelPerMeter\":2", "\"pixelPerMeter\":0"), "\"holeRadius\":1,", ""));
+        ReadMap(Replace(Replace(kMap, "\"pixelPerMeter\":2", "\"pixelPerMeter\":0"), "\"holeRadius\":1,", ""));
     EXPECT_EQ(map.holePos, (Vector2Double{100, 400}));
     EXPECT_EQ(map.grounds.back().slopeDir, (Vector2Double{3, 4}));
     EXPECT_EQ(map.holeRadius, 0.1f);
 }
 
 TEST(CourseMaps, InvalidMapFilesAreRejected) {
-    const std::pair<const char*, const char*> faults[] = {
+    const std::pair<const char*, const char*> invalidEdits[] = {
         {"\"teePos\":[100,20]", "\"tee\":[100,20]"},
         {"\"teePos\":[100,20]", "\"teePos\":[100]"},
         {"\"holePos\":[100,400]", "\"holePos\":\"there\""},
@@ -72,24 +73,24 @@ TEST(CourseMaps, InvalidMapFilesAreRejected) {
         {"\"slopeDir\":[3,4],", ""},
         {"{\"pixel", "\"pixel"},
     };
-    for (const auto& [from, to] : faults) {
-        std::string json = kMap, fault;
+    for (const auto& [from, to] : invalidEdits) {
+        std::string json = kMap, errorText;
         json.replace(json.find(from), std::string_view(from).size(), to);
-        EXPECT_FALSE(ReadCourseMap(json, fault)) << to;
-        EXPECT_FALSE(fault.empty()) << to;
+        EXPECT_FALSE(ReadCourseMap(json, errorText)) << to;
+        EXPECT_FALSE(errorText.empty()) << to;
     }
-    std::string fault;
-    EXPECT_FALSE(ReadCourseMap(R"({"pixelPerMeter":2,"holePos":[1,4],"teePos":[1,2],"grounds":[]})", fault));
+    std::string errorText;
+    EXPECT_FALSE(ReadCourseMap(R"({"pixelPerMeter":2,"holePos":[1,4],"teePos":[1,2],"grounds":[]})", errorText));
 }
 
-TEST(CourseMaps, AreReadOnce) {
-    LogLines log;
+TEST(CourseMaps, EachMapIsReadOnlyOnce) {
+    LogCapture log;
     CourseMaps maps;
     const auto* const map = maps.GetMapInfo("30001");
     ASSERT_TRUE(map);
     EXPECT_EQ(maps.GetMapInfo("30001"), map);
     EXPECT_EQ(maps.GetMapInfo("../Config/I18N/I18N"), nullptr);
-    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("mapId = ../Config")));
+    EXPECT_THAT(log.TakeLines(), testing::ElementsAre(testing::HasSubstr("mapId = ../Config")));
 }
 
 TEST(HoleRules, ConquestTargetIsCheckedAgainstStrokes) {
@@ -106,20 +107,21 @@ TEST(HoleRules, ConquestTargetIsCheckedAgainstStrokes) {
         {"4:1", 5, {FAIRWAY, GREEN, GREEN, HOLE}, true},
         {"4:1", 5, {FAIRWAY, FAIRWAY, GREEN, HOLE}, false},
     };
-    for (const auto& [pass, par, ends, met] : cases) EXPECT_EQ(MeetsTarget(pass, par, ends), met) << pass;
-    LogLines log;
+    for (const auto& [target, par, endGrounds, isMet] : cases)
+        EXPECT_EQ(MeetsTarget(target, par, endGrounds), isMet) << target;
+    LogCapture log;
     EXPECT_FALSE(MeetsTarget("par", 4, std::vector{HOLE}));
-    EXPECT_EQ(log.Take().size(), 1u);
+    EXPECT_EQ(log.TakeLines().size(), 1u);
 }
 
-TEST(HoleRules, BirdieStagesChangeACopy) {
-    LogLines log;
+TEST(HoleRules, BirdieStageChangesTeeAndFriction) {
+    LogCapture log;
     EXPECT_THAT(ParseBirdieGroundFrictionBonuses("3:50|1:-20|2:x|1:-100|4:1e2|0:1:2|3:40"),
                 testing::ElementsAre(testing::Pair(1, -20), testing::Pair(3, 40), testing::Pair(4, 100)));
-    EXPECT_EQ(log.Take().size(), 3u);
+    EXPECT_EQ(log.TakeLines().size(), 3u);
     EXPECT_TRUE(ParseBirdieGroundFrictionBonuses(" ").empty());
 
-    const auto map = Read(kMap);
+    const auto map = ReadMap(kMap);
     ConfPvpBirdieCourseMap row;
     row.GroundFrictionBonus = "2:100";
     EXPECT_EQ(CreateBirdieOverriddenMapInfo(map, row).teePos, map.teePos);

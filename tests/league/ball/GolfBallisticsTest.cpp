@@ -8,10 +8,10 @@
 namespace {
 using Map = GolfBallistics::MapInfo;
 using GroundInfo = GolfBallistics::GroundInfo;
-constexpr double kDigits = 5.1e-7;  // results are given to six decimals
+constexpr double kTolerance = 5.1e-7;  // results are given to six decimals
 
 // A map with the same ground everywhere: a square that is 200 m wide, with (0, 0) in its middle.
-Map Field(double mu, double slopeRate, Vector2Double slopeDir, double baseLoss = 0.6) {
+Map MakeMap(double mu, double slopeRate, Vector2Double slopeDir, double baseLoss = 0.6) {
     GroundInfo ground;
     ground.mu = mu;
     ground.slopeRate = slopeRate;
@@ -23,38 +23,38 @@ Map Field(double mu, double slopeRate, Vector2Double slopeDir, double baseLoss =
     map.convertPixelToMeter();
     return map;
 }
-Map Green() { return Field(0.15, 0.03, {1, 0}); }
+Map MakeSlopingGreen() { return MakeMap(0.15, 0.03, {1, 0}); }
 
 // The expected results were calculated by hand and by a second program.
-TEST(GolfBallistics, FullShotsEndWhereTheyShould) {
+TEST(GolfBallistics, FullShotsMatchExpectedResults) {
     GolfBallistics ball;
     auto end = ball.SimulateHit(0, 0, 67.2, 13, 0, 2600, 0, 0, 0);
-    EXPECT_NEAR(end.y, 232.677695, kDigits);
-    EXPECT_NEAR(ball.flyingResults.back().y, 208.059592, kDigits);
-    EXPECT_NEAR(ball.flyingResults.back().t, 6.001848, kDigits);
+    EXPECT_NEAR(end.y, 232.677695, kTolerance);
+    EXPECT_NEAR(ball.flyingResults.back().y, 208.059592, kTolerance);
+    EXPECT_NEAR(ball.flyingResults.back().t, 6.001848, kTolerance);
     EXPECT_EQ(ball.flyingResults.back().z, 0);
 
     end = ball.SimulateHit(0, 0, 67.2, 13, 5, 2600, 0, 4, 90);
-    EXPECT_NEAR(end.x, 34.738817, kDigits);
-    EXPECT_NEAR(end.y, 232.340303, kDigits);
-    EXPECT_NEAR(end.t, 11.207489, kDigits);
+    EXPECT_NEAR(end.x, 34.738817, kTolerance);
+    EXPECT_NEAR(end.y, 232.340303, kTolerance);
+    EXPECT_NEAR(end.t, 11.207489, kTolerance);
 
     end = ball.SimulateHit(0, 0, 41.6, 28, 0, 5000, 10, 0, 0);
-    EXPECT_NEAR(end.x, -9.063722, kDigits);
-    EXPECT_NEAR(end.y, 131.995714, kDigits);
-    EXPECT_NEAR(end.t, 8.699128, kDigits);
+    EXPECT_NEAR(end.x, -9.063722, kTolerance);
+    EXPECT_NEAR(end.y, 131.995714, kTolerance);
+    EXPECT_NEAR(end.t, 8.699128, kTolerance);
     EXPECT_EQ(end, ball.SimulateHit(0, 0, 41.6, 28, 0, 4000, 10, 0, 0)) << "more spin than the maximum";
 }
 
 TEST(GolfBallistics, PuttsFollowSlopeAndReachHole) {
-    Map green = Green();
+    Map green = MakeSlopingGreen();
     GolfBallistics ball;
     ball.InitGround(green);
     ball.rollingStep = 0.05f;
     auto end = ball.SimulatePutter(0, 0, 5, 0);
-    EXPECT_NEAR(end.x, 0.440471, kDigits);
-    EXPECT_NEAR(end.y, 8.549245, kDigits);
-    EXPECT_NEAR(end.t, 3.354908, kDigits);
+    EXPECT_NEAR(end.x, 0.440471, kTolerance);
+    EXPECT_NEAR(end.y, 8.549245, kTolerance);
+    EXPECT_NEAR(end.t, 3.354908, kTolerance);
     EXPECT_EQ(ball.rollingResults.size(), 173u);
     EXPECT_EQ(ball.resultState, 0);
 
@@ -62,11 +62,11 @@ TEST(GolfBallistics, PuttsFollowSlopeAndReachHole) {
     green.holeRadius = 0.26;
     end = ball.SimulatePutter(0, 0, 4.5, 0);
     EXPECT_EQ(ball.resultState, 1);
-    EXPECT_NEAR(end.x, 0.115978, kDigits);
-    EXPECT_NEAR(end.y, 4.783255, kDigits);
-    EXPECT_NEAR(std::hypot(end.vx, end.vy), 2.496663, kDigits);
+    EXPECT_NEAR(end.x, 0.115978, kTolerance);
+    EXPECT_NEAR(end.y, 4.783255, kTolerance);
+    EXPECT_NEAR(std::hypot(end.vx, end.vy), 2.496663, kTolerance);
     EXPECT_EQ(end, ball.rollingResults2.back());
-    EXPECT_NEAR(ball.rollingResults.back().y, 6.927037, kDigits);
+    EXPECT_NEAR(ball.rollingResults.back().y, 6.927037, kTolerance);
 }
 
 // What stops a ball before friction does.
@@ -78,16 +78,17 @@ TEST(GolfBallistics, RollStopsInWaterAndWithoutSpeed) {
     const State slow = ball.SimulatePutter(3, 4, 0.005, 0);
     EXPECT_TRUE(slow.y == 4 && slow.vy == 0.005 && slow.t == 0) << "too slow for a step";
 
-    const Map water = Field(1, 0, {1, 0}, 0);
+    const Map water = MakeMap(1, 0, {1, 0}, 0);
     ball.InitGround(water);
     const State drowned = ball.SimulateHit(0, 0, 20, 45, 0, 0, 0, 0, 0);
     EXPECT_EQ(drowned.y, ball.flyingResults.back().y);
     EXPECT_EQ(drowned.vy, 0);
-    const State held = ball.SimulatePutter(0, 0, 5, 0);
-    EXPECT_TRUE(held.y == 0 && held.vy == 5) << "the ball must stay in the water, and its last state keep the speed";
+    const State stopped = ball.SimulatePutter(0, 0, 5, 0);
+    EXPECT_TRUE(stopped.y == 0 && stopped.vy == 5)
+        << "the ball must stay in the water, and its last state keep the speed";
     EXPECT_EQ(ball.rollingResults.size(), 1u);
 
-    const Map steep = Field(0.1, 0.1, {0, 1});
+    const Map steep = MakeMap(0.1, 0.1, {0, 1});
     ball.InitGround(steep);
     EXPECT_EQ(ball.SimulatePutter(0, 0, 5, 0).y, 0) << "a ball that the slope would speed up must stay where it is";
     EXPECT_GT(ball.SimulatePutter(0, 0, 5, 90).y, 0) << "across the slope the ball drifts down";
@@ -103,7 +104,7 @@ TEST(GolfBallistics, InvalidSpeedDoesNotMoveBall) {
     }
 }
 
-TEST(GolfBallistics, AFlightEndsAfterTenSeconds) {
+TEST(GolfBallistics, FlightEndsAfterTenSeconds) {
     GolfBallistics ball;
     ball.SimulateHit(0, 0, 90, 70, 0, 4000, 0, 0, 0);
     EXPECT_EQ(ball.flyingResults.size(), 1000u);

@@ -13,7 +13,7 @@
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
-#include "league/console/HoleTrial.h"
+#include "league/console/HoleBalance.h"
 
 namespace {
 #if defined(__SANITIZE_ADDRESS__)
@@ -24,7 +24,7 @@ constexpr int kFewRounds = 12;
 
 // How far the mean of these values (strokes, or 0 and 1 for no and yes) may be off by chance alone. `squares` starts at
 // 1, as if one more value differed by 1: such a value may be missing by chance.
-double ChanceTolerance(const std::vector<double>& values, double mean) {
+double MarginOfError(const std::vector<double>& values, double mean) {
     double squares = 1;
     for (const double value : values) squares += (value - mean) * (value - mean);
     return 2.5 * std::sqrt(squares) / static_cast<double>(values.size());
@@ -46,61 +46,62 @@ void ForEachInParallel(std::size_t count, const std::function<void(CourseMaps&, 
     }
 }
 
-TEST(Holes, AreFair) {
+TEST(Holes, EachHoleIsFair) {
     Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
     auto holes = LeagueHoles();
     std::erase_if(holes,
                   [&](const HoleData& hole) { return !hole.map.starts_with(kRequestedHoles ? kRequestedHoles : ""); });
-    std::vector<std::vector<BalanceValue>> found(holes.size());
+    std::vector<std::vector<BalanceValue>> measured(holes.size());
     ForEachInParallel(holes.size(), [&](CourseMaps& maps, std::size_t n) {
         if (const auto* const map = maps.GetMapInfo(holes[n].map))
-            found[n] = MeasureHoleBalance(*map, holes[n], kRounds);
+            measured[n] = MeasureHoleBalance(*map, holes[n], kRounds);
     });
 
-    const auto bands = ReadBands(*Files::Read("content/balance.csv"));
-    std::vector<BalanceValue> lines;
+    const auto bands = ParseBands(*Files::Read("content/balance.csv"));
+    std::vector<BalanceValue> otherLineShares;
     for (std::size_t n = 0; n < holes.size(); ++n) {
-        ASSERT_FALSE(found[n].empty()) << holes[n].map;
+        ASSERT_FALSE(measured[n].empty()) << holes[n].map;
         std::string note = fmt::format("note: {:<7}par {}, {} yards ", holes[n].map, holes[n].par, holes[n].yards);
-        for (const BandResult& result : Compare(bands, found[n])) {
+        for (const BandResult& result : EvaluateBands(bands, measured[n])) {
             const BalanceBand& band = *result.band;
-            const auto values = SortedValues(found[n], band.Of, band.Key, band.Measure);
+            const auto values = SortedValues(measured[n], band.Of, band.Key, band.Measure);
             note += fmt::format("  {} {} {:.2f}", band.Key, band.Measure, result.value);
             if (band.Measure == "otherLine") {
-                lines.push_back({band.Of, band.Key, band.Measure, result.value});
+                otherLineShares.push_back({band.Of, band.Key, band.Measure, result.value});
                 continue;
             }
-            const double luck = ChanceTolerance(values, result.value);
-            EXPECT_TRUE(result.value >= band.Low - luck && result.value <= band.High + luck)
+            const double tolerance = MarginOfError(values, result.value);
+            EXPECT_TRUE(result.value >= band.Low - tolerance && result.value <= band.High + tolerance)
                 << holes[n].map << ": golfer " << band.Key << ", " << band.Measure << " " << result.value << ", wanted "
                 << band.Low << " to " << band.High;
         }
         if (kRequestedRounds) fmt::print("{}\n", note);
     }
     if (kRequestedHoles) return;  // the expected range of otherLine is valid only for all holes together
-    for (const BandResult& result : Compare(bands, lines)) {
-        EXPECT_TRUE(result.Holds()) << "the best clubs open another line only on " << result.value << " of the holes";
+    for (const BandResult& result : EvaluateBands(bands, otherLineShares)) {
+        EXPECT_TRUE(result.IsInsideBand())
+            << "the best clubs open another line only on " << result.value << " of the holes";
     }
 }
 
-TEST(Holes, OfBirdieStagesGrowHarder) {
+TEST(Holes, BirdieStagesHaveExpectedDifficulty) {
     Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
     if (kRequestedHoles && *kRequestedHoles != 'b') GTEST_SKIP() << "HOLES=b plays the birdie stages";
     const auto& stages = ConfTable<ConfPvpBirdieCourseMap>().GetList();
-    std::vector<std::vector<BalanceValue>> found(stages.size());
+    std::vector<std::vector<BalanceValue>> measured(stages.size());
     ForEachInParallel(stages.size(), [&](CourseMaps& maps, std::size_t n) {
         if (const auto* const map = maps.GetMapInfo(stages[n].MapId))
-            found[n] = MeasureBirdieStageBalance(*map, stages[n], 2 * kRounds);
+            measured[n] = MeasureBirdieStageBalance(*map, stages[n], 2 * kRounds);
     });
-    const auto bands = ReadBands(*Files::Read("content/balance.csv"));
+    const auto bands = ParseBands(*Files::Read("content/balance.csv"));
     for (std::size_t n = 0; n < stages.size(); ++n) {
-        const auto results = Compare(bands, found[n]);
+        const auto results = EvaluateBands(bands, measured[n]);
         ASSERT_EQ(results.size(), 1u) << stages[n].MapId;
         const auto& [band, share] = results.front();
-        const double luck = ChanceTolerance(SortedValues(found[n], band->Of, band->Key, band->Measure), share);
-        EXPECT_TRUE(share >= band->Low - luck && share <= band->High + luck)
+        const double tolerance = MarginOfError(SortedValues(measured[n], band->Of, band->Key, band->Measure), share);
+        EXPECT_TRUE(share >= band->Low - tolerance && share <= band->High + tolerance)
             << stages[n].CourseId << " stage " << band->Key << ": passed by " << share;
         if (kRequestedRounds)
             fmt::print("note: {} {} {}  {:.2f}\n", stages[n].CourseId, stages[n].Hole, stages[n].MapId, share);

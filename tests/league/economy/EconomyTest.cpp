@@ -12,14 +12,15 @@
 #include "league/economy/Prizes.h"
 
 namespace {
-TEST(Economy, LevelsFollowTheCups) {
+TEST(Economy, LevelAndRewardDependOnCups) {
     SetTable<ConfPvpMatch1vs1>(
         "Id,Level,Cost,TotalTrophy,WinTrophy,LoseTrophy,WinExp,LoseExp\n600001,1,50,0,20,5,9,4\n600002,2,80,100,22,8,9,"
         "4\n"
         "600003,3,120,250,24,10,9,4\n");
     const std::pair<int, int> cases[] = {{0, 1}, {99, 1}, {100, 2}, {249, 2}, {250, 3}, {9999, 3}};
-    for (const auto& [cups, level] : cases) EXPECT_EQ(Duels::LevelAt(cups).Level, level) << cups;
-    const auto won = Duels::OutcomeOf(Duels::LevelAt(100), true), lost = Duels::OutcomeOf(Duels::LevelAt(100), false);
+    for (const auto& [cups, level] : cases) EXPECT_EQ(Duels::LevelForCups(cups).Level, level) << cups;
+    const auto won = Duels::OutcomeOf(Duels::LevelForCups(100), true),
+               lost = Duels::OutcomeOf(Duels::LevelForCups(100), false);
     EXPECT_TRUE(won.gold == 160 && won.cups == 22 && won.exp == 9);
     EXPECT_TRUE(lost.gold == 0 && lost.cups == -8 && lost.exp == 4);
 }
@@ -28,34 +29,35 @@ TEST(Economy, OpponentStrengthDependsOnCupsAndStreak) {
     std::string rows = "Id,Trophy\n";
     for (int i = 0; i <= 200; ++i) rows += std::to_string(i + 1) + "," + std::to_string(20 * i) + "\n";
     SetTable<ConfPvpMatch1vs1Npc>(rows);
-    RandomSource chance(1);
-    const auto usual = [&](int cups, double star, int streak) {
+    RandomSource random(1);
+    const auto averageOpponentCups = [&](int cups, double star, int streak) {
         double sum = 0;
-        std::vector<int> lately;
-        std::map<int, int> met;
+        std::vector<int> recentOpponents;
+        std::map<int, int> opponentCounts;
         for (int i = 0; i < 200; ++i) {
-            const auto& golfer = Duels::PickOpponent(cups, star, streak, lately, chance);
-            EXPECT_THAT(lately, testing::Not(testing::Contains(golfer.Id)));
-            if (lately.size() == Duels::kMaxRecentOpponents) lately.erase(lately.begin());
-            lately.push_back(golfer.Id);
-            met[golfer.Id] += 1;
+            const auto& golfer = Duels::PickOpponent(cups, star, streak, recentOpponents, random);
+            EXPECT_THAT(recentOpponents, testing::Not(testing::Contains(golfer.Id)));
+            if (recentOpponents.size() == Duels::kMaxRecentOpponents) recentOpponents.erase(recentOpponents.begin());
+            recentOpponents.push_back(golfer.Id);
+            opponentCounts[golfer.Id] += 1;
             sum += golfer.Trophy;
         }
-        EXPECT_GE(met.size(), 15);
+        EXPECT_GE(opponentCounts.size(), 15);
         return sum / 200;
     };
-    const double star = Duels::ComputerGolferStrength(2000).star, even = usual(2000, star, 2);
-    EXPECT_NEAR(even, 2000, 20);
-    EXPECT_GT(usual(2000, star, 3), even + 200);
-    EXPECT_LT(usual(2000, star, -3), even - 200);
-    EXPECT_LT(usual(2000, 1, 0), even - 200) << "old clubs get weaker opponents";
-    EXPECT_LT(usual(0, 1, -9), 400) << "nobody is weaker than the weakest";
-    EXPECT_GT(usual(9999, 10, 9), 3600) << "nor stronger than the strongest";
+    const double star = Duels::ComputerGolferStrength(2000).star, evenCups = averageOpponentCups(2000, star, 2);
+    EXPECT_NEAR(evenCups, 2000, 20);
+    EXPECT_GT(averageOpponentCups(2000, star, 3), evenCups + 200);
+    EXPECT_LT(averageOpponentCups(2000, star, -3), evenCups - 200);
+    EXPECT_LT(averageOpponentCups(2000, 1, 0), evenCups - 200) << "old clubs get weaker opponents";
+    EXPECT_LT(averageOpponentCups(0, 1, -9), 400) << "nobody is weaker than the weakest";
+    EXPECT_GT(averageOpponentCups(9999, 10, 9), 3600) << "nor stronger than the strongest";
 }
 
 TEST(Economy, RewardRotatesThroughItsPool) {
     const std::pair<int, const char*> turns[] = {{0, "a"}, {1, "b"}, {4, "b"}, {5, "c"}, {-1, "c"}};
-    for (const auto& [turn, reward] : turns) EXPECT_EQ(Prizes::RewardFromPool("plain", "a;b;c", turn), reward) << turn;
+    for (const auto& [dayOrSeason, reward] : turns)
+        EXPECT_EQ(Prizes::RewardFromPool("plain", "a;b;c", dayOrSeason), reward) << dayOrSeason;
     EXPECT_EQ(Prizes::RewardFromPool("plain", "", 7), "plain");
 
     SetTable<ConfPvPMatchWeeklyReward>("Id,Rank,Reward\n1,1,first\n2,3,third\n3,30,thirtieth\n");
@@ -71,13 +73,13 @@ TEST(Economy, RewardRotatesThroughItsPool) {
     }
 }
 
-TEST(Economy, ABoxGivesOneRowOfEachGroupByWeight) {
+TEST(Economy, BoxGivesOneRewardOfEachGroupByWeight) {
     SetTable<ConfPvpBoxReward>(
         "Id,BoxId,Group,RewardType,RewardId,RewardCount,Weight\n1,1,1,1,1,50,1\n2,1,1,1,1,99,3\n3,1,2,1,2,5,1\n"
         "4,2,1,1,1,7,1\n");
-    RandomSource chance(1);
+    RandomSource random(1);
     std::map<std::string, int> drawn;
-    for (int i = 0; i < 4000; ++i) ++drawn[Prizes::RewardsOfBox(1, chance)];
+    for (int i = 0; i < 4000; ++i) ++drawn[Prizes::RewardsOfBox(1, random)];
     EXPECT_EQ(drawn.size(), 2u);
     EXPECT_NEAR(drawn["1:1:99|1:2:5"], 3000, 150);
 }
@@ -121,41 +123,42 @@ TEST(Economy, PassLevelsContinueBeyondTheTable) {
     for (const int round : {2, 3, 4}) EXPECT_FALSE(PassLevels(round, 500).valid) << "a gap, one row, none";
 
     const PassLevels levels(1, 1000);
-    EXPECT_EQ(levels.Due(&ConfPvpBattlePassReward::Reward1, 0), "1:1:22|4:1:6") << "levels 3, 4 and 5";
-    EXPECT_EQ(levels.Due(&ConfPvpBattlePassReward::Reward2, 4), "1:2:5");
-    EXPECT_EQ(levels.Due(&ConfPvpBattlePassReward::Reward2, 5), "");
-    EXPECT_EQ(PassLevels(1, 260).Due(&ConfPvpBattlePassReward::Reward2, 1), "2:3:1");
+    EXPECT_EQ(levels.DueRewards(&ConfPvpBattlePassReward::Reward1, 0), "1:1:22|4:1:6") << "levels 3, 4 and 5";
+    EXPECT_EQ(levels.DueRewards(&ConfPvpBattlePassReward::Reward2, 4), "1:2:5");
+    EXPECT_EQ(levels.DueRewards(&ConfPvpBattlePassReward::Reward2, 5), "");
+    EXPECT_EQ(PassLevels(1, 260).DueRewards(&ConfPvpBattlePassReward::Reward2, 1), "2:3:1");
 }
 
 TEST(Economy, ConquestCoursesOpenOneAfterAnother) {
     SetTable<ConfPvpConquestCourse>("Id,HoleCount,IsShow\n5,2,true\n1,2,true\n3,2,false\n7,0,true\n9,2,true\n");
     std::map<int, int> passed = {{1, 1}};
-    const auto open = [&] {
+    const auto openCourses = [&] {
         std::vector<int> ids;
         for (int id = 1; id <= 9; ++id) {
             if (ConquestRules::IsOpen(id, [&](int course) { return passed[course]; })) ids.push_back(id);
         }
         return ids;
     };
-    EXPECT_THAT(open(), testing::ElementsAre(1));
+    EXPECT_THAT(openCourses(), testing::ElementsAre(1));
     passed[1] = 2;
-    EXPECT_THAT(open(), testing::ElementsAre(1, 5)) << "the hidden course does not count";
+    EXPECT_THAT(openCourses(), testing::ElementsAre(1, 5)) << "the hidden course does not count";
     passed[5] = passed[7] = 9;
-    EXPECT_THAT(open(), testing::ElementsAre(1, 5, 7)) << "a course without holes is never conquered";
+    EXPECT_THAT(openCourses(), testing::ElementsAre(1, 5, 7)) << "a course without holes is never conquered";
 
     SetTable<ConfPvpConquestCourseMap>("CourseId,Hole,CdTime,OldTag\n1,2,100,0\n1,1,100,0\n1,3,5,1\n1,4,0,0\n");
     const std::pair<int, int> next[] = {{0, 1}, {1, 2}, {2, 4}, {3, 4}, {99, 4}};
-    for (const auto& [done, hole] : next) EXPECT_EQ(ConquestRules::NextHole(1, done)->Hole, hole) << done;
+    for (const auto& [passedHoles, hole] : next)
+        EXPECT_EQ(ConquestRules::NextHole(1, passedHoles)->Hole, hole) << passedHoles;
     EXPECT_EQ(ConquestRules::NextHole(2, 0), nullptr);
 }
 
-TEST(Economy, SpeedUpKeepsTheStartOfTheJourney) {
+TEST(Economy, TravelProgressAllowsForSpeedUps) {
     SetTable<ConfPvpConquestCourseMap>("CourseId,Hole,CdTime,OldTag\n1,1,100,0\n1,2,0,0\n");
     struct Case {
         ConquestRules::Travel travel;
         std::int64_t now;
         float progress;
-        const char* fault;
+        const char* errorText;
     };
     const Case cases[] = {{{1, 1, 200'000, 0}, 150'000, 0.5f, ""},
                           {{1, 1, 160'000, 200'000}, 130'000, 0.5f, ""},
@@ -164,10 +167,10 @@ TEST(Economy, SpeedUpKeepsTheStartOfTheJourney) {
                           {{1, 1, 0, 0}, 5, 1, ""},
                           {{1, 2, 200'000, 0}, 150'000, 0, "invalid cdTime = 0"},
                           {{1, 3, 200'000, 0}, 150'000, 0, "hole config not found"}};
-    for (const auto& [travel, now, progress, told] : cases) {
-        std::string fault;
-        EXPECT_FLOAT_EQ(ConquestRules::TravelProgress(travel, now, &fault), progress);
-        EXPECT_EQ(fault, told);
+    for (const auto& [travel, now, progress, expectedError] : cases) {
+        std::string errorText;
+        EXPECT_FLOAT_EQ(ConquestRules::TravelProgress(travel, now, &errorText), progress);
+        EXPECT_EQ(errorText, expectedError);
     }
 }
 }  // namespace

@@ -14,15 +14,15 @@ TEST(GreenGuide, IsUsedUpOnlyOnceWhenReplyIsLost) {
     EXPECT_EQ(guide.Remaining(), 1);
 
     const struct {
-        const char* what;
+        const char* name;
         int strokes, uses;
         bool active;
     } rows[] = {{"the server never got it", 0, 1, true}, {"only the reply was lost", 1, 2, false}};
     for (const auto& row : rows) {
         guide.Submitted(0, 1);
         guide.Synchronize(row.strokes, row.uses);
-        EXPECT_EQ(guide.IsActive(), row.active) << row.what;
-        EXPECT_EQ(guide.Remaining(), 1) << row.what;
+        EXPECT_EQ(guide.IsActive(), row.active) << row.name;
+        EXPECT_EQ(guide.Remaining(), 1) << row.name;
     }
     EXPECT_TRUE(guide.TryActivate());
     guide.CompleteStroke();
@@ -30,7 +30,7 @@ TEST(GreenGuide, IsUsedUpOnlyOnceWhenReplyIsLost) {
     EXPECT_EQ(GreenChallengeGuideState(-2, -5).Remaining(), 0);
 }
 
-TEST(GreenScore, ConvertsRecordsTimesAndRewards) {
+TEST(GreenScore, DecodesScoresAndPicksSeasonReward) {
     using namespace GreenScore;
     const std::pair<double, Score> records[] = {
         {-3'000'000'045.0, {3, 45}}, {-3'000'000'045.7, {3, 45}}, {0, {}}, {12, {}}, {-1e300, {}}, {std::nan(""), {}}};

@@ -1,15 +1,16 @@
 #include <gmock/gmock.h>
 
+#include "data/conf/ConfPvpEnums.h"
 #include "league/green/GreenChallengeSession.h"
 
 using Session = GreenChallengeSession;
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-GolfBallistics::GroundInfo Box(Ground type, double left, double bottom, double right, double top) {
+GolfBallistics::GroundInfo MakeGround(Ground type, double leftGreen, double bottom, double right, double top) {
     GolfBallistics::GroundInfo ground;
     ground.type = type;
-    ground.polyX = {left, right, right, left};
+    ground.polyX = {leftGreen, right, right, leftGreen};
     ground.polyY = {bottom, bottom, top, top};
     ground.mu = 0.15f;
     ground.slopeDir = {1, 0};
@@ -18,17 +19,17 @@ GolfBallistics::GroundInfo Box(Ground type, double left, double bottom, double r
 }
 
 // Ten pixels per metre; the cup lies 10 m ahead of the tee, a second green behind a strip of fairway.
-GolfBallistics::MapInfo Green() {
+GolfBallistics::MapInfo MakeGreenMap() {
     GolfBallistics::MapInfo map;
     map.pixelPerMeter = 10;
     map.teePos = {20, 10};
     map.holePos = {20, 20};
-    map.grounds = {Box(Ground::GREEN, 10, 5, 30, 25), Box(Ground::GREEN, 10, 30, 30, 40),
-                   Box(Ground::FAIRWAY, 0, 0, 40, 50)};
+    map.grounds = {MakeGround(Ground::GREEN, 10, 5, 30, 25), MakeGround(Ground::GREEN, 10, 30, 30, 40),
+                   MakeGround(Ground::FAIRWAY, 0, 0, 40, 50)};
     return map;
 }
 
-ConfPvpGreenCourseMap Row(float x, float y, float slope) {
+ConfPvpGreenCourseMap MakeRow(float x, float y, float slope) {
     ConfPvpGreenCourseMap row;
     row.TeePosX = x;
     row.TeePosY = y;
@@ -36,7 +37,7 @@ ConfPvpGreenCourseMap Row(float x, float y, float slope) {
     return row;
 }
 
-void Equip(Session& session, int strength = 20) {
+void ConfigurePutter(Session& session, int strength = 20) {
     ConfPvpClub club;
     club.OffCenterDeg = 1.5f;
     ConfPvpClubAttribute attributes;
@@ -52,37 +53,37 @@ std::string ErrorOf(const GolfBallistics::MapInfo& map, const ConfPvpGreenCourse
     try {
         const Session session(map, row);
         return "";
-    } catch (const std::invalid_argument& fault) {
-        return fault.what();
+    } catch (const std::invalid_argument& error) {
+        return error.what();
     }
 }
 }  // namespace
 
 TEST(GreenSession, RejectsTeeOrHoleOutsideGreen) {
-    auto map = Green();
+    auto map = MakeGreenMap();
     EXPECT_EQ(ErrorOf(map, nullptr), "");
-    const auto other = Row(200, 350, 0.02f);
-    EXPECT_EQ(ErrorOf(map, &other), "The challenge tee must be on the green.");
+    const auto rowOutsideGreen = MakeRow(200, 350, 0.02f);
+    EXPECT_EQ(ErrorOf(map, &rowOutsideGreen), "The challenge tee must be on the green.");
     map.holePos = {20, 27};
     EXPECT_EQ(ErrorOf(map, nullptr), "The challenge hole must be on the green.");
     map.grounds.clear();
     EXPECT_EQ(ErrorOf(map, nullptr), "Invalid challenge map data.");
 
-    const auto row = Row(150, 120, -0.03f);
-    const Session session(Green(), &row);
+    const auto row = MakeRow(150, 120, -0.03f);
+    const Session session(MakeGreenMap(), &row);
     EXPECT_EQ(session.Position(), (Vec2{15, 12}));
     EXPECT_EQ(session.Downhill(), (Vec2{-1, 0}));
     EXPECT_NEAR(session.Green().slopeRate, -0.03, 1e-6);
 }
 
 TEST(GreenSession, SimulateFindsWherePuttEnds) {
-    Session session(Green(), nullptr);
+    Session session(MakeGreenMap(), nullptr);
     const Vec2 tee{20, 10}, onTheRim{20, 19.95f};
     const struct {
-        const char* what;
+        const char* name;
         Vec2 from;
         double speed, aim;
-        bool in, tooFast, outside;
+        bool isHoledOut, tooFast, outside;
     } rows[] = {{"drops", onTheRim, 2.9, 0, true, false, false},
                 {"runs over the cup", onTheRim, 3.0, 0, false, true, false},
                 {"just long enough", tee, 5.6, 0, true, false, false},
@@ -91,9 +92,9 @@ TEST(GreenSession, SimulateFindsWherePuttEnds) {
                 {"does not move", tee, 0, 0, false, false, false}};
     for (const auto& row : rows) {
         const auto shot = session.Simulate(row.from, row.speed, row.aim, false, true);
-        EXPECT_EQ(shot.InHole, row.in) << row.what;
-        EXPECT_EQ(shot.PassedTooFast, row.tooFast) << row.what;
-        EXPECT_EQ(shot.OutsideGreen, row.outside) << row.what;
+        EXPECT_EQ(shot.InHole, row.isHoledOut) << row.name;
+        EXPECT_EQ(shot.PassedTooFast, row.tooFast) << row.name;
+        EXPECT_EQ(shot.OutsideGreen, row.outside) << row.name;
         if (row.outside) {
             EXPECT_NEAR(shot.End().y, 25, 1e-4);
             EXPECT_EQ(shot.Samples.back().Speed, 0);
@@ -104,13 +105,13 @@ TEST(GreenSession, SimulateFindsWherePuttEnds) {
 }
 
 TEST(GreenSession, StrikeRequestReproducesPutt) {
-    Session session(Green(), nullptr);
+    Session session(MakeGreenMap(), nullptr);
     EXPECT_THROW(session.CreateStrikeRequest(1, 2, 3, 1, 0, false, 0), std::logic_error);
-    Equip(session, 16);
+    ConfigurePutter(session, 16);
     ASSERT_EQ(session.MaximumSpeed(), 8);
     const struct {
         double full;
-        float pull, aim, chance;
+        float pull, aim, randomSigned;
         int strength, angle;
     } rows[] = {{6, 1, 0, 0, 75'000'000, 0},
                 {6, 0.5f, 10, 0, 37'500'000, 10'000'000},
@@ -123,13 +124,13 @@ TEST(GreenSession, StrikeRequestReproducesPutt) {
                 {8 * 1.35e-7, 1, 0, 0, 14, 0}};
     for (const auto& row : rows) {
         session.SetFullPowerSpeed(row.full);
-        const auto [request, shot] = session.CreateStrikeRequest(1, 2, 3, row.pull, row.aim, false, row.chance);
+        const auto [request, shot] = session.CreateStrikeRequest(1, 2, 3, row.pull, row.aim, false, row.randomSigned);
         EXPECT_EQ(request.strength(), row.strength);
         EXPECT_NEAR(request.angle(), row.angle, 20);
         EXPECT_EQ(request.isinhole(), shot.InHole);
-        const auto again = session.Strike(request);
-        EXPECT_EQ(again.End(), shot.End());
-        EXPECT_EQ(again.Duration(), shot.Duration());
+        const auto repeated = session.Strike(request);
+        EXPECT_EQ(repeated.End(), shot.End());
+        EXPECT_EQ(repeated.Duration(), shot.Duration());
     }
 
     proto::ReportData report;
@@ -146,9 +147,9 @@ TEST(GreenSession, StrikeRequestReproducesPutt) {
     EXPECT_FALSE(session.Strike(request).CenteredCapture) << "farther away, the request alone is not believed";
 }
 
-TEST(GreenSession, AReplayEndsWhereAndWhenTheServerSays) {
-    Session session(Green(), nullptr);
-    Equip(session);
+TEST(GreenSession, ReplayEndsAtServersPositionAndTime) {
+    Session session(MakeGreenMap(), nullptr);
+    ConfigurePutter(session);
     proto::StrikeData strike;
     strike.set_v(7000);
     strike.set_x(205'000);
@@ -170,8 +171,8 @@ TEST(GreenSession, AReplayEndsWhereAndWhenTheServerSays) {
     const struct {
         int speed, x;
         std::int64_t end;
-    } damaged[] = {{-1, 0, 0}, {50'001, 0, 0}, {5000, 2'000'000, 0}, {5000, 0, 62'000}};
-    for (const auto& row : damaged) {
+    } invalidStrikes[] = {{-1, 0, 0}, {50'001, 0, 0}, {5000, 2'000'000, 0}, {5000, 0, 62'000}};
+    for (const auto& row : invalidStrikes) {
         strike.set_v(row.speed);
         strike.set_x(row.x);
         strike.set_ee(row.end);
@@ -181,9 +182,9 @@ TEST(GreenSession, AReplayEndsWhereAndWhenTheServerSays) {
     EXPECT_TRUE(session.ConfirmShot(strike, nullptr)->InHole);
 }
 
-TEST(GreenSession, AShortPuttFindsTheMiddleOfTheCup) {
-    const auto row = Row(200, 185, 0.03f);
-    Session session(Green(), &row);
+TEST(GreenSession, ShortPuttReachesCenterOfCup) {
+    const auto row = MakeRow(200, 185, 0.03f);
+    Session session(MakeGreenMap(), &row);
     float aim = 0;
     const Session::Shot* const shot = session.TrySolveAutoPutt(aim);
     ASSERT_TRUE(shot);
@@ -196,16 +197,16 @@ TEST(GreenSession, AShortPuttFindsTheMiddleOfTheCup) {
 }
 
 // A roll checks the ground only from time to time, and must not miss an edge in between.
-TEST(GreenSession, NoRollGoesOnBeyondTheGreen) {
-    Session session(Green(), nullptr);
-    int left = 0;
+TEST(GreenSession, RollStopsAtEdgeOfGreen) {
+    Session session(MakeGreenMap(), nullptr);
+    int leftGreen = 0;
     for (int aim = 0; aim < 360; aim += 7) {
         for (const double speed : {2.0, 5.0, 9.0}) {
             const auto shot = session.Simulate({12, 8}, speed, aim, false, false);
             for (const auto& sample : shot.Samples)
                 ASSERT_TRUE(session.ContainsGreen(sample.Position) || &sample == &shot.Samples.back()) << aim;
-            left += shot.OutsideGreen;
+            leftGreen += shot.OutsideGreen;
         }
     }
-    EXPECT_GT(left, 50);
+    EXPECT_GT(leftGreen, 50);
 }

@@ -4,6 +4,7 @@
 
 #include "career/SmallTables.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpMatches.h"
 #include "league/play/TestHole.h"
 
@@ -21,8 +22,8 @@ protected:
             "1,,,1|0,any {yards}\n2,,!-1,2,later\n3,,-1,2,first|early\n4,,,99,in\n5,HOLE_IN_ONE,,99,ace\n");
     }
     std::string MessageFor(std::initializer_list<Ground> ends, int index) {
-        Reports::Strikes strikes;
-        for (const Ground end : ends) Add(strikes, {400'000, 517'120, end});  // 91.44 m short of the hole
+        HoleReport::Strikes strikes;
+        for (const Ground end : ends) AddStrike(strikes, {400'000, 517'120, end});  // 91.44 m short of the hole
         return GetMessageText(map, strikes, index);
     }
 };
@@ -35,16 +36,16 @@ TEST_F(Commentary, UsesLastMatchingTableRow) {
     EXPECT_EQ(MessageFor({FAIRWAY, GREEN}, 1), "later");
     EXPECT_EQ(MessageFor({HOLE}, 0), "ace");
     EXPECT_EQ(MessageFor({GREEN, HOLE}, 1), "in");
-    log.Take();
+    log.TakeLines();
     EXPECT_EQ(MessageFor({SAND}, 0), "");
     EXPECT_EQ(MessageFor({SAND}, 1), "");
-    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("text = ''"), HasSubstr("index >= strikeDatas.Count")));
+    EXPECT_THAT(log.TakeLines(), ElementsAre(HasSubstr("text = ''"), HasSubstr("index >= strikeDatas.Count")));
 }
 
 TEST_F(Commentary, TimeOutGetsTimeLimitText) {
     i18nManager::_LoadTxt("en", "cs_lg_fight_time_limit_text_tip=late");
-    Reports::Strikes strikes;
-    Add(strikes, {0, 0, Ground::FAIRWAY}).set_error(proto::StrikeData::TIMEOUT);
+    HoleReport::Strikes strikes;
+    AddStrike(strikes, {0, 0, Ground::FAIRWAY}).set_error(proto::StrikeData::TIMEOUT);
     EXPECT_EQ(GetMessageText(map, strikes, 0), "late");
     strikes[0].set_v(0);
     strikes[0].clear_error();
@@ -55,8 +56,8 @@ TEST_F(Commentary, PlayoffTextsShowYards) {
     i18nManager::_LoadTxt("en",
                           "cs_lg_extra_distance_yards={0} yards\ncs_lg_fight_enemy_win_extra_tip=lost to {0}\n"
                           "cs_lg_fight_enemy_win_normal_tip=lost\ncs_lg_fight_self_win_tip=won");
-    Reports::Strikes strikes;
-    const auto& strike = Add(strikes, {400'000, 517'120, Ground::FAIRWAY});
+    HoleReport::Strikes strikes;
+    const auto& strike = AddStrike(strikes, {400'000, 517'120, Ground::FAIRWAY});
     EXPECT_EQ(FormatDistanceToHole(map, strike), "100.0 yards");
     EXPECT_EQ(GetMatchEndTip(map, false, &strike), "lost to 100.0");
     EXPECT_EQ(GetMatchEndTip(map, false, nullptr), "lost");
@@ -77,8 +78,8 @@ TEST_F(Commentary, AnnouncementDependsOnStrokes) {
                   {{FAIRWAY, SAND, GREEN}, 3, "pvp_on_the_green"},
                   {{SAND, GREEN, GREEN}, 3, ""}};
     for (const auto& green : greens) {
-        Reports::Strikes strikes;
-        for (const Ground end : green.ends) Add(strikes, {0, 0, end});
+        HoleReport::Strikes strikes;
+        for (const Ground end : green.ends) AddStrike(strikes, {0, 0, end});
         EXPECT_STREQ(GetGreenAnnouncementSound(strikes, green.par), green.voice);
     }
     const std::pair<int, const char*> shots[] = {{98'400'000, "pvp_nice_shot"},

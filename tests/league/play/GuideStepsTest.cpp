@@ -6,13 +6,13 @@ namespace {
 using Step = GuideBattleStep;
 
 // The guide's steps from the beginning of a turn until the ball flies.
-std::vector<Step> Turn(int strokes, bool isGreen) {
+std::vector<Step> StepsOfTurn(int strokes, bool isGreen) {
     std::vector<Step> steps{GuideSteps::FirstStepOfTurn(strokes, isGreen)};
     while (!GuideSteps::IsShotReady(steps.back())) {
         EXPECT_TRUE(GuideSteps::DialogTextKey(steps.back()));
-        steps.push_back(GuideSteps::Next(steps.back()));
+        steps.push_back(GuideSteps::NextStep(steps.back()));
     }
-    steps.push_back(GuideSteps::Next(steps.back()));
+    steps.push_back(GuideSteps::NextStep(steps.back()));
     return steps;
 }
 
@@ -38,7 +38,7 @@ TEST(GuideSteps, StepsOfTurnDependOnWhereBallLies) {
         {"on the green with the first stroke", 1, true, putt},
         {"short of it with the second", 2, false, {Step::SecondShotReady, Step::SecondShotFlying}},
     };
-    for (const Row& row : rows) EXPECT_EQ(Turn(row.strokes, row.isGreen), row.steps) << row.name;
-    EXPECT_FALSE(GuideSteps::IsRunning(GuideSteps::Next(Step::FinalDialog)));
+    for (const Row& row : rows) EXPECT_EQ(StepsOfTurn(row.strokes, row.isGreen), row.steps) << row.name;
+    EXPECT_FALSE(GuideSteps::IsRunning(GuideSteps::NextStep(Step::FinalDialog)));
 }
 }  // namespace

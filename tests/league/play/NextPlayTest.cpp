@@ -20,18 +20,18 @@ protected:
     }
     ~NextPlayTest() override { match.ClearAllCachedData(); }
 
-    void Play(std::initializer_list<int> mine, std::initializer_list<int> other) {
+    void SetMatch(std::initializer_list<int> myGrounds, std::initializer_list<int> opponentGrounds) {
         match.ClearAllCachedData();
         auto game = std::make_shared<Match1V1GameInfoData>();
         game->set_vsid(1);
         game->set_courseid(2001);
         game->mutable_role1()->set_uid(7);
         game->mutable_role2()->set_uid(8);
-        for (const int ground : mine) game->mutable_report1()->add_strikes()->set_m(ground);
-        for (const int ground : other) game->mutable_report2()->add_strikes()->set_m(ground);
+        for (const int ground : myGrounds) game->mutable_report1()->add_strikes()->set_m(ground);
+        for (const int ground : opponentGrounds) game->mutable_report2()->add_strikes()->set_m(ground);
         match.match1V1GameInfoData = game;
     }
-    void End() {
+    void EndMatch() {
         match.notifyMatch1V1End = std::make_shared<NotifyMatch1V1End>();
         match.notifyMatch1V1End->set_vsid(1);
     }
@@ -40,7 +40,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(NextPlayTest, NextPlayFollowsFromStoredMatch) {
+TEST_F(NextPlayTest, NextPlayDependsOnBothPlayersStrokes) {
     EXPECT_EQ(GetNextPlay(match, false), NextPlay::None) << "no game is stored, as after a broken connection";
     const struct {
         std::initializer_list<int> mine, other;
@@ -50,8 +50,8 @@ TEST_F(NextPlayTest, NextPlayFollowsFromStoredMatch) {
                 {{1, 99}, {1, 2}, false, false, NextPlay::Wait}, {{1, 99}, {1, 2, 99}, false, false, NextPlay::None},
                 {{1, 2}, {99}, true, false, NextPlay::None},     {{1, 99}, {1, 99}, false, true, NextPlay::ExtraWait}};
     for (const auto& row : rows) {
-        Play(row.mine, row.other);
-        if (row.end) End();
+        SetMatch(row.mine, row.other);
+        if (row.end) EndMatch();
         EXPECT_EQ(GetNextPlay(match, row.isExtra), row.next) << &row - rows;
     }
 
@@ -64,26 +64,26 @@ TEST_F(NextPlayTest, NextPlayFollowsFromStoredMatch) {
 TEST_F(NextPlayTest, CurrentHoleComesFromTables) {
     EXPECT_EQ(GetCurrentHole(match).mapId, "");
     EXPECT_FALSE(GetCurrentMap(match));
-    Play({}, {});
+    SetMatch({}, {});
     EXPECT_EQ(GetCurrentHole(match).par, 4);
     EXPECT_EQ(GetCurrentHole(match).clubControlMoveTime, 800);
     EXPECT_TRUE(GetCurrentMap(match));
 }
 
 TEST_F(NextPlayTest, ResultWaitsUntilPlayoffIsShown) {
-    Play({1, 99}, {2, 2, 99});
-    EXPECT_FALSE(extra.Check(match));
+    SetMatch({1, 99}, {2, 2, 99});
+    EXPECT_FALSE(extra.BeginIfTied(match));
     EXPECT_FALSE(extra.CanShowResult(match));
-    End();
+    EndMatch();
     EXPECT_TRUE(extra.CanShowResult(match));
 
     for (const bool opponentPlays : {true, false}) {
-        Play({1, 99}, {2, 99});
+        SetMatch({1, 99}, {2, 99});
         extra = ExtraGame();
-        End();
+        EndMatch();
         EXPECT_FALSE(extra.CanShowResult(match)) << "the play-off has not been announced yet";
-        EXPECT_TRUE(extra.Check(match));
-        EXPECT_FALSE(extra.Check(match));
+        EXPECT_TRUE(extra.BeginIfTied(match));
+        EXPECT_FALSE(extra.BeginIfTied(match));
         EXPECT_FALSE(extra.TakeMyStrikeToShow(match));
         if (opponentPlays) match.EnemyReportData()->mutable_playoff()->set_x(5);
         match.MyReportData()->add_strikes()->set_x(6);
@@ -105,31 +105,31 @@ TEST_F(NextPlayTest, StrokeLandsAfterAnimationAndReply) {
     PendingStrike strike;
     const auto reply = std::make_shared<Match1V1StrikeResp>();
     reply->mutable_strike()->set_m(1);
-    const auto answer = [&](RetCode code) {
-        return strike.Answer(match, &CurrentMatch::match1V1StrikeResp, code, reply);
+    const auto receiveReply = [&](RetCode code) {
+        return strike.OnReply(match, &CurrentMatch::match1V1StrikeResp, code, reply);
     };
-    Play({}, {});
+    SetMatch({}, {});
     strike.Begin(1);
-    EXPECT_EQ(answer(SUCCESS), Next::Wait);
+    EXPECT_EQ(receiveReply(SUCCESS), Next::Wait);
     EXPECT_EQ(strike.OnAnimationEnded(), Next::Land);
     EXPECT_EQ(match.MyReportData()->strikes_size(), 1);
     EXPECT_EQ(match.match1V1StrikeResp, reply);
 
     strike.Begin(1);
     EXPECT_EQ(strike.OnAnimationEnded(), Next::Wait);
-    EXPECT_EQ(answer(SUCCESS), Next::Land);
+    EXPECT_EQ(receiveReply(SUCCESS), Next::Land);
 
     strike.Begin(1);
-    EXPECT_EQ(answer(FAIL), Next::TurnAgain);
+    EXPECT_EQ(receiveReply(FAIL), Next::RepeatStroke);
     EXPECT_FALSE(strike.IsInProgress());
 
     strike.Begin(1);
     match.match1V1GameInfoData->set_vsid(2);
-    EXPECT_EQ(answer(SUCCESS), Next::Wait) << "a reply about the previous game";
+    EXPECT_EQ(receiveReply(SUCCESS), Next::Wait) << "a reply about the previous game";
     strike.Begin(2);
     strike.Clear();
-    EXPECT_EQ(answer(SUCCESS), Next::Wait) << "the screen was left";
+    EXPECT_EQ(receiveReply(SUCCESS), Next::Wait) << "the screen was left";
     EXPECT_EQ(match.MyReportData()->strikes_size(), 2);
     match.ClearAllCachedData();
-    EXPECT_EQ(answer(SUCCESS), Next::Wait);
+    EXPECT_EQ(receiveReply(SUCCESS), Next::Wait);
 }

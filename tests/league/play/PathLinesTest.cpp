@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "data/conf/ConfPvpEnums.h"
 #include "league/play/TestHole.h"
 
 using testing::ElementsAre;
@@ -11,21 +12,21 @@ namespace {
 class PathLines : public TestHole {
 protected:
     // Adds a stroke along the hole whose flight curves to the right. `from` and `to` are metres.
-    proto::StrikeData& Fly(int from, int to, Ground ground) {
-        proto::StrikeData& strike = Add(strikes, {400'000, to * 2000, ground});
+    proto::StrikeData& AddFlight(int from, int to, Ground ground) {
+        proto::StrikeData& strike = AddStrike(strikes, {400'000, to * 2000, ground});
         for (const auto& [x, y] : {std::pair{200, from}, {220, (from + to) / 2}, {200, to - 10}, {200, to}}) {
-            auto& place = *strike.add_paths();
-            place.set_x(x * 2000);
-            place.set_y(y * 2000);
+            auto& point = *strike.add_paths();
+            point.set_x(x * 2000);
+            point.set_y(y * 2000);
         }
         return strike;
     }
-    Reports::Strikes strikes;
+    HoleReport::Strikes strikes;
 };
 }  // namespace
 
-TEST_F(PathLines, AFlightIsACurveAndItsRollIsStraight) {
-    Fly(50, 150, Ground::FAIRWAY);
+TEST_F(PathLines, FlightIsCurvedAndRollIsStraight) {
+    AddFlight(50, 150, Ground::FAIRWAY);
     const auto data = BuildBigMapLinePathData(map, strikes, false);
     const auto& path = data.NormalPath;
     ASSERT_EQ(path.size(), 1u + 2 * 8 + 1);  // the first point of the flight is the tee
@@ -43,8 +44,8 @@ TEST_F(PathLines, AFlightIsACurveAndItsRollIsStraight) {
 }
 
 TEST_F(PathLines, PuttIsDrawnAsStraightLine) {
-    Fly(50, 345, Ground::GREEN);
-    proto::StrikeData& putt = Add(strikes, {400'000, 700'000, Ground::HOLE});
+    AddFlight(50, 345, Ground::GREEN);
+    proto::StrikeData& putt = AddStrike(strikes, {400'000, 700'000, Ground::HOLE});
     putt.set_lx(400'000);
     putt.set_ly(690'000);
     const auto data = BuildBigMapLinePathData(map, strikes, false);
@@ -55,9 +56,9 @@ TEST_F(PathLines, PuttIsDrawnAsStraightLine) {
 }
 
 TEST_F(PathLines, LostBallPathIsShownOnlyOnce) {
-    Fly(50, 100, Ground::FAIRWAY);
+    AddFlight(50, 100, Ground::FAIRWAY);
     const auto before = BuildBigMapLinePathData(map, strikes, false).NormalPath;
-    Fly(100, 210, Ground::WATER);
+    AddFlight(100, 210, Ground::WATER);
     auto data = BuildBigMapLinePathData(map, strikes, true);
     EXPECT_EQ(data.LatestStrikeStartCount, before.size());
     EXPECT_EQ(data.NormalPath.back(), (Vec2{200, 210}));
@@ -66,18 +67,18 @@ TEST_F(PathLines, LostBallPathIsShownOnlyOnce) {
     EXPECT_THAT(GetDrawingSteps(data), IsEmpty());
     EXPECT_EQ(GetBigMapMark(strikes[0]), BigMapMark::Tee);
     EXPECT_EQ(GetBigMapMark(strikes[1]), BigMapMark::Cross);
-    Add(strikes, {0, 0, Ground::FAIRWAY}).set_error(proto::StrikeData::TIMEOUT);
+    AddStrike(strikes, {0, 0, Ground::FAIRWAY}).set_error(proto::StrikeData::TIMEOUT);
     strikes[2].set_v(0);
     EXPECT_EQ(GetBigMapMark(strikes[2]), BigMapMark::None);
     EXPECT_EQ(BuildBigMapLinePathData(map, strikes, true).NormalPath, before);
 }
 
-TEST_F(PathLines, ThePlayoffHasALineOfItsOwn) {
+TEST_F(PathLines, PlayoffHasSeparateLine) {
     map.extraTeePos = Vector2Double{200, 200};
-    Fly(50, 350, Ground::HOLE);
+    AddFlight(50, 350, Ground::HOLE);
     const auto hole = BuildBigMapLinePathData(map, strikes, false);
     EXPECT_EQ(hole.ExtraPath.size(), 1u);
-    Fly(200, 400, Ground::OUT_OF_BOUNDS);
+    AddFlight(200, 400, Ground::OUT_OF_BOUNDS);
     const auto data = BuildBigMapLinePathData(map, strikes, false);
     EXPECT_EQ(data.NormalPath, hole.NormalPath);
     EXPECT_TRUE(data.LatestStrikeIsExtra);

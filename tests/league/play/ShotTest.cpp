@@ -6,6 +6,7 @@
 
 #include "core/Angles.h"
 #include "core/RandUtil.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/ball/ShotTimes.h"
 #include "league/play/ShotPreview.h"
 #include "league/play/TestHole.h"
@@ -13,7 +14,7 @@
 using Change = BallDrag::Change;
 using enum ConfPvpClubEnum;
 
-TEST(BallDrag, AFullPullLocksAndAimsToTheOtherSide) {
+TEST(BallDrag, FullPullLocksAndAimsToOppositeSide) {
     BallDrag drag;
     drag.SetDragInfo({.ballMaxYLocalPoint = 200, .halfLength = 250});
     drag.Begin(false);
@@ -41,21 +42,21 @@ TEST(BallDrag, AFullPullLocksAndAimsToTheOtherSide) {
     EXPECT_TRUE(drag.End()) << "every release on the green is a putt";
 }
 
-TEST(DragPath, ReachesFromTheBallToTheFinger) {
-    EXPECT_FALSE(GetDragPath({0, 200}, {0, 160}, {0, 0}).isShown);
-    const DragPath path = GetDragPath({0, 200}, {100, 100}, {0, 0});
-    EXPECT_FLOAT_EQ(path.angle, 45);
-    EXPECT_FLOAT_EQ(path.scale.y, std::sqrt(0.5f));
-    EXPECT_FLOAT_EQ(path.scale.x, 0.8f + 0.2f * std::sqrt(0.5f));
+TEST(DragBand, ConnectsRestingAndPulledBall) {
+    EXPECT_FALSE(GetDragBand({0, 200}, {0, 160}, {0, 0}).isShown);
+    const DragBand band = GetDragBand({0, 200}, {100, 100}, {0, 0});
+    EXPECT_FLOAT_EQ(band.angle, 45);
+    EXPECT_FLOAT_EQ(band.scale.y, std::sqrt(0.5f));
+    EXPECT_FLOAT_EQ(band.scale.x, 0.8f + 0.2f * std::sqrt(0.5f));
 }
 
-TEST(PowerGauge, SendsWhatItShows) {
+TEST(PowerGauge, StrengthMatchesMarkerHeight) {
     const struct {
         float height;
         int scale;
         float percent;
         int strength;
-        bool heavy;
+        bool isTooStrong;
     } releases[] = {{274, 1, 1, 115'000'000, true},
                     {246.6f, 1, 0.9f, 107'500'000, true},
                     {263.04f, 1, 0.96f, 111'999'996, true},
@@ -67,9 +68,9 @@ TEST(PowerGauge, SendsWhatItShows) {
                     {0, 1, 0, 0, false}};
     for (const auto& release : releases) {
         EXPECT_FLOAT_EQ(PowerGauge::GetStrengthPercent(release.height, release.scale), release.percent);
-        const int strength = PowerGauge::Strength(release.percent);
+        const int strength = PowerGauge::ToStrength(release.percent);
         EXPECT_EQ(strength, release.strength) << release.height;
-        EXPECT_EQ(PowerGauge::IsTooStrong(strength), release.heavy) << release.height;
+        EXPECT_EQ(PowerGauge::IsTooStrong(strength), release.isTooStrong) << release.height;
     }
 }
 
@@ -79,18 +80,18 @@ TEST_F(TestHole, StrikeAngleWrapsAt360Degrees) {
         int sent;
     } aims[] = {{10, -45, -35'000'000}, {350, 20, 10'000'000}, {200, 0, 200'000'000}, {0, 0, 0}};
     for (const auto& aim : aims) {
-        const double turn = aim.bearing * Angles::kPi / 180;
-        const Lie lie = LieAt(map, map.holePos - Vector2Double{50 * std::sin(turn), 50 * std::cos(turn)}, {});
+        const double radians = aim.bearing * Angles::kPi / 180;
+        const Lie lie = LieAt(map, map.holePos - Vector2Double{50 * std::sin(radians), 50 * std::cos(radians)}, {});
         // Small differences are allowed, because a Lie has rounded coordinates.
         EXPECT_NEAR(ComputeStrikeAngle(map, lie, aim.offset), aim.sent, 500) << aim.bearing;
     }
 }
 
 TEST_F(TestHole, NextStrokeStartsFromPlayableLie) {
-    Reports::Strikes strikes;
+    HoleReport::Strikes strikes;
     EXPECT_EQ(GetPreviousLie(map, strikes, false), TeeOf(map));
-    Add(strikes, {400'000, 300'000, Ground::FAIRWAY});
-    Add(strikes, {400'000, 420'000, Ground::WATER});
+    AddStrike(strikes, {400'000, 300'000, Ground::FAIRWAY});
+    AddStrike(strikes, {400'000, 420'000, Ground::WATER});
     EXPECT_EQ(GetCurrentLie(map, strikes, false), (Lie{400'000, 300'000, Ground::FAIRWAY}));
     EXPECT_EQ(GetPreviousLie(map, strikes, false).ground, Ground::FAIRWAY);
     strikes[1].set_lx(400'000);
@@ -102,36 +103,36 @@ TEST_F(TestHole, NextStrokeStartsFromPlayableLie) {
     EXPECT_NEAR(flight.total, 65.6, 0.1);
     EXPECT_EQ(flight.rpm, 3457);
     EXPECT_EQ(flight.height, 22);
-    Add(strikes, {400'000, 700'000, Ground::HOLE});
+    AddStrike(strikes, {400'000, 700'000, Ground::HOLE});
     EXPECT_EQ(GetCurrentLie(map, strikes, true), TeeOf(map)) << "without a separate tee for the play-off";
     map.extraTeePos = Vector2Double{200, 200};
     EXPECT_EQ(GetCurrentLie(map, strikes, true), (Lie{400'000, 400'000, Ground::TEE_BOX}));
     EXPECT_EQ(GetBestClub(map, GetCurrentLie(map, strikes, true), true), W1);
 }
 
-// ShotTimes::Seconds is the time until the next turn begins. The opponent sees the stroke only then.
+// ShotTimes::SecondsToNextStroke is the time until the next turn begins. The opponent sees the stroke only then.
 TEST(ShotTimes, EveryStrokeTakesAtMostEightSeconds) {
     using enum ConfPvpGroundTypeEnum;
     const ConfPvpGroundTypeEnum starts[] = {TEE_BOX, LONG_GRASS, FAIRWAY, SAND, GREEN};
     for (const auto start : starts) {
         for (const auto end : {OUT_OF_BOUNDS, LONG_GRASS, FAIRWAY, GREEN, SAND, WATER, HOLE}) {
-            EXPECT_GE(ShotTimes::Seconds(start, end), 2.5) << EnumName(start) << EnumName(end);
-            EXPECT_LE(ShotTimes::Seconds(start, end), 8) << EnumName(start) << EnumName(end);
+            EXPECT_GE(ShotTimes::SecondsToNextStroke(start, end), 2.5) << EnumName(start) << EnumName(end);
+            EXPECT_LE(ShotTimes::SecondsToNextStroke(start, end), 8) << EnumName(start) << EnumName(end);
         }
     }
-    EXPECT_DOUBLE_EQ(ShotTimes::Seconds(TEE_BOX, WATER), 0.3 + 0.8 + 1 + 1.8);
-    EXPECT_DOUBLE_EQ(ShotTimes::Seconds(GREEN, GREEN), 1.5 + 2.8);
-    EXPECT_DOUBLE_EQ(ShotTimes::Seconds(GREEN, GREEN, true), 3.2 + 2.8);
-    EXPECT_DOUBLE_EQ(ShotTimes::Seconds(GREEN, HOLE), 1 + 0.2 + 1.2 + 0.5 + 3.8);
+    EXPECT_DOUBLE_EQ(ShotTimes::SecondsToNextStroke(TEE_BOX, WATER), 0.3 + 0.8 + 1 + 1.8);
+    EXPECT_DOUBLE_EQ(ShotTimes::SecondsToNextStroke(GREEN, GREEN), 1.5 + 2.8);
+    EXPECT_DOUBLE_EQ(ShotTimes::SecondsToNextStroke(GREEN, GREEN, true), 3.2 + 2.8);
+    EXPECT_DOUBLE_EQ(ShotTimes::SecondsToNextStroke(GREEN, HOLE), 1 + 0.2 + 1.2 + 0.5 + 3.8);
 }
 
 // ── previews ──
 
 TEST_F(TestHole, BestPowerReachesHole) {
     GolfBallistics ball;
-    const double most = ball.GetHitDistance(static_cast<int>(I5), FullPowerBallSpeed(I5, 1));
-    EXPECT_LE(GetBestPower(I5, 1, most), 1);
-    EXPECT_EQ(GetBestPower(I5, 1, most + 0.001), kOutOfReach);
+    const double maxMeters = ball.GetHitDistance(static_cast<int>(I5), FullPowerBallSpeed(I5, 1));
+    EXPECT_LE(GetBestPower(I5, 1, maxMeters), 1);
+    EXPECT_EQ(GetBestPower(I5, 1, maxMeters + 0.001), kOutOfReach);
     for (const double meters : {40.0, 90.0, 150.0}) {
         const double best = GetBestPower(I5, 1, meters);
         EXPECT_NEAR(ball.GetHitDistance(static_cast<int>(I5), FullPowerBallSpeed(I5, 1) * best), meters, 3);
@@ -140,7 +141,7 @@ TEST_F(TestHole, BestPowerReachesHole) {
     EXPECT_FLOAT_EQ(BestPowerMarkerY(0.4, 2), 0.8f * 224 - 142);
     const MiniMapReach reach = GetMiniMapReach(map, I5, 1);
     EXPECT_FLOAT_EQ(reach.marks[3], 170);
-    EXPECT_NEAR(reach.scale * map.pixelPerMeter * most, 170, 0.01);
+    EXPECT_NEAR(reach.scale * map.pixelPerMeter * maxMeters, 170, 0.01);
     EXPECT_NEAR(GetMiniMapRotation(map, TeeOf(map)), 90, 1e-9);
     EXPECT_THAT(reach.marks, testing::Pointwise(testing::Lt(), {43.f, 85.f, 128.f, 171.f}));
 }
@@ -155,15 +156,15 @@ TEST_F(TestHole, ServerRollsPuttExactlyAsPreviewed) {
         const int star = static_cast<int>(random.Range(1, 11));
         PuttSimulation putt(map, lie, star);
         for (int j = 0; j < 20; ++j) {
-            const StrokeEnd end = putt.Aim(random.NextFraction(), j % 2 ? 0 : 6 * random.NextFraction() - 3);
-            const auto request = MakeStrikeRequest<proto::Match1V1StrikeReq>(1, PUTTER, 300002, putt.Sent());
+            const StrokeResult end = putt.Aim(random.NextFraction(), j % 2 ? 0 : 6 * random.NextFraction() - 3);
+            const auto request = MakeStrikeRequest<proto::Match1V1StrikeReq>(1, PUTTER, 300002, putt.SwingToSend());
             const SentSwing sent{request.strength(), request.angle()};
-            const StrokeEnd& played = server.Play(lie, sent.With(PUTTER, star, request.ballid()), {}, 0);
+            const StrokeResult& played = server.Play(lie, sent.ToSwing(PUTTER, star, request.ballid()), {}, 0);
             ASSERT_EQ(played.lie, end.lie);
-            ASSERT_EQ(played.rest, end.rest);
+            ASSERT_EQ(played.restPosition, end.restPosition);
             ASSERT_EQ(played.duration, end.duration);
             holed += end.lie.ground == Ground::HOLE;
-            tooFast += end.tooFast;
+            tooFast += end.isPuttTooFast;
         }
     }
     EXPECT_GT(holed, 100);
@@ -181,11 +182,11 @@ TEST_F(TestHole, PuttPreviewShowsHoleAboveBall) {
         EXPECT_NEAR(putt.HoleY(), row.holeY, 0.1);
         double pull = 0;
         while (putt.Aim(pull, 0).lie.ground != Ground::HOLE) ASSERT_LT(pull += 0.01, 1);
-        EXPECT_EQ(putt.Line().size(), 10u);
+        EXPECT_EQ(putt.PreviewLine().size(), 10u);
         const Vec2 end = putt.BallPath().back();
         EXPECT_LT(std::hypot(end.x, end.y - putt.HoleY()), 62.5f * putt.HoleScale()) << "in the picture";
         putt.Aim(pull, 10);
-        EXPECT_GT(putt.Line().back().x, 20) << "to the right";
+        EXPECT_GT(putt.PreviewLine().back().x, 20) << "to the right";
     }
 }
 

@@ -20,7 +20,7 @@ protected:
     ~SoloGameStepTest() override { match.ClearAllCachedData(); }
 
     template <class Game>
-    static std::shared_ptr<Game> Playing(int hole, int lastGround) {
+    static std::shared_ptr<Game> MakeGame(int hole, int lastGround) {
         auto game = std::make_shared<Game>();
         game->set_vsid(1);
         game->set_hole(hole);
@@ -41,15 +41,15 @@ protected:
 
 TEST_F(SoloGameStepTest, WeeklyRoundContinuesInAnyMessageOrder) {
     const struct {
-        const char* what;
+        const char* name;
         int lastGround, reportedHole;  // reportedHole: the hole whose end the server has reported; 0: none
         bool isOver, areScoresShown;
         SoloGameStep next;
     } rows[] = {
         {"the ball lies in the grass", kGrass, 0, false, false, SoloGameStep::Play},
-        {"in, but the push is still to come", kInHole, 0, false, false, SoloGameStep::WeeklyHole},
+        {"in, but the push is still to come", kInHole, 0, false, false, SoloGameStep::NextWeeklyHole},
         {"in, and the server has announced the end", kInHole, 2, false, false, SoloGameStep::WeeklyScores},
-        {"in, the end announced, and the scorecard seen", kInHole, 2, false, true, SoloGameStep::WeeklyHole},
+        {"in, the end announced, and the scorecard seen", kInHole, 2, false, true, SoloGameStep::NextWeeklyHole},
         {"too many strokes", kGrass, 2, false, false, SoloGameStep::WeeklyScores},
         {"the push is about the previous hole", kGrass, 1, false, false, SoloGameStep::Play},
         {"after the last hole, both ends are announced", kInHole, 2, true, false, SoloGameStep::WeeklyEnd},
@@ -57,15 +57,15 @@ TEST_F(SoloGameStepTest, WeeklyRoundContinuesInAnyMessageOrder) {
     };
     for (const auto& row : rows) {
         match.ClearAllCachedData();
-        match.matchWeeklyGameInfoData = Playing<MatchWeeklyGameInfoData>(2, row.lastGround);
+        match.matchWeeklyGameInfoData = MakeGame<MatchWeeklyGameInfoData>(2, row.lastGround);
         if (row.reportedHole) match.notifyMatchWeeklyHoleEnd = MakePush<NotifyMatchWeeklyHoleEnd>(row.reportedHole);
         if (row.isOver) match.notifyMatchWeeklyEnd = std::make_shared<NotifyMatchWeeklyEnd>();
-        EXPECT_EQ(GetNextSoloGameStep(match, row.areScoresShown), row.next) << row.what;
+        EXPECT_EQ(GetNextSoloGameStep(match, row.areScoresShown), row.next) << row.name;
     }
 }
 
-TEST_F(SoloGameStepTest, SingleHolesEndWhenTheServerSaysSo) {
-    match.matchBirdieGameInfoData = Playing<MatchBirdieGameInfoData>(3, kInHole);
+TEST_F(SoloGameStepTest, SingleHoleEndsOnlyWhenServerReportsIt) {
+    match.matchBirdieGameInfoData = MakeGame<MatchBirdieGameInfoData>(3, kInHole);
     EXPECT_EQ(GetNextSoloGameStep(match, false), SoloGameStep::Play)
         << "the ball is in, but the server has not judged it yet";
     match.notifyMatchBirdieEnd = MakePush<NotifyMatchBirdieEnd>(3, 2);
@@ -73,7 +73,7 @@ TEST_F(SoloGameStepTest, SingleHolesEndWhenTheServerSaysSo) {
     match.notifyMatchBirdieEnd = MakePush<NotifyMatchBirdieEnd>(3);
     EXPECT_EQ(GetNextSoloGameStep(match, false), SoloGameStep::BirdieEnd);
 
-    match.conquestCourseGameInfoData = Playing<ConquestCourseGameInfoData>(3, kInHole);
+    match.conquestCourseGameInfoData = MakeGame<ConquestCourseGameInfoData>(3, kInHole);
     EXPECT_EQ(GetNextSoloGameStep(match, false), SoloGameStep::Play);
     match.notifyConquestCourseEnd = MakePush<NotifyConquestCourseEnd>(3);
     EXPECT_EQ(GetNextSoloGameStep(match, false), SoloGameStep::ConquestEnd);

@@ -1,11 +1,12 @@
 // Tests the window that sells goods, also when the connection breaks, the player leaves or the server refuses.
+#include "data/conf/ConfPvpEnums.h"
 #include "league/clubhouse/screens/LGShopUI.h"
 #include "league/screens/LGBuyGoodsUI.h"
 #include "league/screens/LeagueScreensTest.h"
 #include "ui/common/screens/ObtainItemsUI.h"
 
 namespace {
-constexpr int kGuide = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
+constexpr int kPutterGuideId = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
 
 class GoodsWindow : public LeagueScreensTest {
 protected:
@@ -14,39 +15,39 @@ protected:
         SetTable<ConfPvpGoods>(
             "Id,Name,Tier,Icon,Price\n300002,ticket,2,ticket_week,\n300005,guide,3,guide,1:1:50|1:2:5|1:1:25\n"
             "300009,gone,1,,3:1:1\n");
-        ASSERT_TRUE(Enter("ann"));
-        Give("1:1:1000|1:2:100");
+        ASSERT_TRUE(LogIn("ann"));
+        GrantItems("1:1:1000|1:2:100");
         gold = Gold();
     }
-    LGBuyGoodsUI& Open(int goods = kGuide) {
+    LGBuyGoodsUI& Open(int goods = kPutterGuideId) {
         if (ui().IsPanelShow<LGBuyGoodsUI>()) ui().HidePanel<LGBuyGoodsUI>();
         ui().ShowPanel<LGBuyGoodsUI>(std::make_shared<LGBuyGoodsUIProperties>(goods));
-        Pass(0.2);
-        return *Get<LGBuyGoodsUI>();
+        RunFor(0.2);
+        return *FindScreen<LGBuyGoodsUI>();
     }
     static std::int64_t Gold() { return LG::Data().UpdateData().user().gold(); }
     bool CloseRewards() {
-        const bool shown = Seen<ObtainItemsUI>();
+        const bool wasShown = IsScreenOpen<ObtainItemsUI>();
         ui().Frame()->CloseAllWindows(false);
-        Pass(0.5);
-        return shown;
+        RunFor(0.5);
+        return wasShown;
     }
     static bool IsOpen() { return ui().IsPanelShow<LGBuyGoodsUI>(); }
     std::int64_t gold = 0;
 };
 }  // namespace
 
-TEST_F(GoodsWindow, AddsUpItsPrice) {
+TEST_F(GoodsWindow, ShowsTotalPriceForQuantity) {
     LGBuyGoodsUI& window = Open();
-    const auto costs = [&] {
+    const auto shownCosts = [&] {
         std::vector<std::string> texts;
         for (RewardItem* const cell : window.costContent->GetNode()->GetAllInChildren<RewardItem>())
             texts.push_back(cell->countText->text);
         return texts;
     };
-    EXPECT_THAT(costs(), testing::ElementsAre("75", "5"));
+    EXPECT_THAT(shownCosts(), testing::ElementsAre("75", "5"));
     for (int i = 0; i < 2; ++i) window.plusButton->Click();
-    EXPECT_THAT(costs(), testing::ElementsAre("225", "15"));
+    EXPECT_THAT(shownCosts(), testing::ElementsAre("225", "15"));
     window.quantitySlider->onChange.Raise(500);
     EXPECT_EQ(window.quantityText->text, "99");
     EXPECT_FALSE(window.plusButton->interactable);
@@ -55,12 +56,12 @@ TEST_F(GoodsWindow, AddsUpItsPrice) {
     EXPECT_FALSE(Open(300009).buyButton->interactable) << "clubs are no currency";
 }
 
-TEST_F(GoodsWindow, WindowWorksAgainHoweverAPurchaseEnds) {
+TEST_F(GoodsWindow, PurchaseNeverBlocksTheNextOne) {
     const struct {
         const char* name;
-        std::function<void()> meanwhile;  // happens between the press and the reply
-        int paid;
-        bool open, rewards;
+        std::function<void()> duringRequest;  // happens between the press and the reply
+        int purchases;
+        bool staysOpen, showsRewards;
     } rows[] = {
         {"answered immediately", [] {}, 1, false, true},
         {"refused", [] {}, 0, true, false},
@@ -68,48 +69,48 @@ TEST_F(GoodsWindow, WindowWorksAgainHoweverAPurchaseEnds) {
         {"closed from outside", [] { ui().HidePanel<LGBuyGoodsUI>(); }, 1, false, true},
         {"the connection breaks after the purchase",
          [this] {
-             Pass(0.1);
-             line.BreakAfter(0, true, false);
+             RunFor(0.1);
+             connection.BreakAfterFrames(0, true, false);
          },
          1, false, false},
         {"silence",
          [this] {
              server->QueueCommand("mute");
-             Pass(11.5);
+             RunFor(11.5);
              EXPECT_TRUE(IsOpen());
-             Pass(2);
+             RunFor(2);
              EXPECT_FALSE(IsOpen());
          },
          1, false, false},
         {"another player",
          [this] {
-             Pass(0.1);
+             RunFor(0.1);
              LG::Login().GoToLoading();
-             ASSERT_TRUE(Enter("ben"));
+             ASSERT_TRUE(LogIn("ben"));
              EXPECT_TRUE(Open().buyButton->interactable);
-             Pass(2);
-             EXPECT_FALSE(Seen<ObtainItemsUI>());
+             RunFor(2);
+             EXPECT_FALSE(IsScreenOpen<ObtainItemsUI>());
              EXPECT_TRUE(IsOpen());
              LG::Login().GoToLoading();
-             ASSERT_TRUE(Enter("ann"));
+             ASSERT_TRUE(LogIn("ann"));
          },
          1, false, false},
     };
-    for (const auto& [name, meanwhile, paid, open, rewards] : rows) {
+    for (const auto& [name, duringRequest, purchases, staysOpen, showsRewards] : rows) {
         LGBuyGoodsUI& window = Open();
         server->QueueCommand("delay 1");
-        if (paid == 0) server->QueueCommand("code 35 -1");
+        if (purchases == 0) server->QueueCommand("code 35 -1");
         server->Work();
         window.buyButton->Click();
         window.buyButton->Click();
         EXPECT_FALSE(window.closeButton->interactable) << name;
-        meanwhile();
-        Pass(8);
-        EXPECT_EQ(IsOpen(), open) << name;
-        EXPECT_EQ(CloseRewards(), rewards) << name;
-        EXPECT_EQ(Gold(), gold -= 75 * paid) << name;
+        duringRequest();
+        RunFor(8);
+        EXPECT_EQ(IsOpen(), staysOpen) << name;
+        EXPECT_EQ(CloseRewards(), showsRewards) << name;
+        EXPECT_EQ(Gold(), gold -= 75 * purchases) << name;
         server->QueueCommand("delay 0");
-        Pass(0.1);
+        RunFor(0.1);
         EXPECT_TRUE(Open().buyButton->interactable) << name;
     }
 }

@@ -28,7 +28,7 @@ protected:
         RegisterLGLobbyScreens();
         RegisterClubhouseScreens();
         TheSettings().accountKey = "key";
-        TheAppCallbacks().StartLocalGameServer = [this] { return "127.0.0.1:" + std::to_string(line.Port()); };
+        TheAppCallbacks().StartLocalGameServer = [this] { return "127.0.0.1:" + std::to_string(connection.Port()); };
         server.emplace(LeagueServer::Options{
             .folder = folder / "League", .accountKey = "key", .receiptKey = {}, .print = [](const auto&) {}});
         server->QueueCommand("played");
@@ -36,33 +36,33 @@ protected:
     }
     void TearDown() override {
         LG::Login().GoToLoading();
-        GooglePlayGamesManager::Instance().Set({"usual"});
-        Pass(1);
+        GooglePlayGamesManager::Instance().SetSimulatedLogin({"usual"});
+        RunFor(1);
         server.reset();
         LG::Data().ClearAllCacheData();
         ScreensTest::TearDown();
     }
-    void Pass(double seconds, double frame = 0.05) {
+    void RunFor(double seconds, double frame = 0.05) {
         for (; seconds > 0; seconds -= frame) {
             Scene::RunFrame(frame);
-            line.Work(server->Port());
+            connection.AcceptAndForward(server->Port());
             server->Work();
-            line.Work(server->Port());
+            connection.AcceptAndForward(server->Port());
         }
     }
     static bool IsInLeague() { return LG::Login().nowScene() == LGLoginManager::GameScene::League; }
-    bool Enter(const std::string& account) {
-        GooglePlayGamesManager::Instance().Set({"as", account});
+    bool LogIn(const std::string& account) {
+        GooglePlayGamesManager::Instance().SetSimulatedLogin({"as", account});
         LG::Login().DoPlatformLogin(false);
-        Pass(2);
+        RunFor(2);
         return IsInLeague();
     }
-    void Give(const std::string& rewards) {
+    void GrantItems(const std::string& rewards) {
         server->QueueCommand("give " + rewards);
-        Pass(0.2);
+        RunFor(0.2);
     }
-    std::shared_ptr<Player> Me() { return server->Find(LG::Data().UpdateData().role().uid()); }
+    std::shared_ptr<Player> PlayerOnServer() { return server->FindPlayer(LG::Data().UpdateData().role().uid()); }
 
-    BreakableConnection line;
+    BreakableConnection connection;
     std::optional<LeagueServer> server;
 };

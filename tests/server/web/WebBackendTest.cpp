@@ -9,7 +9,7 @@
 #include <deque>
 #include <nlohmann/json.hpp>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/ActionManager.h"
 #include "core/AppCallbacks.h"
@@ -46,11 +46,11 @@ protected:
         Clock::Simulate();
         SetDay(2025, 6, 1);
         i18nManager::LoadTxtByLanguage();
-        VantorHttpService::LocalBackend() = &WebBackend::Answer;
-        TheAppCallbacks().OpenForbidAccountUI = [this] { Note("forbidden"); };
-        listening_.Add(ActionManager::Common::RefreshActivity, [this] { Note("activities"); });
+        VantorHttpService::LocalBackend() = &WebBackend::AnswerRequest;
+        TheAppCallbacks().OpenForbidAccountUI = [this] { AddNote("forbidden"); };
+        listeners_.Add(ActionManager::Common::RefreshActivity, [this] { AddNote("activities"); });
         DataManager::Instance().roleData = std::make_shared<RoleData>();
-        log_.Take();
+        log_.TakeLines();
     }
     void TearDown() override {
         TheAppCallbacks() = AppCallbacks();
@@ -68,38 +68,38 @@ protected:
         Clock::SetUtcTicks(DateTime(year, month, day, 12).ticks);
         TimeUtils::Startup();
     }
-    static void Forget() {
+    static void ResetClient() {
         V::syncState = -1;
         V::lastCheckTime = V::lastCheckEmailTime = {};
         EmailManager::PaserEmailDatas(nlohmann::json::array());
     }
-    void Note(const std::string& what) { heard_ += what + " "; }
-    std::function<void(bool)> NoteAnswer() {
-        return [this](bool answer) { Note(answer ? "yes" : "no"); };
+    void AddNote(const std::string& note) { notes_ += note + " "; }
+    std::function<void(bool)> MakeAnswerCallback() {
+        return [this](bool answer) { AddNote(answer ? "yes" : "no"); };
     }
-    std::string CollectNotes(const std::function<void()>& ask, double seconds = 0.1) {
-        heard_.clear();
-        ask();
-        EXPECT_EQ(heard_, "") << "never within the call";
-        for (double passed = 0; passed < seconds; passed += 0.05) Scene::RunFrame(0.05);
-        return heard_;
+    std::string SendAndCollectNotes(const std::function<void()>& sendRequest, double seconds = 0.1) {
+        notes_.clear();
+        sendRequest();
+        EXPECT_EQ(notes_, "") << "never within the call";
+        for (double elapsed = 0; elapsed < seconds; elapsed += 0.05) Scene::RunFrame(0.05);
+        return notes_;
     }
 
     TempFolder folder_;
-    LogLines log_;
-    Listening listening_;
-    std::string heard_;
+    LogCapture log_;
+    ScopedListeners listeners_;
+    std::string notes_;
 };
 
-TEST_F(Backend, AnswersEachCommand) {
+TEST_F(Backend, AnswersEveryCommand) {
     const auto update = [&] {
         V::CheckGameUpdate([&](int kind, const std::string& text, const std::string& url) {
-            Note(std::to_string(kind) + text + url);
+            AddNote(std::to_string(kind) + text + url);
         });
     };
     const auto mails = [&] {
-        V::GetEmailList([&](const std::vector<EmailData>& list) { Note("mails" + std::to_string(list.size())); },
-                        [&] { Note("fail"); });
+        V::GetEmailList([&](const std::vector<EmailData>& list) { AddNote("mails" + std::to_string(list.size())); },
+                        [&] { AddNote("fail"); });
     };
     const auto time = [&] {
         V::GetServerTime();
@@ -107,21 +107,21 @@ TEST_F(Backend, AnswersEachCommand) {
     };
     const struct {
         const char* answer;
-        std::function<void()> ask;
-        // What the callbacks note. `heard`: after a valid reply. `broken`: after four broken ones, with half a reply,
-        // wrong types, absurd numbers and endless text.
-        const char *heard, *broken;
+        std::function<void()> sendRequest;
+        // What the callbacks note. `expectedNotes`: after a valid reply. `brokenNotes`: after four broken ones, with
+        // half a reply, wrong types, absurd numbers and endless text.
+        const char *expectedNotes, *brokenNotes;
     } rows[] = {
         {"", update, "", ""},
         {"update 2 new there", update, "2newthere ", ""},
-        {"", [&] { V::OpenGm(NoteAnswer()); }, "no ", ""},
-        {"developer-tools", [&] { V::OpenGm(NoteAnswer()); }, "yes ", ""},
-        {"", [&] { V::SthFunction(NoteAnswer()); }, "yes ", ""},
-        {"ads-off", [&] { V::SthFunction(NoteAnswer()); }, "no ", ""},
+        {"", [&] { V::OpenGm(MakeAnswerCallback()); }, "no ", ""},
+        {"developer-tools", [&] { V::OpenGm(MakeAnswerCallback()); }, "yes ", ""},
+        {"", [&] { V::SthFunction(MakeAnswerCallback()); }, "yes ", ""},
+        {"ads-off", [&] { V::SthFunction(MakeAnswerCallback()); }, "no ", ""},
         // The reply with absurd numbers still has a valid flag.
-        {"", [&] { V::CheckChineseIp(NoteAnswer()); }, "no ", "no "},
-        {"blocked-region", [&] { V::CheckChineseIp(NoteAnswer()); }, "yes ", "yes "},
-        {"", [&] { V::CheckEmail(NoteAnswer()); }, "yes ", "no no no no "},
+        {"", [&] { V::CheckChineseIp(MakeAnswerCallback()); }, "no ", "no "},
+        {"blocked-region", [&] { V::CheckChineseIp(MakeAnswerCallback()); }, "yes ", "yes "},
+        {"", [&] { V::CheckEmail(MakeAnswerCallback()); }, "yes ", "no no no no "},
         {"mail Hello Text 1:2:10", mails, "mails2 ", "fail fail fail fail "},
         {"", [&] { V::UserValidCheck(); }, "", ""},
         {"banned", [&] { V::UserValidCheck(); }, "forbidden ", ""},
@@ -131,34 +131,34 @@ TEST_F(Backend, AnswersEachCommand) {
     for (const auto& row : rows) {
         TheLocalServiceBehavior() = LocalServiceBehavior();
         if (*row.answer) {
-            EXPECT_TRUE(TheLocalServiceBehavior().Set(Split(row.answer, " "))) << row.answer;
+            EXPECT_TRUE(TheLocalServiceBehavior().ApplyCommand(Split(row.answer, " "))) << row.answer;
         }
-        Forget();
-        EXPECT_EQ(CollectNotes(row.ask), row.heard) << row.answer;
-        EXPECT_THAT(log_.Take(), ElementsAre()) << row.answer;
+        ResetClient();
+        EXPECT_EQ(SendAndCollectNotes(row.sendRequest), row.expectedNotes) << row.answer;
+        EXPECT_THAT(log_.TakeLines(), ElementsAre()) << row.answer;
 
         for (const char* mood : {"down", "slow 20"}) {
-            Forget();
-            TheLocalServiceBehavior().Set(Split(std::string("web ") + mood, " "));
-            const std::string heard = CollectNotes(row.ask, 16);
-            EXPECT_TRUE(heard.empty() || heard == "no " || heard == "fail ") << row.answer << mood << heard;
+            ResetClient();
+            TheLocalServiceBehavior().ApplyCommand(Split(std::string("web ") + mood, " "));
+            const std::string notes = SendAndCollectNotes(row.sendRequest, 16);
+            EXPECT_TRUE(notes.empty() || notes == "no " || notes == "fail ") << row.answer << mood << notes;
         }
-        TheLocalServiceBehavior().Set({"web", "broken"});
-        std::string heard;
-        for (int turn = 0; turn < 4; ++turn) {
-            Forget();
-            heard += CollectNotes(row.ask);
+        TheLocalServiceBehavior().ApplyCommand({"web", "broken"});
+        std::string notes;
+        for (int attempt = 0; attempt < 4; ++attempt) {
+            ResetClient();
+            notes += SendAndCollectNotes(row.sendRequest);
         }
-        log_.Take();
-        if (row.broken != std::string("activities activities ")) {
-            EXPECT_EQ(heard, row.broken) << &row - rows << row.answer;
+        log_.TakeLines();
+        if (row.brokenNotes != std::string("activities activities ")) {
+            EXPECT_EQ(notes, row.brokenNotes) << &row - rows << row.answer;
         }
     }
 }
 
 TEST_F(Backend, RefusesUnsignedRequests) {
     const auto status = [](const std::string& path, const std::string& body) {
-        return WebBackend::Answer({.url = path, .body = body}).status;
+        return WebBackend::AnswerRequest({.url = path, .body = body}).status;
     };
     EXPECT_EQ(status("/golf/command.php", "msgId=3&uuid=me&sign=0"), 403);
     EXPECT_EQ(status("/golf/command.php", ""), 403);
@@ -174,27 +174,27 @@ TEST_F(Backend, RefusesUnsignedRequests) {
 TEST_F(Backend, SeasonalActivitiesFollowCalendar) {
     const struct {
         int month, day;
-        const char* open;
+        const char* expectedName;
     } days[] = {{10, 23, ""}, {10, 24, "halloween"}, {11, 2, "halloween"}, {11, 3, ""},
                 {12, 9, ""},  {12, 10, "christmas"}, {1, 6, "christmas"},  {1, 7, ""}};
-    for (const auto& [month, day, open] : days) {
+    for (const auto& [month, day, expectedName] : days) {
         SetDay(2025, month, day);
-        CollectNotes([] { V::CheckActivityList(); });
-        std::string found;
+        SendAndCollectNotes([] { V::CheckActivityList(); });
+        std::string openActivities;
         for (const auto& [name, id] : EnumList<ActivityID>()) {
-            if (ActivityManager::IsActivityOpen(static_cast<ActivityID>(id))) found += name;
+            if (ActivityManager::IsActivityOpen(static_cast<ActivityID>(id))) openActivities += name;
         }
-        EXPECT_EQ(found, open) << month << "/" << day;
+        EXPECT_EQ(openActivities, expectedName) << month << "/" << day;
     }
 }
 
-TEST_F(Backend, MailsAreKeptAndReadOnce) {
+TEST_F(Backend, MailsAreSavedAndExpireAfterThirtyDays) {
     Clock::SetTimeZone("ABC0DEF,M6.3.0,M10.3.0");  // where the clocks go forward in June
-    Forget();
+    ResetClient();
     TheSettings().developers = {"x"};
     const auto list = [&] {
         std::string mails;
-        CollectNotes([&] {
+        SendAndCollectNotes([&] {
             V::GetEmailList(
                 [&](const std::vector<EmailData>& all) {
                     for (const EmailData& mail : all)
@@ -205,55 +205,58 @@ TEST_F(Backend, MailsAreKeptAndReadOnce) {
         return mails;
     };
     const auto read = [&](int id) {
-        return CollectNotes([&, id] {
+        return SendAndCollectNotes([&, id] {
             V::ReadEmail(
-                id, [&](const std::string& rewards) { Note(rewards); },
-                [&](bool refused) { Note(refused ? "refused" : "failed"); });
+                id, [&](const std::string& rewards) { AddNote(rewards); },
+                [&](bool refused) { AddNote(refused ? "refused" : "failed"); });
         });
     };
     EXPECT_EQ(list(), "1:0 ");
     EXPECT_EQ(EmailManager::GetEmailDatas().at(0).title, i18nManager::i18n("cs_mail_welcome_title"));
-    EXPECT_FALSE(TheLocalServiceBehavior().Set({"mail", "\xFF"})) << "it would make all mails unreadable";
+    EXPECT_FALSE(TheLocalServiceBehavior().ApplyCommand({"mail", "\xFF"})) << "it would make all mails unreadable";
     EXPECT_EQ(EmailManager::GetEmailDatas().at(0).LifetimeDays(), 30);
-    TheLocalServiceBehavior().Set({"mail", "Title", "Text", "1:2:10"});
+    TheLocalServiceBehavior().ApplyCommand({"mail", "Title", "Text", "1:2:10"});
     EXPECT_EQ(read(2), "1:2:10 ");
     EXPECT_EQ(read(2), "1:2:10 ") << "the first reply may have been lost";
     EXPECT_EQ(read(3), "refused ");
     EXPECT_EQ(list(), "1:0 2:1 ");
-    const std::string me = Installation::Id();
+    TheLocalServiceBehavior().ApplyCommand({"mail", "Title", "Text", "1:2:10"});
+    EXPECT_EQ(list(), "1:0 3:0 2:1 ") << "the same gift may be sent again";
+    EXPECT_EQ(read(3), "1:2:10 ");
+    const std::string originalId = Installation::Id();
     SetDay(2025, 6, 20);
     Preferences::SetText("Golf_UserId", "somebody new");
-    EXPECT_EQ(list(), "1:0 2:0 ") << "whoever joins later gets the mails that have not expired";
-    Preferences::SetText("Golf_UserId", me);
+    EXPECT_EQ(list(), "1:0 2:0 3:0 ") << "whoever joins later gets the mails that have not expired";
+    Preferences::SetText("Golf_UserId", originalId);
     SetDay(2025, 7, 2);
     EXPECT_EQ(list(), "") << "mails are deleted after thirty days";
     EXPECT_EQ(read(2), "1:2:10 ") << "a gift that was taken in time may be requested again late";
-    EXPECT_THAT(log_.Take(), ElementsAre());
+    EXPECT_THAT(log_.TakeLines(), ElementsAre());
 
     // One letter of the file has changed.
     const std::string file = Files::DataFolder() + "/Services/Web.dat";
     std::string text = *Files::Read(file);
     text.replace(text.find("\"time\""), 6, "\"tide\"");
     ASSERT_TRUE(Files::Replace(file, text));
-    TheLocalServiceBehavior().Set({"mail", "Title", "Text", "1:2:20"});
-    EXPECT_EQ(list(), "3:0 ");
-    EXPECT_THAT(log_.Take(), ElementsAre(testing::HasSubstr("Web.dat is damaged")));
+    TheLocalServiceBehavior().ApplyCommand({"mail", "Title", "Text", "1:2:20"});
+    EXPECT_EQ(list(), "4:0 ");
+    EXPECT_THAT(log_.TakeLines(), ElementsAre(testing::HasSubstr("Web.dat is damaged")));
 
-    for (const std::string never : {"0", "-1", "9223372036854775807"}) {
+    for (const std::string expireTime : {"0", "-1", "9223372036854775807"}) {
         EmailManager::PaserEmailDatas(nlohmann::json::parse(
-            R"([{"id":7,"title":"","content":"","state":0,"rewards":"","time":1760000000,"expire_time":)" + never +
+            R"([{"id":7,"title":"","content":"","state":0,"rewards":"","time":1760000000,"expire_time":)" + expireTime +
             "}]"));
-        ASSERT_TRUE(EmailManager::HasEmailUnread()) << never;
-        EXPECT_EQ(EmailManager::GetEmailDatas()[0].LifetimeDays(), 0) << never;
+        ASSERT_TRUE(EmailManager::HasEmailUnread()) << expireTime;
+        EXPECT_EQ(EmailManager::GetEmailDatas()[0].LifetimeDays(), 0) << expireTime;
     }
 }
 
 TEST_F(Backend, RequestIntervalsIgnoreClockChanges) {
-    Forget();
+    ResetClient();
     const auto check = [&] {
         TheLocalServiceBehavior().banned = true;
         V::syncState = 0;
-        return CollectNotes([] { V::UserValidCheck(); });
+        return SendAndCollectNotes([] { V::UserValidCheck(); });
     };
     EXPECT_EQ(check(), "forbidden ");
     Clock::Advance(298);
@@ -263,35 +266,36 @@ TEST_F(Backend, RequestIntervalsIgnoreClockChanges) {
     EXPECT_EQ(check(), "forbidden ");
 
     TheLocalServiceBehavior().country = "CH";
-    CollectNotes(&IpInfoUtils::RequestCountryCodeByIp);
+    SendAndCollectNotes(&IpInfoUtils::RequestCountryCodeByIp);
     EXPECT_EQ(IpInfoUtils::CountryCode(), "CH");
     TheLocalServiceBehavior().country = "DE";
-    CollectNotes(&IpInfoUtils::RequestCountryCodeByIp);
+    SendAndCollectNotes(&IpInfoUtils::RequestCountryCodeByIp);
     EXPECT_EQ(IpInfoUtils::CountryCode(), "CH") << "asked again only after a minute";
     Clock::SetUtcTicks(Clock::UtcTicks() - TimeSpan::kTicksPerDay);
-    CollectNotes(&IpInfoUtils::RequestCountryCodeByIp);
+    SendAndCollectNotes(&IpInfoUtils::RequestCountryCodeByIp);
     EXPECT_EQ(IpInfoUtils::CountryCode(), "DE");
 }
 
 // A client that sends `text` and nothing else.
 class RawClient {
 public:
-    RawClient(WebServer& lines, const std::string& text) {
-        socket_.connect({asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(lines.Port())});
+    RawClient(WebServer& server, const std::string& text) {
+        socket_.connect({asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(server.Port())});
         asio::write(socket_, asio::buffer(text));
-        lines.Run(0);
+        server.HandleRequests(0);
     }
-    // Runs the server until it closes the connection, for about a second at most. Returns all that it sent.
-    std::string ReceiveAll(WebServer& lines) {
+    // Runs the server until it closes the connection, for about a second at most. Returns all that it sent, or "nothing
+    // yet" if the connection is still open.
+    std::string ReceiveAll(WebServer& server) {
         socket_.non_blocking(true);
-        std::string heard;
+        std::string reply;
         char buffer[1000];
         std::error_code error;
-        for (int turn = 0; turn < 1000 && (!error || error == asio::error::would_block); ++turn) {
-            lines.Run(0.001);
-            heard.append(buffer, socket_.read_some(asio::buffer(buffer), error));
+        for (int attempt = 0; attempt < 1000 && (!error || error == asio::error::would_block); ++attempt) {
+            server.HandleRequests(0.001);
+            reply.append(buffer, socket_.read_some(asio::buffer(buffer), error));
         }
-        return error == asio::error::would_block ? "nothing yet" : heard;
+        return error == asio::error::would_block ? "nothing yet" : reply;
     }
 
 private:
@@ -300,13 +304,13 @@ private:
 };
 
 TEST(WebServer, UnfinishedRequestsDoNotBlockOthers) {
-    WebServer lines(0, [](const HttpRequest& request) {
+    WebServer server(0, [](const HttpRequest& request) {
         return HttpReply{.status = request.url == "/down" ? 0 : 200, .body = request.url + " " + request.body};
     });
     std::deque<RawClient> slow;
-    for (int i = 0; i < 300; ++i) slow.emplace_back(lines, "POST /slow HTTP/1.1\r\nContent-Length: 9\r\n\r\nx");
+    for (int i = 0; i < 300; ++i) slow.emplace_back(server, "POST /slow HTTP/1.1\r\nContent-Length: 9\r\n\r\nx");
     const struct {
-        std::string question, start, end;
+        std::string request, start, end;
     } rows[] = {{"POST /quick?x=1 HTTP/1.1\r\ncontent-length: 2\r\n\r\nhi", "HTTP/1.1 200 ", "\r\n\r\n/quick hi"},
                 {"GET /json/ HTTP/1.1\r\nHost: here\r\n\r\n", "HTTP/1.1 200 ", "\r\n\r\n/json/ "},
                 {"GET /down HTTP/1.1\r\n\r\n", "HTTP/1.1 503 "},
@@ -315,9 +319,9 @@ TEST(WebServer, UnfinishedRequestsDoNotBlockOthers) {
                 {"nonsense\r\n\r\n", "HTTP/1.1 400 "},
                 {"GET /" + std::string(20'000, 'x'), ""}};
     for (const auto& row : rows) {
-        EXPECT_THAT(RawClient(lines, row.question).ReceiveAll(lines), AllOf(StartsWith(row.start), EndsWith(row.end)))
-            << row.question.substr(0, 50);
+        EXPECT_THAT(RawClient(server, row.request).ReceiveAll(server), AllOf(StartsWith(row.start), EndsWith(row.end)))
+            << row.request.substr(0, 50);
     }
-    EXPECT_EQ(slow.front().ReceiveAll(lines), "");  // the oldest connection was closed
+    EXPECT_EQ(slow.front().ReceiveAll(server), "");  // the oldest connection was closed
 }
 }  // namespace

@@ -2,6 +2,7 @@
 #include "../../career/CareerScreensTest.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "core/ActionManager.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/save/Account.h"
 #include "server/store/LocalStore.h"
 #include "shop/PurchaseManager.h"
@@ -24,7 +25,7 @@ protected:
         RegisterShopScreens();
         RegisterBallScreens();
         SetStore(&store_);
-        PurchaseManager::Start({.IsInScene = [](PurchaseConfigEnum) { return true; }});
+        PurchaseManager::Start({.CanGrantGoodsOf = [](PurchaseConfigEnum) { return true; }});
         VantorIAPManager::InitVantorServices();
         PurchaseManager::InitPurchase();
         Run(1);
@@ -39,17 +40,17 @@ protected:
     }
     // Returns the screen of the built-in store or of a built-in video, or null while it is closed.
     template <class T>
-    static T* Face() {
+    static T* FindWindow() {
         return Canvas::Main().Content()->GetNode()->GetInChildren<T>();
     }
     int Diamonds() { return career_->Account().Diamond(); }
-    void Answer(bool buys) {
+    void AnswerStore(bool buys) {
         Run(0.5);
-        auto* const sheet = Face<LocalStoreUI>();
+        auto* const sheet = FindWindow<LocalStoreUI>();
         ASSERT_TRUE(sheet);
         (buys ? sheet->buyBtn : sheet->cancelBtn)->Click();
         Run(1);
-        EXPECT_FALSE(Face<LocalStoreUI>());
+        EXPECT_FALSE(FindWindow<LocalStoreUI>());
     }
 
     LocalStore store_;
@@ -57,14 +58,14 @@ protected:
 
 TEST_F(ShopScreens, PurchasesChangeTheDiamondBalance) {
     ShopUI& shop = Open<ShopUI>();
-    EXPECT_FALSE(shop.golfBall->Active()) << "balls are not for sale in college";
+    EXPECT_FALSE(shop.golfBall->IsActive()) << "balls are not for sale in college";
     EXPECT_EQ(shop.tenDicsountPec->text.Get(), "10%OFF");
     EXPECT_EQ(shop.shopDiamondItems[1]->price->text.Get(), "$4.99");
     shop.shopDiamondItems[1]->buyBtn->Click();
-    Answer(false);
+    AnswerStore(false);
     EXPECT_EQ(Diamonds(), 1000);
     shop.shopDiamondItems[1]->buyBtn->Click();
-    Answer(true);
+    AnswerStore(true);
     EXPECT_EQ(Diamonds(), 1320);
 
     shop.buyTenBtn->Click();
@@ -74,7 +75,7 @@ TEST_F(ShopScreens, PurchasesChangeTheDiamondBalance) {
     career_->Account().SetDiamond(20);
     shop.buyOneBtn->Click();
     EXPECT_EQ(Diamonds(), 20);
-    EXPECT_EQ(Tip(), "Not enough: Diamonds.");
+    EXPECT_EQ(NewestTip(), "Not enough: Diamonds.");
 }
 
 TEST_F(ShopScreens, DailyOffersSellOutUntilTomorrow) {
@@ -83,24 +84,24 @@ TEST_F(ShopScreens, DailyOffersSellOutUntilTomorrow) {
     career_->Account().dailyShopData.shopIds = {2008, 2007, 2001};
     career_->Account().dailyShopData.ballShopIds = {3002, 3003};
     ShopUI& shop = Open<ShopUI>();
-    ShopDailyItem& once = *shop.shopDailyItems[0];
-    once.buyBtn->Click();
+    ShopDailyItem& dailyOffer = *shop.shopDailyItems[0];
+    dailyOffer.buyBtn->Click();
     EXPECT_EQ(Diamonds(), 960);
-    EXPECT_TRUE(Shown(once.darkBtn) && !Shown(once.buyBtn));
-    once.darkBtn->Click();
+    EXPECT_TRUE(IsActive(dailyOffer.darkBtn) && !IsActive(dailyOffer.buyBtn));
+    dailyOffer.darkBtn->Click();
     EXPECT_EQ(Diamonds(), 960);
     Run(0.5);
-    EXPECT_EQ(Tip(), "Sold out until tomorrow.");
+    EXPECT_EQ(NewestTip(), "Sold out until tomorrow.");
 
     shop.shopDailyItems[1]->buyBtn->Click();
     EXPECT_EQ(Diamonds(), 960) << "a golfer with full energy must not pay for more";
     Run(0.5);
-    EXPECT_EQ(Tip(), "Your energy is full already.");
+    EXPECT_EQ(NewestTip(), "Your energy is full already.");
 
-    ShopDailyAdItem& free = *shop.dailyBallBoxAdItem;
-    EXPECT_TRUE(Shown(free.adBtn) && free.redDot->Active());
-    free.adBtn->Click();  // in this test, videos are skipped and rewarded immediately
-    EXPECT_TRUE(Shown(free.darkBtn) && !free.redDot->Active());
+    ShopDailyAdItem& freeBag = *shop.dailyBallBoxAdItem;
+    EXPECT_TRUE(IsActive(freeBag.adBtn) && freeBag.redDot->IsActive());
+    freeBag.adBtn->Click();  // in this test, videos are skipped and rewarded immediately
+    EXPECT_TRUE(IsActive(freeBag.darkBtn) && !freeBag.redDot->IsActive());
     EXPECT_FALSE(GameLogic::Game().IsHaveFreeBallBox());
 }
 
@@ -116,11 +117,11 @@ TEST_F(ShopScreens, ReplacingARunningBoostNeedsConfirmation) {
     for (const bool buys : {false, true}) {
         boost.buyBtn->Click();
         Run(1);
-        auto* const question = Get<SecondaryConfirmUI>();
-        ASSERT_TRUE(question);
-        EXPECT_THAT(question->contentText->text.Get(), testing::HasSubstr("Rounds left: 10"));
+        auto* const confirmation = FindScreen<SecondaryConfirmUI>();
+        ASSERT_TRUE(confirmation);
+        EXPECT_THAT(confirmation->contentText->text.Get(), testing::HasSubstr("Rounds left: 10"));
         EXPECT_EQ(golfer.money, 2'000'000);
-        (buys ? question->confirmBtn : question->cancelBtn)->Click();
+        (buys ? confirmation->confirmBtn : confirmation->cancelBtn)->Click();
         Run(1);
     }
     EXPECT_EQ(golfer.money, 500'000);
@@ -128,17 +129,17 @@ TEST_F(ShopScreens, ReplacingARunningBoostNeedsConfirmation) {
 }
 
 TEST_F(ShopScreens, ClosingTheSaleNoticeContinuesTheResultPages) {
-    int steps = 0;
-    const auto before = std::exchange(ICheckNextPop::Continue(), [&] { ++steps; });
+    int continuedCount = 0;
+    const auto previousContinue = std::exchange(ICheckNextPop::OpenNextScreen(), [&] { ++continuedCount; });
     ChooseGiftEventUI& notice = Open<ChooseGiftEventUI>();
     notice.greenButtonMid21->Click();
-    EXPECT_EQ(steps, 1);
+    EXPECT_EQ(continuedCount, 1);
     EXPECT_FALSE(ui().IsPanelShow<ChooseGiftUI>());
     Open<ChooseGiftEventUI>().greenButtonMid22->Click();
     Run(0.5);
-    EXPECT_EQ(steps, 2);
-    EXPECT_TRUE(ui().IsPanelShow<ChooseGiftUI>() && !Shown(&notice));
-    ICheckNextPop::Continue() = before;
+    EXPECT_EQ(continuedCount, 2);
+    EXPECT_TRUE(ui().IsPanelShow<ChooseGiftUI>() && !IsActive(&notice));
+    ICheckNextPop::OpenNextScreen() = previousContinue;
 }
 
 TEST_F(ShopScreens, SaleOffersDependOnDateAndClubStars) {
@@ -155,64 +156,64 @@ TEST_F(ShopScreens, SaleOffersDependOnDateAndClubStars) {
     }
 }
 
-TEST_F(ShopScreens, TheChosenClubsAreBought) {
+TEST_F(ShopScreens, ChosenClubFragmentsAreBought) {
     ChooseGiftUI& sale = Open<ChooseGiftUI>();
-    const auto press = [&](int item) { sale.chooseGiftUISpecialItemList[item]->chooseGiftUISpecialItem->Click(); };
-    const auto saved = [] { return GameLogic::Role().GetTriggerGiftIndexSet(1101); };
-    EXPECT_EQ(saved(), (OrderedSet<int>{0, 1}));
-    press(4);
+    const auto pressItem = [&](int item) { sale.chooseGiftUISpecialItemList[item]->chooseGiftUISpecialItem->Click(); };
+    const auto savedChoice = [] { return GameLogic::Role().GetTriggerGiftIndexSet(1101); };
+    EXPECT_EQ(savedChoice(), (OrderedSet<int>{0, 1}));
+    pressItem(4);
     Run(0.5);
-    EXPECT_EQ(Tip(), "2 is all you can carry. Put one back first.");
-    press(0);
-    EXPECT_EQ(saved(), (OrderedSet<int>{0, 1})) << "an incomplete choice is not saved";
+    EXPECT_EQ(NewestTip(), "2 is all you can carry. Put one back first.");
+    pressItem(0);
+    EXPECT_EQ(savedChoice(), (OrderedSet<int>{0, 1})) << "an incomplete choice is not saved";
     sale.buySpecialButton->Click();
     Run(0.5);
-    EXPECT_EQ(Tip(), "Choose 2 first.");
-    press(4);
-    EXPECT_EQ(saved(), (OrderedSet<int>{1, 4}));
+    EXPECT_EQ(NewestTip(), "Choose 2 first.");
+    pressItem(4);
+    EXPECT_EQ(savedChoice(), (OrderedSet<int>{1, 4}));
     const auto chips = career_->Account().golfShaft.shaftChip;
     auto& messages = career_->Role().messageList;
     messages.emplace_back().MsgType = MessageType::GIFT_SALE;
     sale.buySpecialButton->Click();
-    Answer(true);
+    AnswerStore(true);
     EXPECT_EQ(messages.back().MsgState, MessageState::HANDLED);
-    EXPECT_FALSE(Shown(&sale));
+    EXPECT_FALSE(IsActive(&sale));
     EXPECT_EQ(career_->Account().golfShaft.shaftChip.Get(500002), chips.Get(500002) + 50);
     EXPECT_EQ(career_->Account().golfShaft.shaftChip.Get(500005), chips.Get(500005) + 50);
 
-    ChooseGiftUI& again = Open<ChooseGiftUI>();
-    again.buyNormalButton->Click();
+    ChooseGiftUI& reopenedSale = Open<ChooseGiftUI>();
+    reopenedSale.buyNormalButton->Click();
     EXPECT_EQ(Diamonds(), 940);
 }
 
-TEST_F(ShopScreens, PacksCloseWhenTheyAreBought) {
+TEST_F(ShopScreens, PacksCloseAfterPurchase) {
     GrowthPackUI& pack = Open<GrowthPackUI>();
     Run(2);
-    EXPECT_TRUE(Shown(pack.rewardItemList[2]));
+    EXPECT_TRUE(IsActive(pack.rewardItemList[2]));
     pack.buyBtn->Click();
-    Answer(true);
-    EXPECT_FALSE(Shown(&pack) || GameLogic::Game().IsGrowthGiftPackAvailable());
+    AnswerStore(true);
+    EXPECT_FALSE(IsActive(&pack) || GameLogic::Game().IsGrowthGiftPackAvailable());
 
     AdFreeUI& noAds = Open<AdFreeUI>();
     EXPECT_EQ(noAds.priceText->text.Get(), "$4.99");
     noAds.buyBtn->Click();
-    Answer(true);
-    EXPECT_TRUE(!Shown(&noAds) && GameLogic::Game().IsAdFree());
-    EXPECT_EQ(Tip(), "No more breaks. Play on.");
+    AnswerStore(true);
+    EXPECT_TRUE(!IsActive(&noAds) && GameLogic::Game().IsAdFree());
+    EXPECT_EQ(NewestTip(), "No more breaks. Play on.");
 }
 
 TEST_F(ShopScreens, VideoCountsAsWatchedOnlyAtItsEnd) {
-    std::string ends;
+    std::string videoEnds;
     const auto play = [&] {
-        TheLocalServiceWindows().ShowPoster([&](bool watched) { ends += watched ? "watched " : "closed "; });
+        TheLocalServiceWindows().ShowPoster([&](bool watched) { videoEnds += watched ? "watched " : "closed "; });
         Run(4.5);
     };
     play();
-    Face<LocalVideoUI>()->closeBtn->Click();
+    FindWindow<LocalVideoUI>()->closeBtn->Click();
     Run(2);
     play();
-    EXPECT_EQ(ends, "closed ");
+    EXPECT_EQ(videoEnds, "closed ");
     Run(1);
-    EXPECT_EQ(ends, "closed watched ");
+    EXPECT_EQ(videoEnds, "closed watched ");
 }
 }  // namespace

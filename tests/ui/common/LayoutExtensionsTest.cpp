@@ -13,19 +13,19 @@ using LayoutExtensions = CanvasTest;
 
 TEST_F(LayoutExtensions, OverlapAreaCoversOnlyTheSharedPart) {
     Canvas::SetWindowSize(1440, 2560);
-    const RectTransform* fixed = Picture("Fixed", {100, 60})->Rect();
+    const RectTransform* fixed = MakeImage("Fixed", {100, 60})->Rect();
     const struct {
-        Vec2 size, place;
-        float area;
+        Vec2 size, position;
+        float overlapArea;
     } rows[] = {{{100, 60}, {60, 20}, 40 * 40},  // the corners overlap
                 {{20, 10}, {0, 0}, 20 * 10},     // inside
                 {{100, 60}, {100, 0}, 0},        // the edges touch
                 {{10, 10}, {200, 0}, 0}};
     for (const auto& row : rows) {
-        const RectTransform* other = Picture("Other", row.size, row.place)->Rect();
-        EXPECT_EQ(IsOverlap(fixed, other), row.area > 0);
-        EXPECT_FLOAT_EQ(GetOverlapAreaFromWorld(fixed, other), row.area);
-        EXPECT_FLOAT_EQ(GetOverlapAreaFromScreen(other, fixed), row.area * 4);
+        const RectTransform* other = MakeImage("Other", row.size, row.position)->Rect();
+        EXPECT_EQ(IsOverlap(fixed, other), row.overlapArea > 0);
+        EXPECT_FLOAT_EQ(GetOverlapAreaFromWorld(fixed, other), row.overlapArea);
+        EXPECT_FLOAT_EQ(GetOverlapAreaFromScreen(other, fixed), row.overlapArea * 4);
     }
     EXPECT_EQ(GetLeftTopFromScreen(fixed), (Vec2{620, 1340}));
     EXPECT_FLOAT_EQ(GetWidthFromScreen(fixed), 200);
@@ -34,39 +34,41 @@ TEST_F(LayoutExtensions, OverlapAreaCoversOnlyTheSharedPart) {
 
 TEST_F(LayoutExtensions, WindowPositionIsConvertedToLocalPosition) {
     Canvas::SetWindowSize(1440, 2560);
-    RectTransform* const rect = Picture("Rect", {100, 60}, {10, -20})->Rect();
+    RectTransform* const rect = MakeImage("Rect", {100, 60}, {10, -20})->Rect();
     rect->SetScale({2, 2, 1});
     EXPECT_EQ(Utility::ConvertScreenPositionToLocalPosition(rect, {760, 1280}), (Vec3{5, 10, 0}));
 }
 
-TEST_F(LayoutExtensions, LayerAndTagReachHiddenNodesToo) {
-    Node* const top = Picture("Top", {10, 10})->GetNode();
-    Node* const below = RectTransform::Create("Below", RectTransform::Create("Hidden", top)->GetNode())->GetNode();
-    below->Parent()->SetActive(false);
+TEST_F(LayoutExtensions, LayerAndTagApplyToHiddenNodesToo) {
+    Node* const top = MakeImage("Top", {10, 10})->GetNode();
+    Node* const hiddenChild =
+        RectTransform::Create("Below", RectTransform::Create("Hidden", top)->GetNode())->GetNode();
+    hiddenChild->Parent()->SetActive(false);
     Utility::SetLayer(top, 5);
     Utility::SetTag(top, "player");
-    EXPECT_EQ(below->layer, 5);
-    EXPECT_EQ(below->tag, "player");
+    EXPECT_EQ(hiddenChild->layer, 5);
+    EXPECT_EQ(hiddenChild->tag, "player");
 }
 
 TEST_F(LayoutExtensions, PositionFollowsTheShapeOfTheScreen) {
     const struct {
         int width, height;
-        float fitted;
+        float expectedY;
     } rows[] = {{720, 1280, 20}, {900, 2100, 80}, {1536, 2048, 20}, {720, 2400, 80}, {720, 1480, 50}};
     for (const auto& row : rows) {
         Canvas::SetWindowSize(row.width, row.height);
         Node* const node = RectTransform::Create("Fitted", page->GetNode(), {10, 10})->GetNode();
         node->SetActive(false);
-        auto* fitted = node->Add<FixAnchoredPositionYByScreenTComponent>();
-        fitted->y169 = 20;
-        fitted->y219 = 80;
+        auto* component = node->Add<FixAnchoredPositionYByScreenTComponent>();
+        component->y169 = 20;
+        component->y219 = 80;
         node->SetActive(true);
-        EXPECT_NEAR(RectTransform::Of(node)->AnchoredPosition().y, row.fitted, 0.01) << row.width << "x" << row.height;
+        EXPECT_NEAR(RectTransform::Of(node)->AnchoredPosition().y, row.expectedY, 0.01)
+            << row.width << "x" << row.height;
     }
 }
 
-TEST_F(LayoutExtensions, LinesFillTheRoomBesideATitle) {
+TEST_F(LayoutExtensions, LinesFillTheSpaceBesideTheTitle) {
     RectTransform* const row = RectTransform::Create("Row", page->GetNode(), {400, 40});
     auto* title = row->GetNode()->Add<SettingSubTitleItem>();
     auto* text = RectTransform::Create("Text", row->GetNode())->GetNode()->Add<Text>();
@@ -86,7 +88,7 @@ TEST_F(LayoutExtensions, LinesFillTheRoomBesideATitle) {
     }
 }
 
-TEST_F(LayoutExtensions, ARowClosesTheGapOfAHiddenChild) {
+TEST_F(LayoutExtensions, RowClosesTheGapOfAHiddenChild) {
     RectTransform* const row = RectTransform::Create("Row", page->GetNode(), {10, 10});
     auto* adapter = row->GetNode()->Add<HorizontalAdapter>();
     adapter->Gap = 5;

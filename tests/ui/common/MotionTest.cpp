@@ -21,32 +21,33 @@ class MotionTest : public CanvasTest {
 protected:
     void SetUp() override {
         CanvasTest::SetUp();
-        Build();
+        CreateButton();
     }
     // A button with a picture and a label.
-    void Build() {
+    void CreateButton() {
         if (image) image->GetNode()->Destroy();
-        image = Picture("Thing", {100, 50});
+        image = MakeImage("Thing", {100, 50});
         node = image->GetNode();
         rect = RectTransform::Of(node);
         button = node->Add<Button>();
         text = RectTransform::Create("Label", node)->GetNode()->Add<Text>();
     }
     static void Run(double seconds, double step = 1 / 60.0) {
-        for (double done = 0; done < seconds - 1e-9; done += step) Scene::RunFrame(std::min(step, seconds - done));
+        for (double elapsed = 0; elapsed < seconds - 1e-9; elapsed += step)
+            Scene::RunFrame(std::min(step, seconds - elapsed));
     }
     template <class T>
-    T* Animate(std::function<void(T&)> set = {}) {
-        T* made = node->Add<T>();
-        if (set) set(*made);
-        return made;
+    T* AddAnimation(std::function<void(T&)> configure = {}) {
+        T* component = node->Add<T>();
+        if (configure) configure(*component);
+        return component;
     }
 
     float X() const { return rect->AnchoredPosition().x; }
     float Y() const { return rect->AnchoredPosition().y; }
     float Scale() const { return rect->Scale().x; }
-    float Turn() const { return rect->Rotation() > 180 ? rect->Rotation() - 360 : rect->Rotation(); }
-    float Fade() const { return Group::Of(node)->alpha; }
+    float RotationDegrees() const { return rect->Rotation() > 180 ? rect->Rotation() - 360 : rect->Rotation(); }
+    float GroupAlpha() const { return Group::Of(node)->alpha; }
 
     Image* image = nullptr;
     Node* node = nullptr;
@@ -67,8 +68,8 @@ TEST_F(MotionTest, AnimationsReachTheExpectedValueAtEachMoment) {
     const auto x = [this] { return X(); };
     const auto y = [this] { return Y(); };
     const auto scale = [this] { return Scale(); };
-    const auto turn = [this] { return Turn(); };
-    const auto fade = [this] { return Fade(); };
+    const auto turn = [this] { return RotationDegrees(); };
+    const auto fade = [this] { return GroupAlpha(); };
     const auto alpha = [this] { return image->Alpha(); };
     const std::vector<Row> rows = {
         {"a fade ends within 0 and 1", [&] { DOFade(node, -1, 0.2f); }, fade, {{0.1, 0.25f}, {0.2, 0}}},
@@ -142,7 +143,7 @@ TEST_F(MotionTest, AnimationsReachTheExpectedValueAtEachMoment) {
 
         {"a padlock shakes for 1.85",
          [&] {
-             auto* loop = Animate<LoopAnim>();
+             auto* loop = AddAnimation<LoopAnim>();
              loop->LockShake();
              loop->LockShake();
          },
@@ -150,59 +151,59 @@ TEST_F(MotionTest, AnimationsReachTheExpectedValueAtEachMoment) {
          {{0.1, 0}, {0.25, -30}, {0.4, 30}, {0.55, -20}, {0.7, 10}, {0.85, 0}, {1.84, 0}, {1.85 + 0.25, -30}},
          true},
         {"a padlock hops",
-         [&] { Animate<LoopAnim>()->LockShake(); },
+         [&] { AddAnimation<LoopAnim>()->LockShake(); },
          y,
          {{0.1, 1.5f}, {0.59, 1.5f}, {0.7, -1.5f}, {1.84, -1.5f}, {1.95, 1.5f}},
          true},
         {"the wind turns it from side to side",
-         [&] { Animate<LoopAnim>()->Wind(); },
+         [&] { AddAnimation<LoopAnim>()->Wind(); },
          turn,
          {{0.001, 10}, {1, 0}, {2, -10}, {4, 10}, {6, -10}},
          true},
         {"growing begins with a pause in each round",
-         [&] { Animate<LoopAnim>([](LoopAnim& l) { l.loopType = AnimLoopType::Scale; })->Play(); },
+         [&] { AddAnimation<LoopAnim>([](LoopAnim& l) { l.loopType = AnimLoopType::Scale; })->Play(); },
          scale,
          {{1, 1}, {2, 1.2f}, {3, 1}, {4, 1}, {5, 1.2f}},
          true},
-        {"no loop is named", [&] { Animate<LoopAnim>()->Play(); }, scale, {{2, 1}}},
+        {"no loop is named", [&] { AddAnimation<LoopAnim>()->Play(); }, scale, {{2, 1}}},
         {"popping in late",
          [&] {
              node->SetActive(false);
-             Animate<ScaleShowAnim>([](ScaleShowAnim& a) { a.delayTime = 0.3f, a.duration = 1; });
+             AddAnimation<ScaleShowAnim>([](ScaleShowAnim& a) { a.delayTime = 0.3f, a.duration = 1; });
              node->SetActive(true);
          },
          scale,
          {{0, 0}, {0.3, 0}, {0.9, 1.0994f}, {1.3, 1}}},
         {"shown on the way up",
-         [&] { Animate<UpShowAnim>([](UpShowAnim& a) { a.endY = 8; })->Play(); },
+         [&] { AddAnimation<UpShowAnim>([](UpShowAnim& a) { a.endY = 8; })->Play(); },
          fade,
          {{0, 0}, {0.25, 1}, {0.5, 0}}},
         {"shown on the way up, it ends there",
-         [&] { Animate<UpShowAnim>([](UpShowAnim& a) { a.endY = 8; })->Play(); },
+         [&] { AddAnimation<UpShowAnim>([](UpShowAnim& a) { a.endY = 8; })->Play(); },
          y,
          {{0.5, 8}}},
     };
     for (const Row& row : rows) {
-        for (const bool huge : {false, true}) {
-            if (huge && row.endless) continue;
-            Build();
+        for (const bool isSingleFrame : {false, true}) {
+            if (isSingleFrame && row.endless) continue;
+            CreateButton();
             row.play();
             Scene::RunFrame(0);  // a new tween starts to move one frame later
             double now = 0;
-            for (const Moment& moment : huge ? std::vector{row.moments.back()} : row.moments) {
-                huge ? Scene::RunFrame(moment.time) : Run(moment.time - now);
+            for (const Moment& moment : isSingleFrame ? std::vector{row.moments.back()} : row.moments) {
+                isSingleFrame ? Scene::RunFrame(moment.time) : Run(moment.time - now);
                 now = moment.time;
                 EXPECT_NEAR(row.value(), moment.value, 0.02 + std::abs(moment.value) * 0.005)
-                    << row.name << " at " << moment.time << (huge ? ", one frame" : "");
+                    << row.name << " at " << moment.time << (isSingleFrame ? ", one frame" : "");
             }
         }
     }
 }
 
-TEST_F(MotionTest, CountersShowTheirNumbers) {
+TEST_F(MotionTest, CountersShowTheExpectedNumbers) {
     ImageFont* digits = RectTransform::Create("Digits", page->GetNode())->GetNode()->Add<ImageFont>();
-    const auto shown = [&] { return text->text.Get(); };
-    const auto drawn = [&] { return digits->text.Get(); };
+    const auto labelText = [&] { return text->text.Get(); };
+    const auto digitsText = [&] { return digits->text.Get(); };
     struct Row {
         const char* name;
         std::function<Tween()> play;
@@ -210,25 +211,28 @@ TEST_F(MotionTest, CountersShowTheirNumbers) {
         std::vector<std::string> quarters;  // after 0.25, 0.5, 0.75 and 1 second
     };
     const std::vector<Row> rows = {
-        {"plain", [&] { return DOChangeNumber(text, 10, 1, 0); }, shown, {"2", "5", "7", "10"}},
-        {"with a format", [&] { return DOChangeNumber(text, 8, 1, 0, "+{0}"); }, shown, {"+2", "+4", "+6", "+8"}},
-        {"cut toward zero", [&] { return DOChangeNumber(text, -1, 1, 1); }, shown, {"0", "0", "0", "-1"}},
-        {"digits take the floor", [&] { return DOChangeNumber(digits, -1, 1, 1); }, drawn, {"0", "0", "-1", "-1"}},
-        {"two decimals", [&] { return DOChangeNumber(text, 1.5f, 1, 0.5f); }, shown, {"0.75", "1.00", "1.25", "1.50"}},
+        {"plain", [&] { return DOChangeNumber(text, 10, 1, 0); }, labelText, {"2", "5", "7", "10"}},
+        {"with a format", [&] { return DOChangeNumber(text, 8, 1, 0, "+{0}"); }, labelText, {"+2", "+4", "+6", "+8"}},
+        {"cut toward zero", [&] { return DOChangeNumber(text, -1, 1, 1); }, labelText, {"0", "0", "0", "-1"}},
+        {"digits take the floor", [&] { return DOChangeNumber(digits, -1, 1, 1); }, digitsText, {"0", "0", "-1", "-1"}},
+        {"two decimals",
+         [&] { return DOChangeNumber(text, 1.5f, 1, 0.5f); },
+         labelText,
+         {"0.75", "1.00", "1.25", "1.50"}},
         {"no float loses its last digits",
          [&] { return DOChangeNumber(text, 123456789, 1, 0); },
-         shown,
+         labelText,
          {"30864197", "61728394", "92592591", "123456789"}},
         {"in groups",
          [&] { return DOChangeNumberN0(text, 9007199254740993, 1, 0); },
-         shown,
+         labelText,
          {"2,251,799,813,685,248", "4,503,599,627,370,496", "6,755,399,441,055,744", "9,007,199,254,740,993"}},
         {"from what is shown",
          [&] {
              text->text = " 30 ";
              return DOChangeNumber(text, 10000000, 1, Ease::Linear);
          },
-         shown,
+         labelText,
          {"2500022", "5000015", "7500007", "10000000"}},
         {"from letters",
          [&] {
@@ -237,7 +241,7 @@ TEST_F(MotionTest, CountersShowTheirNumbers) {
              EXPECT_EQ(text->text.Get(), "0") << "the letters must go immediately";
              return tween;
          },
-         shown,
+         labelText,
          {"-13", "-25", "-38", "-50"}},
     };
     for (const Row& row : rows) {
@@ -257,14 +261,14 @@ TEST_F(MotionTest, CountersShowTheirNumbers) {
     EXPECT_EQ(text->Rect()->Scale().x, 1);
 }
 
-TEST_F(MotionTest, DOKillCompletesFadesAndStopsOtherAnimations) {
+TEST_F(MotionTest, DOKillCompletesFadesAndKillsTweensOfTheNode) {
     BreathAnim::DOBreath(node, 1, 2, 1, 0);  // its key is the node
     DOFade(node, 0.4f, 1);                   // its key is the node's RectTransform
-    const Tween own = TweenAlpha(image, 0, 1);
+    const Tween imageFade = TweenAlpha(image, 0, 1);
     Run(0.5);
     DOKill(node);
-    EXPECT_EQ(Fade(), 0.4f);
-    EXPECT_TRUE(own.Alive());
+    EXPECT_EQ(GroupAlpha(), 0.4f);
+    EXPECT_TRUE(imageFade.Alive());
     EXPECT_EQ(Tweens::Count(), 1);
 
     text->GetNode()->SetActive(false);
@@ -297,15 +301,15 @@ TEST_F(MotionTest, ScrollViewScrollsToBothEnds) {
 
 TEST_F(MotionTest, LoopsKeepTheirRestingPosition) {
     rect->SetAnchoredPosition({5, 40});
-    auto* loop = Animate<LoopAnim>([](LoopAnim& l) { l.loopType = AnimLoopType::UpDown, l.playOnEnable = true; });
+    auto* loop = AddAnimation<LoopAnim>([](LoopAnim& l) { l.loopType = AnimLoopType::UpDown, l.playOnEnable = true; });
     loop->Play();
-    const int running = Tweens::Count();
+    const int runningCount = Tweens::Count();
     for (int i = 0; i < 5; ++i) {  // as when the player switches between pages
         Run(0.37);
         node->SetActive(false);
         node->SetActive(true);
     }
-    EXPECT_EQ(Tweens::Count(), running);
+    EXPECT_EQ(Tweens::Count(), runningCount);
     for (int i = 0; i < 100; ++i) {
         Run(1 / 60.0);
         EXPECT_NEAR(Y(), 40, 2.01);
@@ -314,20 +318,20 @@ TEST_F(MotionTest, LoopsKeepTheirRestingPosition) {
     Run(0.3);
     loop->ClearLockShake();
     EXPECT_EQ(rect->AnchoredPosition(), (Vec2{5, 40}));
-    EXPECT_EQ(Turn(), 0);
+    EXPECT_EQ(RotationDegrees(), 0);
 }
 
-TEST_F(MotionTest, AFloatingThingStaysNearItsPlace) {
+TEST_F(MotionTest, FloatingNodeStaysNearItsPosition) {
     rect->SetAnchoredPosition({20, 30});
-    auto* drift = Animate<FloatAnim>();
-    Vec2 farthest;
+    auto* floating = AddAnimation<FloatAnim>();
+    Vec2 maxOffset;
     for (int i = 0; i < 60 * 30; ++i) {
         Run(1 / 60.0);
-        farthest = {std::max(farthest.x, std::abs(X() - 20)), std::max(farthest.y, std::abs(Y() - 30))};
+        maxOffset = {std::max(maxOffset.x, std::abs(X() - 20)), std::max(maxOffset.y, std::abs(Y() - 30))};
     }
-    EXPECT_LE(std::max(farthest.x, farthest.y), 7.01);
-    EXPECT_GT(std::min(farthest.x, farthest.y), 1);
-    drift->StopPlay();
+    EXPECT_LE(std::max(maxOffset.x, maxOffset.y), 7.01);
+    EXPECT_GT(std::min(maxOffset.x, maxOffset.y), 1);
+    floating->StopPlay();
     Run(4);
     EXPECT_EQ(rect->AnchoredPosition(), (Vec2{20, 30}));
     EXPECT_EQ(Scale(), 1);
@@ -336,21 +340,21 @@ TEST_F(MotionTest, AFloatingThingStaysNearItsPlace) {
 }
 
 TEST_F(MotionTest, FadingCopiesAreDestroyedAfterUse) {
-    auto* illusion = Animate<IllusionAnim>();
-    const auto ghosts = [&] { return static_cast<int>(page->GetNode()->Children().size()) - 1; };
+    auto* illusion = AddAnimation<IllusionAnim>();
+    const auto copyCount = [&] { return static_cast<int>(page->GetNode()->Children().size()) - 1; };
     illusion->Play(2, 0, 0.5f);
-    EXPECT_EQ(ghosts(), 1);
-    Node* ghost = page->GetNode()->Children().front();
+    EXPECT_EQ(copyCount(), 1);
+    Node* fadingCopy = page->GetNode()->Children().front();
     Run(0.5);
-    EXPECT_NEAR(RectTransform::Of(ghost)->Scale().x, 2, 0.01);
-    EXPECT_EQ(Touches::Hit(PixelFromCenter(60, 0)), nullptr) << "a ghost takes no touches";
+    EXPECT_NEAR(RectTransform::Of(fadingCopy)->Scale().x, 2, 0.01);
+    EXPECT_EQ(Touches::HitTest(PixelFromCenter(60, 0)), nullptr) << "a ghost takes no touches";
     Run(0.55);
-    EXPECT_EQ(ghosts(), 0);
+    EXPECT_EQ(copyCount(), 0);
 
     illusion->PlayLoop(2, 0, 0.5f, 0.1f);
     Run(3);
     illusion->PlayLoop(2, 0, 0.5f, 0.1f);
-    EXPECT_EQ(ghosts(), 1);
+    EXPECT_EQ(copyCount(), 1);
     node->Destroy();
     image = nullptr;
     Run(0.1);
@@ -359,13 +363,14 @@ TEST_F(MotionTest, FadingCopiesAreDestroyedAfterUse) {
 
 TEST_F(MotionTest, RowsFlipInFromTheTop) {
     std::vector<RectTransform*> rows;
-    for (const float y : {-200.f, 0.f, -100.f}) rows.push_back(Picture("Row", {100, 90}, {0, y}, rect)->Rect());
+    for (const float y : {-200.f, 0.f, -100.f}) rows.push_back(MakeImage("Row", {100, 90}, {0, y}, rect)->Rect());
     text->GetNode()->Destroy();
-    auto* flip = Animate<ReverseFX>();
+    auto* flip = AddAnimation<ReverseFX>();
     const auto heights = [&] {
-        std::vector<int> all;
-        for (const RectTransform* row : rows) all.push_back(static_cast<int>(std::lround(row->Scale().y * 100)));
-        return all;
+        std::vector<int> percentages;
+        for (const RectTransform* row : rows)
+            percentages.push_back(static_cast<int>(std::lround(row->Scale().y * 100)));
+        return percentages;
     };
     flip->Show();
     EXPECT_THAT(heights(), ElementsAre(0, 0, 0));
@@ -384,8 +389,8 @@ TEST_F(MotionTest, RowsFlipInFromTheTop) {
 
 TEST_F(MotionTest, InterruptedRiseEndsInTheRightPosition) {
     std::vector<RectTransform*> items;
-    for (const float y : {10.f, 20.f, 30.f}) items.push_back(Picture("Item", {10, 10}, {0, y}, rect)->Rect());
-    auto* show = Animate<ShowItemAnim>();
+    for (const float y : {10.f, 20.f, 30.f}) items.push_back(MakeImage("Item", {10, 10}, {0, y}, rect)->Rect());
+    auto* show = AddAnimation<ShowItemAnim>();
     // In the game, the template sets these fields.
     for (RectTransform* item : items) show->showItemList.Bind(item->GetNode());
     for (const double pause : {0.12, 0.05, 0.3, 0.21}) {
@@ -406,7 +411,7 @@ TEST_F(MotionTest, InterruptedRiseEndsInTheRightPosition) {
 }
 
 TEST_F(MotionTest, PressedButtonShrinksFrameByFrame) {
-    Animate<UIBtnScaleEffect>();
+    AddAnimation<UIBtnScaleEffect>();
     Run(1 / 60.0);
     Touches::Press(0, PixelFromCenter(0, 0));
     EXPECT_EQ(Scale(), 1);

@@ -1,5 +1,5 @@
 // The radar chart: its grid of lines and the shape on it.
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "engine/canvas/CanvasFixture.h"
 #include "ui/common/Radar.h"
 
@@ -14,43 +14,43 @@ protected:
         CanvasTest::SetUp();
         Node* const root = RectTransform::Create("Radar", page->GetNode(), {200, 200})->GetNode();
         root->SetActive(false);
-        const auto child = [&](const char* name) { return RectTransform::Create(name, root, {200, 200}); };
-        web = root->Add<RegularPolygonDraw>();
+        const auto addChild = [&](const char* name) { return RectTransform::Create(name, root, {200, 200}); };
+        grid = root->Add<RegularPolygonDraw>();
         graph = root->Add<PropertyGraph>();
-        RectTransform* const line = child("Line");
+        RectTransform* const line = addChild("Line");
         line->GetNode()->SetActive(false);
-        web->lineTemplate.Set(line);
-        web->lineContainer.Set(child("Lines"));
-        web->polygonBg.Set(child("Ground")->GetNode()->Add<Polygon>());
-        graph->polygon.Set(child("Shape")->GetNode()->Add<Polygon>());
-        for (int i = 0; i < 5; ++i) graph->dots.Bind(child("Dot")->GetNode());
+        grid->lineTemplate.Set(line);
+        grid->lineContainer.Set(addChild("Lines"));
+        grid->polygonBg.Set(addChild("Ground")->GetNode()->Add<Polygon>());
+        graph->polygon.Set(addChild("Shape")->GetNode()->Add<Polygon>());
+        for (int i = 0; i < 5; ++i) graph->dots.Bind(addChild("Dot")->GetNode());
         root->SetActive(true);
     }
-    std::vector<const RectTransform*> Lines() const {
+    std::vector<const RectTransform*> VisibleLines() const {
         std::vector<const RectTransform*> lines;
-        for (Node* line : web->lineContainer->GetNode()->Children()) {
-            if (line->ActiveSelf()) lines.push_back(RectTransform::Of(line));
+        for (Node* line : grid->lineContainer->GetNode()->Children()) {
+            if (line->IsActiveSelf()) lines.push_back(RectTransform::Of(line));
         }
         return lines;
     }
-    RegularPolygonDraw* web = nullptr;
+    RegularPolygonDraw* grid = nullptr;
     PropertyGraph* graph = nullptr;
-    LogLines log;
+    LogCapture log;
 };
 
-TEST_F(RadarTest, TheWebHasRingsAndSpokes) {
-    web->DrawPolygonWithRadarLine(6);
-    ASSERT_EQ(Lines().size(), 30u);
+TEST_F(RadarTest, GridHasRingsAndSpokes) {
+    grid->DrawPolygonWithRadarLine(6);
+    ASSERT_EQ(VisibleLines().size(), 30u);
     // The sides of a hexagon are as long as its radius. First come the rings of 25, 50, 75 and 100, then the spokes.
-    for (int ring = 0; ring < 4; ++ring) EXPECT_NEAR(Lines()[ring * 6]->Width(), 25 * (ring + 1), 0.01);
-    EXPECT_FLOAT_EQ(Lines()[24]->Height(), 100);
-    EXPECT_EQ(Lines()[24]->AnchoredPosition(), (Vec2{0, 50}));
+    for (int ring = 0; ring < 4; ++ring) EXPECT_NEAR(VisibleLines()[ring * 6]->Width(), 25 * (ring + 1), 0.01);
+    EXPECT_FLOAT_EQ(VisibleLines()[24]->Height(), 100);
+    EXPECT_EQ(VisibleLines()[24]->AnchoredPosition(), (Vec2{0, 50}));
     // The second spoke points to the top right, where the first side ends.
-    EXPECT_NEAR(Lines()[25]->Rotation(), 300, 0.01);
-    web->DrawPolygonWithRadarLine(2);
-    EXPECT_THAT(Lines(), IsEmpty());
-    EXPECT_EQ(web->polygonBg->sides, 6);
-    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("RegularPolygonDraw")));
+    EXPECT_NEAR(VisibleLines()[25]->Rotation(), 300, 0.01);
+    grid->DrawPolygonWithRadarLine(2);
+    EXPECT_THAT(VisibleLines(), IsEmpty());
+    EXPECT_EQ(grid->polygonBg->sides, 6);
+    EXPECT_THAT(log.TakeLines(), ElementsAre(HasSubstr("RegularPolygonDraw")));
 }
 
 TEST_F(RadarTest, DotsFollowTheCornersOfTheGrowingShape) {
@@ -60,8 +60,8 @@ TEST_F(RadarTest, DotsFollowTheCornersOfTheGrowingShape) {
     for (int frame = 0; frame < 40; ++frame) Scene::RunFrame(1 / 60.);
     const auto& corners = graph->polygon->CornerDistances();
     ASSERT_EQ(corners.size(), 6u);
-    const float wanted[] = {0.24f, 0.43f, 0.62f, 0.81f, 1, 0.24f};
-    for (int i = 0; i < 6; ++i) EXPECT_NEAR(corners[i], wanted[i], 0.0001);
+    const float expected[] = {0.24f, 0.43f, 0.62f, 0.81f, 1, 0.24f};
+    for (int i = 0; i < 6; ++i) EXPECT_NEAR(corners[i], expected[i], 0.0001);
     EXPECT_NEAR(dot(0).x, 0, 0.01);
     EXPECT_NEAR(dot(0).y, 24, 0.01);
     EXPECT_LT(dot(1).x, 0) << "counter-clockwise";
@@ -69,6 +69,6 @@ TEST_F(RadarTest, DotsFollowTheCornersOfTheGrowingShape) {
 
     graph->DrawPolygon({1, 1, 1, 1}, false);
     EXPECT_THAT(graph->polygon->CornerDistances(), testing::Each(0.0f));
-    EXPECT_THAT(log.Take(), ElementsAre("GOLF: PropertyGraph , CheckPropertyCount , propertys.Length = 4"));
+    EXPECT_THAT(log.TakeLines(), ElementsAre("GOLF: PropertyGraph , CheckPropertyCount , propertys.Length = 4"));
 }
 }  // namespace

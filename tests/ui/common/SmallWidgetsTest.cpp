@@ -1,5 +1,5 @@
 // Small widgets on bare nodes: the final state of marks, knobs and highlights, even after interrupted animations.
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "core/GameConst.h"
 #include "engine/canvas/CanvasFixture.h"
@@ -16,7 +16,7 @@ class SmallWidgets : public CanvasTest {
 protected:
     // Makes a widget. Each required field gets a node of its own, with the component that it needs.
     template <class T>
-    T* Make() {
+    T* MakeWidget() {
         Node* const root = RectTransform::Create("Widget", page->GetNode(), {200, 100})->GetNode();
         root->SetActive(false);
         T* widget = root->Add<T>();
@@ -32,23 +32,23 @@ protected:
         return widget;
     }
     static void Run(float seconds) {
-        for (float passed = 0; passed < seconds; passed += 0.05f) Scene::RunFrame(0.05);
+        for (float elapsed = 0; elapsed < seconds; elapsed += 0.05f) Scene::RunFrame(0.05);
     }
     TempFolder folder;
 };
 
 TEST_F(SmallWidgets, ScoresAreMarkedByCirclesAndSquares) {
-    auto* cell = Make<GrossItem>();
+    auto* cell = MakeWidget<GrossItem>();
     const struct {
         int strokes, diff;
         const char *text, *marks;
     } rows[] = {{2, -2, "2", "oO"}, {3, -1, "3", "o"}, {5, 0, "5", ""}, {5, 1, "5", "b"}, {9, 5, "9", "bB"}};
     const auto marks = [&] {
         std::string shown;
-        if (cell->smallCircle->ActiveSelf()) shown += 'o';
-        if (cell->bigCircle->ActiveSelf()) shown += 'O';
-        if (cell->smallBox->ActiveSelf()) shown += 'b';
-        if (cell->bigBox->ActiveSelf()) shown += 'B';
+        if (cell->smallCircle->IsActiveSelf()) shown += 'o';
+        if (cell->bigCircle->IsActiveSelf()) shown += 'O';
+        if (cell->smallBox->IsActiveSelf()) shown += 'b';
+        if (cell->bigBox->IsActiveSelf()) shown += 'B';
         return shown;
     };
     for (const auto& row : rows) {
@@ -61,27 +61,27 @@ TEST_F(SmallWidgets, ScoresAreMarkedByCirclesAndSquares) {
 }
 
 TEST_F(SmallWidgets, SwitchContinuesFromItsCurrentPosition) {
-    auto* item = Make<SwitchItem>();
+    auto* item = MakeWidget<SwitchItem>();
     item->onPosX = 30;
     item->offPosX = -30;
     const auto knob = [&] { return item->switchIcon->AnchoredPosition().x; };
     item->SetState(false, false);
     item->ChangeState(true);
     Run(0.1f);
-    const float reached = knob();
-    EXPECT_GT(reached, -30);
-    EXPECT_LT(reached, 30);
+    const float position = knob();
+    EXPECT_GT(position, -30);
+    EXPECT_LT(position, 30);
     item->ChangeState(false);
     Scene::RunFrame(0.001);
-    EXPECT_NEAR(knob(), reached, 1);
+    EXPECT_NEAR(knob(), position, 1);
     Run(0.4f);
     EXPECT_FLOAT_EQ(knob(), -30);
 }
 
 TEST_F(SmallWidgets, TabHighlightFollowsTheLastSelection) {
-    auto* tab = Make<NavigationBtnItem>();
+    auto* tab = MakeWidget<NavigationBtnItem>();
     const auto state = [&] {
-        return std::tuple(tab->selImg->GetNode()->ActiveSelf(), tab->selImg->Alpha(),
+        return std::tuple(tab->selImg->GetNode()->IsActiveSelf(), tab->selImg->Alpha(),
                           tab->selImg->Rect()->SizeDelta().x);
     };
     tab->SetSelect(true, true);
@@ -95,7 +95,7 @@ TEST_F(SmallWidgets, TabHighlightFollowsTheLastSelection) {
     EXPECT_EQ(state(), std::tuple(true, 1, 200));
     tab->SetSelect(false, true);
     Run(0.4f);
-    EXPECT_FALSE(tab->selImg->GetNode()->ActiveSelf());
+    EXPECT_FALSE(tab->selImg->GetNode()->IsActiveSelf());
     for (const bool select : {true, false, true}) {  // quick presses
         tab->SetSelect(select, true);
         Run(0.1f);
@@ -104,26 +104,26 @@ TEST_F(SmallWidgets, TabHighlightFollowsTheLastSelection) {
     EXPECT_EQ(state(), std::tuple(true, 1, 200));
 }
 
-TEST_F(SmallWidgets, AHintIsSeenForTenSecondsAndCountsAsSeen) {
-    auto* hint = Make<NewFeatureItem>();
+TEST_F(SmallWidgets, NewFeatureHintIsShownForTenSeconds) {
+    auto* hint = MakeWidget<NewFeatureItem>();
     auto& features = NewFeatureManager::Instance();
     EXPECT_FALSE(features.IsFeatureTrigged(NewFeatureEnum::TalentSystem));
     hint->SetTip(NewFeatureEnum::TalentSystem, "New", NewFeatureItemDirection::UpLeft);
     EXPECT_TRUE(features.IsFeatureTrigged(NewFeatureEnum::TalentSystem));
-    EXPECT_FALSE(hint->downPanel->GetNode()->ActiveSelf());
+    EXPECT_FALSE(hint->downPanel->GetNode()->IsActiveSelf());
     EXPECT_EQ(hint->upTipText->text.Get(), "New");
     EXPECT_EQ(hint->upBgImage->Pivot(), (Vec2{1, 0.5f}));
     EXPECT_EQ(hint->upBgImage->AnchoredPosition().x, 40);
     Run(9.9f);
-    EXPECT_TRUE(hint->GetNode()->ActiveSelf());
+    EXPECT_TRUE(hint->GetNode()->IsActiveSelf());
     Run(0.3f);
-    EXPECT_FALSE(hint->GetNode()->ActiveSelf());
+    EXPECT_FALSE(hint->GetNode()->IsActiveSelf());
 }
 
-TEST_F(SmallWidgets, AVideoIsOnlyShownWhenItsCheckSaysSo) {
-    const LogLines log;
+TEST_F(SmallWidgets, VideoStartsOnlyWhenItsCheckAllowsIt) {
+    const LogCapture log;
     GameServerSetting::AD_IS_OPEN = false;  // videos are skipped and rewarded immediately
-    auto* button = Make<VideoBtn>();
+    auto* button = MakeWidget<VideoBtn>();
     int rewards = 0;
     bool allowed = false;
     button->InitCallback(VideoId::RECOVER_ENERGY, [&] { ++rewards; }, [&] { return allowed; });
@@ -140,29 +140,29 @@ TEST_F(SmallWidgets, AVideoIsOnlyShownWhenItsCheckSaysSo) {
 }
 
 TEST_F(SmallWidgets, CancelledDragCallsNoMoreCallbacks) {
-    Image* const field = Picture("Field", {400, 400});
-    auto* relay = field->GetNode()->Add<DragActionComponent>();
+    Image* const field = MakeImage("Field", {400, 400});
+    auto* dragActions = field->GetNode()->Add<DragActionComponent>();
     std::vector<std::string> events;
-    const auto note = [&](const char* name) { return [&events, name](Touch&) { events.emplace_back(name); }; };
-    relay->PointerDownAction = note("down");
-    relay->DragBeginAction = note("begin");
-    relay->DragMoveAction = note("move");
-    relay->DragEndAction = note("end");
-    relay->PointerUpAction = note("up");
-    const auto drag = [&](bool breaks) {
+    const auto recordEvent = [&](const char* name) { return [&events, name](Touch&) { events.emplace_back(name); }; };
+    dragActions->PointerDownAction = recordEvent("down");
+    dragActions->DragBeginAction = recordEvent("begin");
+    dragActions->DragMoveAction = recordEvent("move");
+    dragActions->DragEndAction = recordEvent("end");
+    dragActions->PointerUpAction = recordEvent("up");
+    const auto drag = [&](bool cancels) {
         events.clear();
         Touches::Press(0, PixelFromCenter(0, 0));
         Touches::Move(0, PixelFromCenter(30, 0));
-        EXPECT_TRUE(relay->IsDragging());
-        if (breaks) relay->BreakDrag();
-        EXPECT_EQ(relay->IsDragging(), !breaks);
+        EXPECT_TRUE(dragActions->IsDragging());
+        if (cancels) dragActions->BreakDrag();
+        EXPECT_EQ(dragActions->IsDragging(), !cancels);
         Touches::Move(0, PixelFromCenter(60, 0));
         Touches::Release(0, PixelFromCenter(60, 0));
         return events;
     };
     EXPECT_THAT(drag(false), ElementsAre("down", "begin", "move", "move", "up", "end"));
     EXPECT_THAT(drag(true), ElementsAre("down", "begin", "move", "up"));
-    relay->SetEnabled(false);
+    dragActions->SetEnabled(false);
     events.clear();
     Touches::Press(0, PixelFromCenter(0, 0));
     Touches::Release(0, PixelFromCenter(0, 0));

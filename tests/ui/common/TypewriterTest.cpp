@@ -54,19 +54,19 @@ TEST_F(TypewriterMotionTest, TextIsTypedWithinTheGivenTime) {
     Text* text = page->GetNode()->Add<Text>();
     text->tags = false;
     text->text = "before";
-    for (const bool huge : {false, true}) {
-        const std::string before = text->text;
+    for (const bool isSingleFrame : {false, true}) {
+        const std::string oldText = text->text;
         DOTypewriter(text, "birdie", 1);
-        EXPECT_EQ(text->text.Get(), before) << "the call itself writes nothing yet";
+        EXPECT_EQ(text->text.Get(), oldText) << "the call itself writes nothing yet";
         Scene::RunFrame(0);
         EXPECT_EQ(text->text.Get(), "");
-        if (!huge) {
-            std::vector<std::string> seen;
+        if (!isSingleFrame) {
+            std::vector<std::string> shownTexts;
             for (int i = 0; i < 4; ++i) {
                 Scene::RunFrame(0.2);
-                seen.push_back(text->text);
+                shownTexts.push_back(text->text);
             }
-            EXPECT_THAT(seen, ElementsAre("b", "bi", "bir", "bird"));
+            EXPECT_THAT(shownTexts, ElementsAre("b", "bi", "bir", "bird"));
         }
         Scene::RunFrame(3);
         EXPECT_EQ(text->text.Get(), "birdie");

@@ -15,16 +15,16 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
-std::vector<std::string> heard;
+std::vector<std::string> calls;
 
 struct NoteProperties : PanelProperties {
     std::string text = "none";
 };
 
 template <class Base>
-class Recording : public Base {
+class HookRecorder : public Base {
 public:
-    void RecordCall(const std::string& what) { heard.push_back(this->GetNode()->Name() + "." + what); }
+    void RecordCall(const std::string& hook) { calls.push_back(this->GetNode()->Name() + "." + hook); }
     void OnCreate() override { RecordCall("create"); }
     void OnFitScreen() override { RecordCall("fit"); }
     void OnPropertiesSet() override { RecordCall("set"); }
@@ -34,11 +34,11 @@ public:
     void WhileHiding() override { RecordCall("hiding"); }
 };
 
-class PanelA : public Recording<APanelController<NoteProperties>> {
+class PanelA : public HookRecorder<APanelController<NoteProperties>> {
 public:
     using APanelController::Properties;
 };
-class PanelB : public Recording<APanelController<>> {};
+class PanelB : public HookRecorder<APanelController<>> {};
 class WindowA : public AWindowController<> {};
 class WindowB : public AWindowController<> {};
 class Asking : public AWindowController<> {  // waits until the open windows are closed
@@ -49,7 +49,7 @@ class PopUp : public AWindowController<> {
 public:
     PopUp() { isPopup = true; }
 };
-class Broken : public AWindowController<> {
+class ThrowingWindow : public AWindowController<> {
 public:
     void OnPropertiesSet() override { throw std::runtime_error("no data"); }
 };
@@ -66,12 +66,12 @@ protected:
         Templates::Add<WindowB>();
         Templates::Add<Asking>();
         Templates::Add<PopUp>();
-        Templates::Add<Broken>();
+        Templates::Add<ThrowingWindow>();
         Canvas::SetWindowSize(720, 1280);
         Canvas::Main();
         ui().defaultUISettings.firstScreen.clear();
         Scene::RunFrame(0.02);
-        heard.clear();
+        calls.clear();
         Log::Clear();
     }
     void TearDown() override {
@@ -79,78 +79,78 @@ protected:
         Scene::Clear();
     }
     static UIController& ui() { return UIController::Instance(); }
-    static std::string Current() {
+    static std::string CurrentWindowId() {
         const auto* window = ui().Frame()->windowLayer->CurrentWindow();
         return window ? window->ScreenId : "";
     }
     template <class T>
-    static bool Seen() {
+    static bool IsActive() {
         const T* screen = Scene::Find<T>();
-        return screen && screen->GetNode()->Active();
+        return screen && screen->GetNode()->IsActive();
     }
     static bool IsInputEnabled() { return Canvas::Main().takesTouches; }
-    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+    std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
 };
 }  // namespace
 
-TEST_F(FrameTest, HooksRunInTheirOrder) {
+TEST_F(FrameTest, ScreenHooksRunInDocumentedOrder) {
     auto note = std::make_shared<NoteProperties>();
     note->text = "hello";
     note->Priority = PanelPriority::Blocker;
     ui().ShowPanel<PanelA>(note);
-    EXPECT_THAT(Heard(), ElementsAre("PanelA.create", "PanelA.fit", "PanelA.set", "PanelA.add", "PanelA.active"));
+    EXPECT_THAT(TakeCalls(), ElementsAre("PanelA.create", "PanelA.fit", "PanelA.set", "PanelA.add", "PanelA.active"));
     EXPECT_EQ(note->Priority, PanelPriority::None) << "a panel's priority comes from its template";
 
     ui().ShowPanel<PanelA>();
-    EXPECT_THAT(Heard(), ElementsAre("PanelA.fit", "PanelA.set", "PanelA.active"));
+    EXPECT_THAT(TakeCalls(), ElementsAre("PanelA.fit", "PanelA.set", "PanelA.active"));
     EXPECT_EQ(ui().GetPanel<PanelA>()->Properties().text, "hello") << "without new ones it keeps its properties";
 
     ui().HidePanel<PanelA>();
-    EXPECT_THAT(Heard(), ElementsAre("PanelA.remove", "PanelA.hiding"));
+    EXPECT_THAT(TakeCalls(), ElementsAre("PanelA.remove", "PanelA.hiding"));
     EXPECT_FALSE(ui().IsPanelShow<PanelA>());
 
     ui().ShowPanel<PanelA>(std::make_shared<PanelProperties>());
-    EXPECT_THAT(Heard(), ElementsAre()) << "properties of another class: nothing runs";
+    EXPECT_THAT(TakeCalls(), ElementsAre()) << "properties of another class: nothing runs";
     EXPECT_THAT(Log::Lines(), Contains(testing::Field(&LogLine::text, HasSubstr("wrong type"))));
 }
 
 TEST_F(FrameTest, QueuedOrPreviousWindowOpensAfterClosing) {
     ui().OpenWindow<WindowA>();
     ui().OpenWindow<WindowB>();
-    EXPECT_EQ(Current(), "WindowB");
+    EXPECT_EQ(CurrentWindowId(), "WindowB");
     std::string_view type;
     EXPECT_TRUE(ui().Frame()->IsScreenRegistered("WindowB", type));
     EXPECT_EQ(type, "IWindowController");
-    EXPECT_FALSE(Seen<WindowA>());
+    EXPECT_FALSE(IsActive<WindowA>());
     ui().OpenWindow<Asking>();
-    EXPECT_FALSE(Seen<Asking>());
+    EXPECT_FALSE(IsActive<Asking>());
     ui().OpenWindow<PopUp>();
-    EXPECT_EQ(Current(), "WindowB") << "a pop-up lies over the current window";
-    EXPECT_TRUE(Seen<PopUp>());
+    EXPECT_EQ(CurrentWindowId(), "WindowB") << "a pop-up lies over the current window";
+    EXPECT_TRUE(IsActive<PopUp>());
 
     ui().CloseWindow<WindowB>();
-    EXPECT_EQ(Current(), "Asking") << "queued windows come before earlier ones";
-    EXPECT_TRUE(Seen<PopUp>());
+    EXPECT_EQ(CurrentWindowId(), "Asking") << "queued windows come before earlier ones";
+    EXPECT_TRUE(IsActive<PopUp>());
     ui().CloseWindow<Asking>();
-    EXPECT_EQ(Current(), "WindowA");
+    EXPECT_EQ(CurrentWindowId(), "WindowA");
     ui().CloseAll();
-    EXPECT_EQ(Current(), "");
-    EXPECT_FALSE(Seen<PopUp>());
+    EXPECT_EQ(CurrentWindowId(), "");
+    EXPECT_FALSE(IsActive<PopUp>());
     EXPECT_TRUE(IsInputEnabled());
 }
 
-TEST_F(FrameTest, AWindowThatFailsLeavesNothingBehind) {
+TEST_F(FrameTest, FailedOrDestroyedWindowLeavesInputEnabled) {
     ui().OpenWindow<WindowA>();
-    EXPECT_THROW(ui().OpenWindow<Broken>(), std::runtime_error);
-    EXPECT_FALSE(Seen<Broken>());
+    EXPECT_THROW(ui().OpenWindow<ThrowingWindow>(), std::runtime_error);
+    EXPECT_FALSE(IsActive<ThrowingWindow>());
     EXPECT_TRUE(IsInputEnabled());
     ui().OpenWindow<WindowB>();
     ui().Frame()->GetNode()->GetInChildren<WindowB>()->GetNode()->Destroy();
-    EXPECT_EQ(Current(), "");
+    EXPECT_EQ(CurrentWindowId(), "");
     EXPECT_TRUE(IsInputEnabled());
 }
 
-TEST_F(FrameTest, InputIsBlockedDuringTransitionsAndByOtherHolders) {
+TEST_F(FrameTest, InputStaysBlockedUntilAllBlockersHaveReleasedIt) {
     ui().OpenWindow<WindowA>();
     ui().CloseWindow<WindowA>();
     auto* window = Scene::Find<UIFrame>()->GetNode()->GetInChildren<WindowA>(true);
@@ -159,12 +159,12 @@ TEST_F(FrameTest, InputIsBlockedDuringTransitionsAndByOtherHolders) {
 
     ui().OpenWindow<WindowA>();
     EXPECT_FALSE(IsInputEnabled());
-    const int other = 0;
-    ui().Frame()->BlockInput(&other);
+    const int otherHolder = 0;
+    ui().Frame()->BlockInput(&otherHolder);
     for (int i = 0; i < 40; ++i) Scene::RunFrame(0.02);
     EXPECT_TRUE(window->IsVisible());
     EXPECT_FALSE(IsInputEnabled()) << "another caller still blocks it";
-    ui().Frame()->UnblockInput(&other);
+    ui().Frame()->UnblockInput(&otherHolder);
     EXPECT_TRUE(IsInputEnabled());
 
     // Opened again while it is closing: the end of the old transition must not hide it.
@@ -173,7 +173,7 @@ TEST_F(FrameTest, InputIsBlockedDuringTransitionsAndByOtherHolders) {
     ui().OpenWindow<WindowA>();
     for (int i = 0; i < 40; ++i) Scene::RunFrame(0.02);
     EXPECT_TRUE(window->IsVisible());
-    EXPECT_TRUE(Seen<WindowA>());
+    EXPECT_TRUE(IsActive<WindowA>());
 }
 
 TEST_F(FrameTest, TheContentFitsTheWindow) {

@@ -4,16 +4,16 @@
 #include "ui/framework/MyItemOSABase.h"
 
 namespace {
-struct Line : MyOSAItemDataBase {
-    explicit Line(int number) : number(number) {}
+struct LineData : MyOSAItemDataBase {
+    explicit LineData(int number) : number(number) {}
     int number;
 };
-class LineItem : public MyOSAItemBase<Line> {
+class LineItem : public MyOSAItemBase<LineData> {
 public:
-    void SetData(int, Line& data) override { shown = data.number; }
+    void SetData(int, LineData& data) override { shown = data.number; }
     int shown = -1;
 };
-class LineOSA : public MyItemOSABase<LineItem, Line> {};
+class LineOSA : public MyItemOSABase<LineItem, LineData> {};
 
 class Lists : public CanvasTest {
 protected:
@@ -28,13 +28,13 @@ protected:
         Group::Of(node);
         list->animCanvasGroup.Bind(node);
     }
-    static LineOSA::Datas Lines(int count) {
+    static LineOSA::Datas MakeLines(int count) {
         LineOSA::Datas lines;
-        for (int i = 0; i < count; ++i) lines.push_back(std::make_shared<Line>(i));
+        for (int i = 0; i < count; ++i) lines.push_back(std::make_shared<LineData>(i));
         return lines;
     }
-    static void Run(double seconds) {
-        for (double done = 0; done < seconds - 1e-9; done += 0.01) Scene::RunFrame(0.01);
+    static void RunFrames(double seconds) {
+        for (double elapsed = 0; elapsed < seconds - 1e-9; elapsed += 0.01) Scene::RunFrame(0.01);
     }
     bool TakesTouches() const { return Group::Of(list->GetNode())->takesTouches; }
     float UnfoldedHeight(int index) const { return list->HolderOf(index)->Views()->Scale().y; }
@@ -43,14 +43,14 @@ protected:
 };
 }  // namespace
 
-TEST_F(Lists, EarlyDataIsShownOnceTheListStarts) {
-    EXPECT_FALSE(list->SetData(Lines(10'000)));
+TEST_F(Lists, DataSetBeforeStartIsShownWhenTheListStarts) {
+    EXPECT_FALSE(list->SetData(MakeLines(10'000)));
     EXPECT_FALSE(list->PlayReverseAnim().Alive());
-    Run(0.02);
+    RunFrames(0.02);
     EXPECT_EQ(list->HolderOf(0)->Item()->shown, 0);
     for (const int index : {5000, 9999, 17, 4}) {
         list->JumpTo(index);
-        Run(0.02);
+        RunFrames(0.02);
         EXPECT_EQ(list->HolderOf(index)->Item()->shown, index);
     }
     EXPECT_LE(list->GetNode()->GetAllInChildren<LineItem>().size(), 3u + 2 + 1)
@@ -58,28 +58,28 @@ TEST_F(Lists, EarlyDataIsShownOnceTheListStarts) {
 }
 
 TEST_F(Lists, TouchesReturnWhenAllRowsHaveUnfolded) {
-    list->SetData(Lines(10));
-    Run(0.02);
+    list->SetData(MakeLines(10));
+    RunFrames(0.02);
     EXPECT_FALSE(TakesTouches()) << "touches are off until the rows have unfolded";
     list->PlayReverseAnim();
     EXPECT_EQ(UnfoldedHeight(0), 0);
-    Run(0.04);
+    RunFrames(0.04);
     EXPECT_LT(UnfoldedHeight(0), 0) << "from upside down";
     EXPECT_EQ(UnfoldedHeight(1), 0);
-    Run(0.3);
+    RunFrames(0.3);
     list->PlayReverseAnim();  // interrupts the first animation
-    Run(0.57);
+    RunFrames(0.57);
     EXPECT_FALSE(TakesTouches());
     EXPECT_TRUE(list->BusyWithAnimation());
-    Run(0.05);
+    RunFrames(0.05);
     EXPECT_TRUE(TakesTouches());
     EXPECT_FALSE(list->BusyWithAnimation());
     for (const int index : {0, 1, 2}) EXPECT_EQ(UnfoldedHeight(index), 1);
 
     list->PlayReverseAnim();
-    Run(0.2);
-    list->SetData(Lines(3));  // new data in the middle of the animation
-    Run(1);
+    RunFrames(0.2);
+    list->SetData(MakeLines(3));  // new data in the middle of the animation
+    RunFrames(1);
     EXPECT_FALSE(TakesTouches());
     for (const int index : {0, 1, 2}) EXPECT_EQ(UnfoldedHeight(index), 1);
 }

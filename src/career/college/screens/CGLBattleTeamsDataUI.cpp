@@ -12,12 +12,12 @@ StandingTexts::Values ValuesOf(const CGLBattleTeamPlayerData& data) {
 }  // namespace
 
 void CGLBattleTeamItem::SetData(int index, const CGLBattleTeamPlayerData::Ptr& data) {
-    const bool isSame = data == std::exchange(data_, data);
+    const bool isSameTeam = data == std::exchange(data_, data);
     rankRow->Bind(index, {data->Rank, data->IsEquel}, data->IsMine);
     teamIcon->sprite = IconUtil::GetNCAATeamIcon(data->TeamIcon);
     texts->Show(ValuesOf(*data));
     arrow->color = ThemeColor(data->IsMine ? "white" : "muted");
-    RotateFoldArrow(arrow->Rect(), data->expanded, isSame);  // no animation if the row showed another team before
+    RotateFoldArrow(arrow->Rect(), data->expanded, isSameTeam);  // no animation if the row showed another team before
 }
 
 void CGLBattlePlayerItem::SetData(int index, const CGLBattleTeamPlayerData& data) {
@@ -63,9 +63,9 @@ constexpr RankChangeLogTexts kBattleTeamsLogTexts{
         "CGLBattleTeamsOSA , moveOnce doing , Exception , {0} , myIndex = {0} , oldIndex = {1} , newIndex = "
         "{2} , listData.Count = {3} , ex = {5}"};
 
-template <class List, class Test>
-int IndexOf(const List& list, Test test) {
-    const auto found = std::ranges::find_if(list, test);
+template <class List, class Predicate>
+int FindIndex(const List& list, Predicate predicate) {
+    const auto found = std::ranges::find_if(list, predicate);
     return found == list.end() ? -1 : static_cast<int>(found - list.begin());
 }
 }  // namespace
@@ -92,20 +92,20 @@ void CGLBattleTeamsOSA::SetData(Entries datas, bool needShowPlayer) {
     if (needShowPlayer) ShowMinePlayer();
 }
 
-const CGLBattleTeamsOSA::Entries& CGLBattleTeamsOSA::Below(CGLBattleTeamPlayerData& team) {
+const CGLBattleTeamsOSA::Entries& CGLBattleTeamsOSA::ChildrenOf(CGLBattleTeamPlayerData& team) {
     team.SortPlayer();
     return team.Players;
 }
 
 void CGLBattleTeamsOSA::ShowMinePlayer() {
     constexpr float kTeamPositionInView = 0.3f;  // 0: top, 1: bottom
-    const int index = IndexOf(shown_, [](const Entry& node) { return node->IsTeam() && node->IsMine; });
+    const int index = FindIndex(shown_, [](const Entry& node) { return node->IsTeam() && node->IsMine; });
     if (index < 0) return;
     JumpTo(index, kTeamPositionInView);
     const Entry team = shown_[index];
     if (!RowOf(index) || team->expanded || team->Players.empty()) return;
     team->expanded = true;
-    Add(index + 1, Below(*team));
+    InsertEntries(index + 1, ChildrenOf(*team));
     JumpTo(index, kTeamPositionInView);
 }
 
@@ -115,20 +115,20 @@ std::unique_ptr<ListRow> CGLBattleTeamsOSA::MakeRow(int) { return std::make_uniq
 
 void CGLBattleTeamsOSA::Bind(ListRow& row) {
     const Entry& node = shown_.at(row.index);
-    const auto isIt = [&](const Entry& other) { return other->Id == node->Id; };
-    int sibling = IndexOf(roots_, isIt);
+    const auto hasSameId = [&](const Entry& other) { return other->Id == node->Id; };
+    int siblingIndex = FindIndex(roots_, hasSameId);
     if (!node->IsTeam()) {
-        const int team = IndexOf(roots_, [&](const Entry& other) { return other->Id == node->TeamId; });
-        sibling = team < 0 ? -1 : IndexOf(roots_[team]->Players, isIt);
+        const int teamIndex = FindIndex(roots_, [&](const Entry& other) { return other->Id == node->TeamId; });
+        siblingIndex = teamIndex < 0 ? -1 : FindIndex(roots_[teamIndex]->Players, hasSameId);
     }
-    static_cast<Row&>(row).item->SetData(sibling, node);
+    static_cast<Row&>(row).item->SetData(siblingIndex, node);
 }
 
-const CGLBattleTeamsOSA::Row* CGLBattleTeamsOSA::HolderOf(int index) const {
+const CGLBattleTeamsOSA::Row* CGLBattleTeamsOSA::TeamRowAt(int index) const {
     return static_cast<const Row*>(RowOf(index));
 }
-RectTransform* CGLBattleTeamsOSA::ViewsOf(int index) const {
-    const Row* const row = HolderOf(index);
+RectTransform* CGLBattleTeamsOSA::UnfoldingPartOf(int index) const {
+    const Row* const row = TeamRowAt(index);
     return row ? row->item->views.Get() : nullptr;
 }
 
@@ -137,10 +137,10 @@ void CGLBattleTeamsOSA::OnDisable() { rankChange_.Stop(); }
 // ── the player's team moves to its new rank, while all teams are folded ──
 
 int CGLBattleTeamsOSA::PlayerRowIndex() const {
-    return IndexOf(roots_, [](const Entry& team) { return team->IsMine; });
+    return FindIndex(roots_, [](const Entry& team) { return team->IsMine; });
 }
 IRankChangeRow* CGLBattleTeamsOSA::RowAt(int index) const {
-    const Row* const row = HolderOf(index);
+    const Row* const row = TeamRowAt(index);
     return row ? row->item->cGLBattleTeamItem->rankRow.Get() : nullptr;
 }
 void CGLBattleTeamsOSA::MoveRow(int from, int to) {

@@ -4,7 +4,7 @@
 #include "career/competitions/screens/RankChangeAnimator.h"
 #include "career/competitions/screens/RoundLeaderboard.h"
 #include "career/competitions/screens/StandingTexts.h"
-#include "career/flow/CollegeData.h"
+#include "career/flow/CollegeLeaderboard.h"
 #include "ui/framework/TreeList.h"
 
 class CGLBattleTeamItem final : public Component {
@@ -58,12 +58,12 @@ public:
     void OnRankChangeEnd() override;
 
 protected:
-    const Entries& Below(CGLBattleTeamPlayerData& team) override;
-    RectTransform* ViewsOf(int index) const override;
+    const Entries& ChildrenOf(CGLBattleTeamPlayerData& team) override;
+    RectTransform* UnfoldingPartOf(int index) const override;
 
 private:
     struct Row;
-    const Row* HolderOf(int index) const;
+    const Row* TeamRowAt(int index) const;
     RankChangeAnimator rankChange_;
 };
 

@@ -40,7 +40,7 @@ public:
     void SetGray();
 
 private:
-    void Show(bool left, bool right);
+    void ShowLines(bool left, bool right);
     Sequence sequence_;
 };
 

@@ -37,17 +37,17 @@ CGLTeamRankOSA::CGLTeamRankOSA() : RankChangeOSA(kTeamRankLogTexts) {}
 
 void CGLTeamRankUI::OnPropertiesSet() {
     AreaRankUI::OnPropertiesSet();
-    isShowUpAnim_ = false;
+    hasShownRows_ = false;
 }
 
 // The screen opens on the area of the player's team. The team's row moves to its new rank only there, and only once.
 void CGLTeamRankUI::ShowRows(Rows rows) {
-    const RankAnim& way = Properties().RankAnim;
-    const bool travels = !std::exchange(isShowUpAnim_, true) && way.HasRowMoved() &&
-                         Utility::MoveElement(rows, way.NewIndex, way.OldIndex);
+    const RankAnim& rankChange = Properties().RankAnim;
+    const bool animatesMove = !std::exchange(hasShownRows_, true) && rankChange.HasRowMoved() &&
+                              Utility::MoveElement(rows, rankChange.NewIndex, rankChange.OldIndex);
     cGLTeamRankOSA->SetData(std::move(rows));
-    if (travels) {
-        cGLTeamRankOSA->PlayListAnim(way.OldIndex, way.NewIndex);
+    if (animatesMove) {
+        cGLTeamRankOSA->PlayListAnim(rankChange.OldIndex, rankChange.NewIndex);
     } else {
         cGLTeamRankOSA->PlayReverseAnim();
     }

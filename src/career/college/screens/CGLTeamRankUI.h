@@ -29,5 +29,5 @@ protected:
     void ShowRows(Rows rows) override;
 
 private:
-    bool isShowUpAnim_ = false;  // true once an area has been shown, as the row moves only once
+    bool hasShownRows_ = false;  // true once an area has been shown, as the row moves only once
 };

@@ -7,37 +7,39 @@
 #include "career/college/screens/CollegeScreens.h"
 #include "career/competitions/screens/PreviewSeasons.h"
 #include "career/flow/CollegeBracket.h"
-#include "career/flow/CollegeData.h"
+#include "career/flow/CollegeLeaderboard.h"
 #include "career/flow/CollegeRanks.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "ui/common/ScreenPreviews.h"
 
 namespace {
 using enum ConfMatchEnum;
-using ScreenPreviews::Event, ScreenPreviews::FindTournament, ScreenPreviews::Shown;
+using ScreenPreviews::TournamentPtr, ScreenPreviews::FindTournament, ScreenPreviews::MakeScheduleData;
 constexpr const char* kWideName = "WWWWWWWWWWWWWWWW";
 
-std::shared_ptr<VOCGLBattleTeamsData> Teams() {
-    const auto season = ScreenPreviews::Season(CGL, 1);
+std::shared_ptr<VOCGLBattleTeamsData> MakeTeamLeaderboard() {
+    const auto season = ScreenPreviews::StartSampleSeason(CGL, 1);
     for (;;) {
-        auto board = std::make_shared<VOCGLBattleTeamsData>(Shown(ScreenPreviews::Play(*season, {-20, 60})));
-        if (board->RankAnim.OldIndex - board->RankAnim.NewIndex > 2) return board;
+        auto leaderboard = std::make_shared<VOCGLBattleTeamsData>(
+            MakeScheduleData(ScreenPreviews::PlayTournament(*season, {-20, 60})));
+        if (leaderboard->RankAnim.OldIndex - leaderboard->RankAnim.NewIndex > 2) return leaderboard;
     }
 }
 
-std::shared_ptr<MatchBase> PlaySeasonsUntil(int stage, const std::function<bool(MatchBase&)>& fits,
+std::shared_ptr<MatchBase> PlaySeasonsUntil(int stage, const std::function<bool(MatchBase&)>& isSuitable,
                                             int experience = 0) {
-    return ScreenPreviews::PlaySeasonsUntil(CGL, stage, experience, fits);
+    return ScreenPreviews::PlaySeasonsUntil(CGL, stage, experience, isSuitable);
 }
 bool HasMyTeam(MatchBase& season) { return MyTeam(season); }
 
-std::shared_ptr<VOCGLTeamRankData> TeamStandings() {
+std::shared_ptr<VOCGLTeamRankData> MakeTeamStandings() {
     const auto season = PlaySeasonsUntil(1, HasMyTeam);
     auto data = std::make_shared<VOCGLTeamRankData>(*season);
     data->RankAnim = {};
@@ -45,77 +47,83 @@ std::shared_ptr<VOCGLTeamRankData> TeamStandings() {
     return data;
 }
 
-bool IsMyTournamentOfKind(const Event& event, bool forTeams, bool strokes) {
-    const ConfSchedule& row = Cfg(*event);
-    return (row.Participant == 2) == forTeams && (row.ScheduleType == 1) == strokes && !event->battleDatas.empty() &&
-           event->battleDatas.back()->players.contains(FastLink::RoleId());
+bool IsMyTournamentOfKind(const TournamentPtr& tournament, bool forTeams, bool isStrokePlay) {
+    const ConfSchedule& row = Cfg(*tournament);
+    return (row.Participant == 2) == forTeams && (row.ScheduleType == 1) == isStrokePlay &&
+           !tournament->battleDatas.empty() && tournament->battleDatas.back()->players.contains(FastLink::RoleId());
 }
-std::shared_ptr<VOCGLChampionData> Champion(bool isMe) {
-    const auto fits = [isMe](const Event& event) {
-        return IsMyTournamentOfKind(event, true, true) && IsMe(Shown(event).GetTeamTotalRanks().front()) == isMe;
+std::shared_ptr<VOCGLChampionData> MakeTeamChampion(bool isMyTeam) {
+    const auto isSuitable = [isMyTeam](const TournamentPtr& tournament) {
+        return IsMyTournamentOfKind(tournament, true, true) &&
+               IsMe(MakeScheduleData(tournament).GetTeamTotalRanks().front()) == isMyTeam;
     };
     const auto season =
-        PlaySeasonsUntil(1, [&](const MatchBase& match) { return FindTournament(match, fits) != nullptr; });
-    return std::make_shared<VOCGLChampionData>(Shown(FindTournament(*season, fits)));
+        PlaySeasonsUntil(1, [&](const MatchBase& match) { return FindTournament(match, isSuitable) != nullptr; });
+    return std::make_shared<VOCGLChampionData>(MakeScheduleData(FindTournament(*season, isSuitable)));
 }
 
-std::shared_ptr<VOCGLPersonlChampionData> Title() {
-    const auto fits = [](const Event& event) { return IsMyTournamentOfKind(event, false, true); };
+std::shared_ptr<VOCGLPersonlChampionData> MakeGolferChampion() {
+    const auto isSuitable = [](const TournamentPtr& tournament) {
+        return IsMyTournamentOfKind(tournament, false, true);
+    };
     const auto season =
-        PlaySeasonsUntil(2, [&](const MatchBase& match) { return FindTournament(match, fits) != nullptr; }, 5000);
+        PlaySeasonsUntil(2, [&](const MatchBase& match) { return FindTournament(match, isSuitable) != nullptr; }, 5000);
     FastLink::RoleMiniData().name = kWideName;
-    return std::make_shared<VOCGLPersonlChampionData>(Shown(FindTournament(*season, fits)));
+    return std::make_shared<VOCGLPersonlChampionData>(MakeScheduleData(FindTournament(*season, isSuitable)));
 }
 
 // The bracket as it was after `rounds` rounds.
-std::shared_ptr<VOCGLSpiderChartData> Bracket(int rounds) {
+std::shared_ptr<VOCGLSpiderChartData> MakeBracket(int rounds) {
     const auto season = PlaySeasonsUntil(2, HasMyTeam);
     for (auto& [id, team] : season->teams) {
         team.eliminated &= static_cast<int>(team.roundScores.size()) <= rounds;
         for (int round = rounds + 1; round <= 4; ++round) team.roundScores.Remove(round);
     }
-    return std::make_shared<VOCGLSpiderChartData>(*season, Shown(season->schedules.back()));
+    return std::make_shared<VOCGLSpiderChartData>(*season, MakeScheduleData(season->schedules.back()));
 }
 
 std::shared_ptr<VOBattleTeamResultData> PlayTeamDuels() {
-    const auto fits = [](const Event& event) { return IsMyTournamentOfKind(event, true, false); };
+    const auto isSuitable = [](const TournamentPtr& tournament) {
+        return IsMyTournamentOfKind(tournament, true, false);
+    };
     const auto season =
-        PlaySeasonsUntil(2, [&](const MatchBase& match) { return FindTournament(match, fits) != nullptr; });
-    return std::make_shared<VOBattleTeamResultData>(VOBattleData(FindTournament(*season, fits)->battleDatas.back()));
+        PlaySeasonsUntil(2, [&](const MatchBase& match) { return FindTournament(match, isSuitable) != nullptr; });
+    return std::make_shared<VOBattleTeamResultData>(
+        VOBattleData(FindTournament(*season, isSuitable)->battleDatas.back()));
 }
 // The most one-sided duel that is possible: 10 & 8.
 std::shared_ptr<BattleTeamPlayerResultData> MakeOneSidedDuel() {
     ScreenPreviews::CreateGolferIfMissing();
     FastLink::RoleMiniData().name = kWideName;
-    PlayerData me = MakePlayer(FastLink::RoleId(), 300046, 0), other = MakePlayer(FastLink::RoleId(), 300046, 0);
+    PlayerData me = MakePlayer(FastLink::RoleId(), 300046, 0), opponent = MakePlayer(FastLink::RoleId(), 300046, 0);
     me.holeStrokes = {-1, -2, 0, -1, -1, 0, -3, -1, 0, -1, 0, 0, 0, 0, 0, 0, 0, 0};
-    other.holeStrokes = {0, 0, 1, 2, 0, 3, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0};
-    auto duel = std::make_shared<BattleTeamPlayerResultData>(std::vector<int>(18, 4), me, other);
+    opponent.holeStrokes = {0, 0, 1, 2, 0, 3, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0};
+    auto duel = std::make_shared<BattleTeamPlayerResultData>(std::vector<int>(18, 4), me, opponent);
     duel->RedIsYou = false;
     return duel;
 }
 }  // namespace
 
 void RegisterCollegeScreenPreviews() {
-    ScreenPreviews::Add("CGLBattleTeamsDataUI:journey", [] { return Teams(); });
+    ScreenPreviews::Add("CGLBattleTeamsDataUI:journey", [] { return MakeTeamLeaderboard(); });
     ScreenPreviews::Add("CGLBattleTeamsDataUI", [] {
-        const auto board = Teams();
-        board->RankAnim = {};
-        return board;
+        const auto leaderboard = MakeTeamLeaderboard();
+        leaderboard->RankAnim = {};
+        return leaderboard;
     });
-    ScreenPreviews::Add("CGLTeamRankUI", [] { return TeamStandings(); });
+    ScreenPreviews::Add("CGLTeamRankUI", [] { return MakeTeamStandings(); });
     ScreenPreviews::Add("CGLTeamRankUI:journey", [] {
-        const auto standings = TeamStandings();
+        const auto standings = MakeTeamStandings();
         for (const auto& [area, rows] : standings->RankDatas) {
-            const auto mine = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
-            if (mine == rows.end()) continue;
-            const int now = static_cast<int>(mine - rows.begin());
-            standings->RankAnim = RankAnim(2, now, now < 4 ? 6 : 1);
+            const auto myRow = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
+            if (myRow == rows.end()) continue;
+            const int newIndex = static_cast<int>(myRow - rows.begin());
+            standings->RankAnim = RankAnim(2, newIndex, newIndex < 4 ? 6 : 1);
         }
         return standings;
     });
     ScreenPreviews::Add("CGLTeamRankUI:alone", [] {
-        const auto standings = TeamStandings();
+        const auto standings = MakeTeamStandings();
         for (auto& [area, rows] : standings->RankDatas)
             std::erase_if(rows, [](const auto& row) { return !row->IsMine; });
         return standings;
@@ -131,15 +139,16 @@ void RegisterCollegeScreenPreviews() {
     });
     ScreenPreviews::Add(
         "CGLPromotionUI", [] { return std::make_shared<VOCGLPromotionData>(*PlaySeasonsUntil(2, HasMyTeam)); }, 3);
-    ScreenPreviews::Add("CGLSpiderChartUI", [] { return Bracket(2); }, 3);
+    ScreenPreviews::Add("CGLSpiderChartUI", [] { return MakeBracket(2); }, 3);
     for (const int rounds : {1, 3, 4}) {
-        ScreenPreviews::Add("CGLSpiderChartUI:" + std::to_string(rounds), [rounds] { return Bracket(rounds); }, 3);
+        ScreenPreviews::Add("CGLSpiderChartUI:" + std::to_string(rounds), [rounds] { return MakeBracket(rounds); }, 3);
     }
-    ScreenPreviews::Add("CGLChampionUI", [] { return Champion(false); }, 3);
-    ScreenPreviews::Add("CGLChampionUI:won", [] { return Champion(true); }, 3);
-    ScreenPreviews::Add("CGLChampionTeamRankUI",
-                        [] { return std::make_shared<CGLChampionTeamRankUIProperties>(Champion(false)->TeamDatas); });
-    ScreenPreviews::Add("CGLPersonlChampionUI", [] { return Title(); });
+    ScreenPreviews::Add("CGLChampionUI", [] { return MakeTeamChampion(false); }, 3);
+    ScreenPreviews::Add("CGLChampionUI:won", [] { return MakeTeamChampion(true); }, 3);
+    ScreenPreviews::Add("CGLChampionTeamRankUI", [] {
+        return std::make_shared<CGLChampionTeamRankUIProperties>(MakeTeamChampion(false)->TeamDatas);
+    });
+    ScreenPreviews::Add("CGLPersonlChampionUI", [] { return MakeGolferChampion(); });
     ScreenPreviews::Add(
         "CGLMatchEndResultUI",
         [] { return std::make_shared<VOCGLMatchEndResultData>(*PlaySeasonsUntil(1, HasMyTeam)); }, 3);

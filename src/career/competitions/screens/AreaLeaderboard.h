@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "core/GolfDebug.h"
-#include "data/conf/ConfEnums.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "ui/framework/ITogglePanel.h"
 #include "ui/framework/Screen.h"
@@ -27,10 +27,10 @@ public:
 
     int GetInitToggleType() override {
         const auto& areas = this->Properties().RankDatas;
-        const auto own = std::ranges::find_if(areas, [](const auto& area) {
+        const auto myArea = std::ranges::find_if(areas, [](const auto& area) {
             return std::ranges::any_of(area.second, [](const auto& row) { return row->IsMine; });
         });
-        return static_cast<int>(own == areas.end() ? ConfNCAAAreaEnum::East_Region : own->first);
+        return static_cast<int>(myArea == areas.end() ? ConfNCAAAreaEnum::East_Region : myArea->first);
     }
     std::vector<int> GetEnumValues() override {
         std::vector<int> values;

@@ -6,13 +6,13 @@ using namespace RectTransformExtensions;
 
 void BattleComTopInfoItem::OnCreate() { dateY_ = RectTransform::Of(dateItem->GetNode())->AnchoredPosition().y; }
 
-void BattleComTopInfoItem::SetData(const ResultHeader& head) {
-    const bool hasMatch = !head.MatchName.empty();
-    dateItem->SetDate(head.Time);
+void BattleComTopInfoItem::SetData(const ResultHeader& header) {
+    const bool hasMatch = !header.MatchName.empty();
+    dateItem->SetDate(header.Time);
     SetAnchoredPositionY(RectTransform::Of(dateItem->GetNode()), dateY_ - (hasMatch ? 0 : matchNameBg->Height()));
     matchNameBg->GetNode()->SetActive(hasMatch);
-    matchNameText->text = head.MatchName;
-    SetStageName(head.StageName, head.Round);
+    matchNameText->text = header.MatchName;
+    SetStageName(header.StageName, header.Round);
 }
 
 void BattleComTopInfoItem::SetStageName(const std::string& stageName, int round) {

@@ -15,7 +15,7 @@ public:
     Value<float> stageBgAnimStartSize{this, "stageBgAnimStartSize", 300},
         stageNameBgAnimEndSize{this, "stageNameBgAnimEndSize", 593};
 
-    void SetData(const ResultHeader& head);                      // without a MatchName, the date moves down
+    void SetData(const ResultHeader& header);                    // without a MatchName, the date moves down
     void SetStageName(const std::string& stageName, int round);  // round 0: only the stage's name is shown
     void PlayShowAnim(float delay = 0) override;
     void OnCreate() override;

@@ -92,8 +92,8 @@ void BattlePlayersDataUI::ShowRows(Rows rows, bool animatesMove) {
     normalTitleBg->SetActive(!isPlayoff);
     roundPlayerDataItemOSA->GetNode()->SetActive(!isPlayoff);
     cGLPlayoffScrollView->GetNode()->SetActive(isPlayoff);
-    const bool plays = std::ranges::any_of(rows, [](const auto& row) { return row->IsMine; });
-    locateSelfButton->GetNode()->SetActive(!isPlayoff && plays);
+    const bool hasMyRow = std::ranges::any_of(rows, [](const auto& row) { return row->IsMine; });
+    locateSelfButton->GetNode()->SetActive(!isPlayoff && hasMyRow);
     if (isPlayoff) return ShowCollegePlayoffRows(rows);
     ShowRowsIn(*roundPlayerDataItemOSA, std::move(rows), animatesMove);
 }
@@ -101,9 +101,9 @@ void BattlePlayersDataUI::ShowRows(Rows rows, bool animatesMove) {
 void BattlePlayersDataUI::ShowCollegePlayoffRows(const Rows& rows) {
     for (int i = 0; i < battlePlayerCGLPlayoffDataItemList.Count(); ++i) {
         BattlePlayerCGLPlayoffDataItem* const item = battlePlayerCGLPlayoffDataItemList[i];
-        const bool shown = i < static_cast<int>(rows.size());
-        item->GetNode()->SetActive(shown);
-        if (shown) item->SetData(*rows[i]);
+        const bool hasGolfer = i < static_cast<int>(rows.size());
+        item->GetNode()->SetActive(hasGolfer);
+        if (hasGolfer) item->SetData(*rows[i]);
     }
     cGLPlayoffDataItemAmin->PlayAmin();
 }
@@ -116,6 +116,6 @@ void BattlePlayersDataUI::PlayTipAnim() {
         tipSeq_.Append(Motion::Scale(tip, 1.1f, 0.3f)).Append(Motion::Scale(tip, 1, 0.1f));
     } else {
         tipSeq_.Append(Motion::Scale(tip, 1.1f, 0.1f)).Append(Motion::Scale(tip, 0, 0.3f));
-        tipSeq_.Call([this] { tip->GetNode()->SetActive(false); });
+        tipSeq_.AppendCallback([this] { tip->GetNode()->SetActive(false); });
     }
 }

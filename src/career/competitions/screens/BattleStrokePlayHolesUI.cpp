@@ -9,6 +9,7 @@
 #include "career/progression/screens/TrainUI.h"
 #include "core/ActionManager.h"
 #include "core/Utility.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
 #include "facade/GameLogic.h"
@@ -19,7 +20,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-std::string Percent(double part) { return Utility::SafeFormat("{0:P0}", part); }
+std::string Percent(double fraction) { return Utility::SafeFormat("{0:P0}", fraction); }
 
 void SetBtnState(Button* button, bool enabled) {
     button->interactable = enabled;
@@ -43,21 +44,21 @@ void BattleStrokePlayHoleItem::SetData(int, BattleStrokePlayHoleData& data) {
     ballType->SetNativeSize();
     strokesNum->text = std::to_string(data.Storkes);
     for (int i = 0; i < shaftList.Count(); ++i) {
-        const bool used = i < static_cast<int>(data.Shafts.size());
-        shaftList[i]->GetNode()->SetActive(used);
-        if (used) shaftList[i]->sprite = IconUtil::GetGolfShaftIconBattle(data.Shafts[i]);
+        const bool isUsed = i < static_cast<int>(data.Shafts.size());
+        shaftList[i]->GetNode()->SetActive(isUsed);
+        if (isUsed) shaftList[i]->sprite = IconUtil::GetGolfShaftIconBattle(data.Shafts[i]);
     }
 }
 
-void BattleStrokePlayHoleItem::PlayShowAnim(float during, float delay) {
+void BattleStrokePlayHoleItem::PlayShowAnim(float duration, float delay) {
     using enum AnimatedProperty;
     RectTransform* const card = RectTransform::Of(GetNode());
     RectTransform* const score = ballType->Rect();
     PlayAnimationSteps(showSeq_, this,
-                       {{card, X, 100, 0, delay, during, Ease::OutCirc},
-                        {card, Alpha, 0, 1, delay, during, Ease::OutCirc},
-                        {score, X, -100, 2, delay, during},
-                        {score, Tint, 0, 1, delay, during}});
+                       {{card, X, 100, 0, delay, duration, Ease::OutCirc},
+                        {card, Alpha, 0, 1, delay, duration, Ease::OutCirc},
+                        {score, X, -100, 2, delay, duration},
+                        {score, GraphicAlpha, 0, 1, delay, duration}});
 }
 
 // ── opening ──
@@ -65,9 +66,9 @@ void BattleStrokePlayHoleItem::PlayShowAnim(float during, float delay) {
 void BattleStrokePlayHolesUI::OnPropertiesSet() {
     const VOBattleStrokePlayHolesData& round = Properties();
     roundText->text = "R" + std::to_string(round.Round);
-    for (Node* part : {expPanel.Get(), expDotsItemPanel.Get(), fullScreenNextButtonPanel.Get()})
-        part->SetActive(!round.IsTour);
-    for (Node* part : {tourTipPanel.Get(), confirmButton->GetNode()}) part->SetActive(round.IsTour);
+    for (Node* node : {expPanel.Get(), expDotsItemPanel.Get(), fullScreenNextButtonPanel.Get()})
+        node->SetActive(!round.IsTour);
+    for (Node* node : {tourTipPanel.Get(), confirmButton->GetNode()}) node->SetActive(round.IsTour);
     tourTipTitleText->text =
         Utility::SafeFormat(UIUtil::Local("cs_battle_stroke_tour_tip_title"), round.PlaceInfoData.PlaceName());
     if (!round.IsTour) SetCoachBonus();
@@ -75,28 +76,28 @@ void BattleStrokePlayHolesUI::OnPropertiesSet() {
 }
 
 void BattleStrokePlayHolesUI::SetCoachBonus() {
-    const bool unlocked = UnlockUtil::IsAdvancedExpCoachUnlock();
-    leftPanelBg2->SetActive(!unlocked);
-    leftPanelBg3->SetActive(unlocked);
-    expCoachLine->SetActive(unlocked);
-    if (!unlocked) return;
+    const bool isUnlocked = UnlockUtil::IsAdvancedExpCoachUnlock();
+    leftPanelBg2->SetActive(!isUnlocked);
+    leftPanelBg3->SetActive(isUnlocked);
+    expCoachLine->SetActive(isUnlocked);
+    if (!isUnlocked) return;
     const PersonalTrainData* const coach = GameLogic::Train().GetPersonalTrainData(PersonalTrainType::AdvancedExp);
     coachBonusAddBtn->GetNode()->SetActive(!coach || !coach->IsWork());
     // The bonus that this round got. A trainer hired now only counts from the next round on.
-    const double counted = Properties().CoachNum;
-    coachBonusText->text = (counted > 0 ? "+" : "") + Percent(counted);
+    const double bonus = Properties().CoachNum;
+    coachBonusText->text = (bonus > 0 ? "+" : "") + Percent(bonus);
 }
 
 void BattleStrokePlayHolesUI::AddListeners() {
     for (Button* button : {nextBtn.Get(), confirmButton.Get()}) On(button, [this] { OnClickNextBtn(); });
-    const int page = holeDataItems.Count();
-    On(leftBtn, [this, page] {
+    const int cardsPerPage = holeDataItems.Count();
+    On(leftBtn, [this, cardsPerPage] {
         UIUtil::PlayClick();
-        ChangeTab(std::max(0, currentTab_ - page), false);
+        ChangeTab(std::max(0, currentTab_ - cardsPerPage), false);
     });
-    On(rightBtn, [this, page] {
+    On(rightBtn, [this, cardsPerPage] {
         UIUtil::PlayClick();
-        ChangeTab(std::min(HoleCount() - page, currentTab_ + page), false);
+        ChangeTab(std::min(HoleCount() - cardsPerPage, currentTab_ + cardsPerPage), false);
     });
     On(luckyBallButton, [this] { OnClickLuckyBallButton(); });
     On(coachBonusAddBtn, [this] { OnClickBonusAddBtn(); });
@@ -108,7 +109,7 @@ void BattleStrokePlayHolesUI::AddListeners() {
 
 void BattleStrokePlayHolesUI::AfterActive() {
     const VOBattleStrokePlayHolesData& round = Properties();
-    Stop();
+    StopAnimations();
     newFeatureItem->GetNode()->SetActive(false);
     slideBtns->SetActive(holeDataItems.Count() < HoleCount());
     placeInfoItem->SetData(round.PlaceInfoData);
@@ -128,14 +129,14 @@ void BattleStrokePlayHolesUI::AfterActive() {
     group->alpha = 0;
     Motion::Alpha(group, 1, 0.3f);
     CareerScreens().CloseWipeToRound();
-    Start([](BattleStrokePlayHolesUI* self) -> Coroutine {
+    StartCoroutine([](BattleStrokePlayHolesUI* self) -> Coroutine {
         co_await Wait::NextFrame();
         self->holeGrossOSA->ScrollTo(self->currentTab_, 0.1f);
     }(this));
 }
 
 // If the screen is closed early, the numbers stop counting up and the hint about a new feature is not shown.
-void BattleStrokePlayHolesUI::Stop() {
+void BattleStrokePlayHolesUI::StopAnimations() {
     StopAllCoroutines();
     for (const Sequence& countUp : std::exchange(countUps_, {})) countUp.Kill();
 }
@@ -150,13 +151,13 @@ void BattleStrokePlayHolesUI::SetTalentPointAndExp() {
     CountUp(talentAddPanel, talentAddText, round.TalentPoint, [this] { SetNewFeature(); });
 }
 
-void BattleStrokePlayHolesUI::CountUp(Node* panel, Text* text, int count, std::function<void()> finished) {
+void BattleStrokePlayHolesUI::CountUp(Node* panel, Text* text, int count, std::function<void()> onComplete) {
     panel->SetActive(count > 0);
     if (count <= 0) return;
     text->text = "+0";
     Sequence countUp = Tweens::NewSequence(this);
     countUp.AppendInterval(1.1f).Append(AnimationExtensions::DOChangeNumber(text, count, 0.5f, 0, "+{0}"));
-    if (finished) countUp.Call(std::move(finished));
+    if (onComplete) countUp.AppendCallback(std::move(onComplete));
     countUps_.push_back(countUp);
 }
 

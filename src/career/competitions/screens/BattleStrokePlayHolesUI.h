@@ -35,7 +35,7 @@ public:
 
     void SetData(int index, BattleStrokePlayHoleData& data) override;
     // Slides the card to x = 0 and its score to x = 2, both while they fade in.
-    void PlayShowAnim(float during, float delay);
+    void PlayShowAnim(float duration, float delay);
 
 private:
     Sequence showSeq_;
@@ -81,13 +81,13 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
-    void OnDisable() override { Stop(); }
+    void OnDisable() override { StopAnimations(); }
 
 private:
-    void Stop();
+    void StopAnimations();
     void SetCoachBonus();
     void SetTalentPointAndExp();
-    void CountUp(Node* panel, Text* text, int count, std::function<void()> finished);
+    void CountUp(Node* panel, Text* text, int count, std::function<void()> onComplete);
     void SetNewFeature();
     void InitHoleGrossOSA();
     void SetSummary();

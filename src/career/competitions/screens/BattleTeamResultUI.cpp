@@ -8,16 +8,16 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-// `side`: 1 when the bars grow up, -1 when they grow down.
-void ShowLead(int up, Image* fiveBars, Image* tenBars, Text* figure, float side) {
+// `direction`: 1 when the bars grow up, -1 when they grow down.
+void ShowLead(int lead, Image* fiveBars, Image* tenBars, Text* leadText, float direction) {
     constexpr float kUnitsPerBar = 6;  // for up to five bars; the picture of ten bars is only as high as that of five
-    fiveBars->GetNode()->SetActive(up > 0 && up <= 5);
-    tenBars->GetNode()->SetActive(up > 5);
-    fiveBars->fill = static_cast<float>(up) / 5;
-    tenBars->fill = static_cast<float>(up) / 10;
-    figure->text = up > 0 ? std::to_string(up) + "up" : "";
-    RectTransformExtensions::SetAnchoredPositionY(figure->Rect(),
-                                                  side * kUnitsPerBar * static_cast<float>(std::min(up, 5)));
+    fiveBars->GetNode()->SetActive(lead > 0 && lead <= 5);
+    tenBars->GetNode()->SetActive(lead > 5);
+    fiveBars->fill = static_cast<float>(lead) / 5;
+    tenBars->fill = static_cast<float>(lead) / 10;
+    leadText->text = lead > 0 ? std::to_string(lead) + "up" : "";
+    RectTransformExtensions::SetAnchoredPositionY(leadText->Rect(),
+                                                  direction * kUnitsPerBar * static_cast<float>(std::min(lead, 5)));
 }
 }  // namespace
 
@@ -65,8 +65,9 @@ void BattleTeamPlayerResultItem::OnClickRecordBtn() {
 bool BattleTeamPlayerResultOSA::SetData(Datas datas) {
     MakeReady();
     if (!MyItemOSABase::SetData(std::move(datas))) return false;
-    const auto mine = std::ranges::find_if(shown_, [](const auto& duel) { return duel->BlueIsYou || duel->RedIsYou; });
-    if (mine != shown_.end()) JumpTo(static_cast<int>(mine - shown_.begin()), 0.5f, 0.5f);
+    const auto myDuel =
+        std::ranges::find_if(shown_, [](const auto& duel) { return duel->BlueIsYou || duel->RedIsYou; });
+    if (myDuel != shown_.end()) JumpTo(static_cast<int>(myDuel - shown_.begin()), 0.5f, 0.5f);
     float delay = 0;
     for (const ListRow* const row : VisibleRows()) {
         row->root->GetOrThrow<BattleTeamPlayerResultItem>()->PlayShowAnim(delay);

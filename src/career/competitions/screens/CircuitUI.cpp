@@ -1,6 +1,7 @@
 #include "career/competitions/screens/CircuitUI.h"
 
 #include "core/Utility.h"
+#include "data/conf/ConfItemEnums.h"
 #include "facade/GameLogic.h"
 #include "ui/common/UIUtil.h"
 

@@ -7,7 +7,9 @@
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -16,9 +18,9 @@
 #include "ui/common/ScreenPreviews.h"
 
 namespace {
-using Card = std::shared_ptr<VOBattleStrokePlayHolesData>;
+using ScorecardPtr = std::shared_ptr<VOBattleStrokePlayHolesData>;
 
-Card PlayRoundForScorecard(ConfMatchEnum matchId, int freeExp, const BattleExp& exp, bool isTour = false) {
+ScorecardPtr PlayRoundForScorecard(ConfMatchEnum matchId, int freeExp, const BattleExp& exp, bool isTour = false) {
     ScreenPreviews::CreateGolferIfMissing();
     FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
     FastLink::RoleMiniData().matchId = matchId;
@@ -49,19 +51,20 @@ void RegisterCompetitionScreenPreviews() {
     });
     ScreenPreviews::Add("BattleStrokePlayHolesUI:tier", [] {
         const BattleExp exp{.ScoreRate = 0.5, .MedalRate = 0.3, .BaseExp = 18420, .Exp = 33156, .TalentPoint = 3};
-        const Card card = PlayRoundForScorecard(Tier_S, 42180, exp);
+        const ScorecardPtr card = PlayRoundForScorecard(Tier_S, 42180, exp);
         FastLink::RoleMiniData().totalAbilityLevel = 1200;
         return card;
     });
     ScreenPreviews::Add("BattleStrokePlayHolesUI:nine", [] {
-        const Card card = PlayRoundForScorecard(CGL, 0, {.BaseExp = 540, .Exp = 540});
+        const ScorecardPtr card = PlayRoundForScorecard(CGL, 0, {.BaseExp = 540, .Exp = 540});
         card->HoleDatas.resize(9);
         return card;
     });
-    ScreenPreviews::Add("CourseInfoUI",
-                        [] { return std::make_shared<CourseInfoUIProperties>(ConfTable<ConfCourse>().Need(104)); });
+    ScreenPreviews::Add("CourseInfoUI", [] {
+        return std::make_shared<CourseInfoUIProperties>(ConfTable<ConfCourse>().GetOrThrow(104));
+    });
     ScreenPreviews::Add("CourseInfoUI:nine", [] {
-        static ConfCourse course = ConfTable<ConfCourse>().Need(201);
+        static ConfCourse course = ConfTable<ConfCourse>().GetOrThrow(201);
         course.Holes.Array.resize(9);
         course.Yards.Array.resize(9);
         return std::make_shared<CourseInfoUIProperties>(course);
@@ -70,12 +73,12 @@ void RegisterCompetitionScreenPreviews() {
     ScreenPreviews::Add("BattleStrokePlayHolesUI:tour", [] { return PlayRoundForScorecard(CGL, 0, {}, true); });
     // A scorecard with 103 strokes in all, up to ten on one hole.
     ScreenPreviews::Add("BattleStrokePlayHolesUI:worst", [] {
-        const Card card = PlayRoundForScorecard(CGL, 220, {.BaseExp = 220, .Exp = 220});
-        int missing = 103 - card->GetStorkesTotal(1, 18);
+        const ScorecardPtr card = PlayRoundForScorecard(CGL, 220, {.BaseExp = 220, .Exp = 220});
+        int remainingStrokes = 103 - card->GetStorkesTotal(1, 18);
         for (const auto& hole : card->HoleDatas) {
-            const int more = std::min(missing, 10 - hole->Storkes);
-            hole->Storkes += more;
-            missing -= more;
+            const int extraStrokes = std::min(remainingStrokes, 10 - hole->Storkes);
+            hole->Storkes += extraStrokes;
+            remainingStrokes -= extraStrokes;
             while (static_cast<int>(hole->Shafts.size()) < hole->Storkes) hole->Shafts.push_back(5);
         }
         return card;

@@ -2,22 +2,22 @@
 
 #include "ui/common/IconUtil.h"
 
-void PointInfoItem::SetData(int lead, int holesLeft) {
+void PointInfoItem::SetData(int lead, int remainingHoles) {
     GetNode()->SetActive(lead >= 0);
     tied->SetActive(lead == 0);
-    andNode->SetActive(lead > 0 && holesLeft > 0);
-    upNode->SetActive(lead > 0 && holesLeft == 0);
+    andNode->SetActive(lead > 0 && remainingHoles > 0);
+    upNode->SetActive(lead > 0 && remainingHoles == 0);
     if (lead <= 0) return;
     andLeft->sprite = upLeft->sprite = IconUtil::GetPointNums(lead);
-    if (holesLeft > 0) andRight->sprite = IconUtil::GetPointNums(holesLeft);
+    if (remainingHoles > 0) andRight->sprite = IconUtil::GetPointNums(remainingHoles);
 }
 
 void DuelSides::SetData(const BattleTeamPlayerResultData& duel) {
-    const int holesLeft = duel.HolesNum - duel.BattleCount();
+    const int remainingHoles = duel.HolesNum - duel.BattleCount();
     bluePlayerName->text = duel.BluePlayerName;
     bluePlayerName->color = duel.BlueIsYou ? greenColor : normalColor;
-    bluePointInfo->SetData(duel.WinCount(), holesLeft);
+    bluePointInfo->SetData(duel.WinCount(), remainingHoles);
     redPlayerName->text = duel.RedPlayerName;
     redPlayerName->color = duel.RedIsYou ? greenColor : normalColor;
-    redPointInfo->SetData(-duel.WinCount(), holesLeft);
+    redPointInfo->SetData(-duel.WinCount(), remainingHoles);
 }

@@ -10,7 +10,7 @@ class PointInfoItem final : public Component {
 public:
     Field<Node> tied{this, "tied"}, andNode{this, "andNode"}, upNode{this, "upNode"};
     Field<Image> andLeft{this, "andLeft"}, andRight{this, "andRight"}, upLeft{this, "upLeft"};
-    void SetData(int lead, int holesLeft);  // lead: holes by which this side leads, below 0 when it is behind
+    void SetData(int lead, int remainingHoles);  // lead: holes by which this side leads, below 0 when it is behind
 };
 
 // Both sides of a duel. The name of the player's golfer has its own colour.

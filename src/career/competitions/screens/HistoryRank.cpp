@@ -5,7 +5,7 @@
 
 void HistoryRankItem::SetData(int, HistoryRankData& data) {
     yearText->text = std::to_string(data.year);
-    rankText->text = i18nEnumTool::Place(data.rank);
+    rankText->text = i18nEnumTool::RankText(data.rank);
     leagueName->text = data.leagueName;
     rankIcon->color = data.rank == 1   ? firstColor
                       : data.rank == 2 ? secondColor

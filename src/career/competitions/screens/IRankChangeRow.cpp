@@ -28,14 +28,14 @@ void IRankChangeRow::ClearAnim() {
     rankPanel->SetScale({1, 1, 1});
 }
 
-void IRankChangeRow::SetRank(Place shown) {
-    const bool medal = rankIcon && shown.rank >= 1 && shown.rank <= 3;
-    if (rankIcon) rankIcon->GetNode()->SetActive(medal);
-    rankNumBg->SetActive(!medal);
-    if (medal) {
-        rankIcon->sprite = IconUtil::GetRankIcon(shown.rank);
+void IRankChangeRow::SetRank(Place place) {
+    const bool hasMedal = rankIcon && place.rank >= 1 && place.rank <= 3;
+    if (rankIcon) rankIcon->GetNode()->SetActive(hasMedal);
+    rankNumBg->SetActive(!hasMedal);
+    if (hasMedal) {
+        rankIcon->sprite = IconUtil::GetRankIcon(place.rank);
     } else {
-        rank->text = (shown.tied ? "T" : "") + std::to_string(shown.rank);
+        rank->text = (place.tied ? "T" : "") + std::to_string(place.rank);
     }
 }
 
@@ -45,9 +45,9 @@ Sequence IRankChangeRow::ShowMe(bool isUp, bool animated, float time) {
     meImage->GetNode()->SetActive(true);
     shadowImage->GetNode()->SetActive(true);
     upImagePanel->GetNode()->SetActive(isUp);
-    const float from = animated ? 0 : 1, scale = animated ? 1 : rootScale.Get();
-    meImage->fill = from;
-    shadowImage->SetAlpha(from);
+    const float startValue = animated ? 0 : 1, scale = animated ? 1 : rootScale.Get();
+    meImage->fill = startValue;
+    shadowImage->SetAlpha(startValue);
     flyRoot->SetScale({scale, scale, scale});
     if (!animated) return {};
     return Tweens::NewSequence(this)
@@ -73,7 +73,7 @@ Sequence IRankChangeRow::HideMe(bool animated, float time) {
         .Insert(0, Motion::Fill(meImage, 0, time))
         .Insert(0, Motion::Alpha(shadowImage, 0, time))
         .Insert(0, Motion::Scale(flyRoot, 1, time).SetEase(Ease::OutBack))
-        .Call(hide);
+        .AppendCallback(hide);
 }
 
 Sequence IRankChangeRow::BlinkRank() {

@@ -30,7 +30,7 @@ public:
     Place FinalPlace() const { return place_; }
 
     void ClearAnim();
-    void SetRank(Place shown);  // changes only what is shown, until the next Bind or SetNowRank
+    void SetRank(Place place);  // changes only what is shown, until the next Bind or SetNowRank
     void SetNowRank() { SetRank(place_); }
     // When not `animated`, ShowMe and HideMe take effect immediately and return an empty sequence.
     Sequence ShowMe(bool isUp, bool animated, float time);

@@ -9,6 +9,8 @@
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Seasons.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/scene/Scene.h"
@@ -18,26 +20,28 @@ namespace {
 using enum ConfMatchEnum;
 using namespace ScreenPreviews;
 
-using Board = std::shared_ptr<VOBattlePlayersData>;
-bool HasTie(const Board& board, int place) {
-    return std::ranges::any_of(board->RoundPlayerDatas[RankAnim::kAllRounds],
-                               [&](const auto& row) { return row->Rank == place && row->IsEquel; });
+using LeaderboardPtr = std::shared_ptr<VOBattlePlayersData>;
+bool HasTie(const LeaderboardPtr& leaderboard, int rank) {
+    return std::ranges::any_of(leaderboard->RoundPlayerDatas[RankAnim::kAllRounds],
+                               [&](const auto& row) { return row->Rank == rank && row->IsEquel; });
 }
 
 // A large field with ties for third and for tenth place. In the last round, the player's golfer climbs by more than 20
 // places into the top ten.
-Board Tour() {
-    const auto season = Season(Tier_S, 1);
+LeaderboardPtr MakeTourLeaderboard() {
+    const auto season = StartSampleSeason(Tier_S, 1);
     for (;;) {
-        const auto board = std::make_shared<VOBattlePlayersData>(Shown(Play(*season, {20, 10, 0, 90})), nullptr);
-        if (HasTie(board, 3) && HasTie(board, 10) && board->RankAnim.OldIndex - board->RankAnim.NewIndex > 20 &&
-            board->RankAnim.NewIndex < 10) {
-            return board;
+        const auto leaderboard =
+            std::make_shared<VOBattlePlayersData>(MakeScheduleData(PlayTournament(*season, {20, 10, 0, 90})), nullptr);
+        if (HasTie(leaderboard, 3) && HasTie(leaderboard, 10) &&
+            leaderboard->RankAnim.OldIndex - leaderboard->RankAnim.NewIndex > 20 &&
+            leaderboard->RankAnim.NewIndex < 10) {
+            return leaderboard;
         }
     }
 }
 
-std::shared_ptr<RankItemData> RankRow(int rank, std::vector<std::string> figures) {
+std::shared_ptr<RankItemData> MakeRankRow(int rank, std::vector<std::string> figures) {
     auto row = std::make_shared<RankItemData>();
     row->Rank = rank;
     row->PlayerName = "Theo Marsh";
@@ -47,7 +51,7 @@ std::shared_ptr<RankItemData> RankRow(int rank, std::vector<std::string> figures
     return row;
 }
 
-std::shared_ptr<VOWorldRankData> World() {
+std::shared_ptr<VOWorldRankData> MakeWorldRanking() {
     const auto season = PlaySeason(Tier_S);
     auto data = std::make_shared<VOWorldRankData>();
     auto players = GetPlayerRanks(*season);
@@ -62,22 +66,23 @@ std::shared_ptr<VOWorldRankData> World() {
 }  // namespace
 
 void RegisterLeaderboardScreenPreviews() {
-    ScreenPreviews::Add("BattlePlayersDataUI:journey", [] { return Tour(); });
+    ScreenPreviews::Add("BattlePlayersDataUI:journey", [] { return MakeTourLeaderboard(); });
     ScreenPreviews::Add("BattlePlayersDataUI", [] {
         ScreenPreviews::CreateGolferIfMissing();
         FastLink::RoleMiniData().name = "WWWWWWWWWWWWWWWW";
-        const Board board = Tour();
-        board->RankAnim = {};
-        return board;
+        const LeaderboardPtr leaderboard = MakeTourLeaderboard();
+        leaderboard->RankAnim = {};
+        return leaderboard;
     });
     ScreenPreviews::Add("BattlePlayersDataUI:playoff", [] {
-        return std::make_shared<VOBattlePlayersData>(Shown(Play(*Season(CGL, 2), {0, 0, 0})), nullptr);
+        return std::make_shared<VOBattlePlayersData>(
+            MakeScheduleData(PlayTournament(*StartSampleSeason(CGL, 2), {0, 0, 0})), nullptr);
     });
     ScreenPreviews::Add("BattlePlayersDataUI:draft", [] {
-        const Event event = Play(*Season(Tier_B, 1), {0, 0, 0});
+        const TournamentPtr tournament = PlayTournament(*StartSampleSeason(Tier_B, 1), {0, 0, 0});
         return std::make_shared<VOBattlePlayersData>(
-            Shown(event),
-            std::make_shared<DraftResult>(ConfEventEnum::Draft, Tier_B, std::vector<PlayerData>(), 25, event));
+            MakeScheduleData(tournament),
+            std::make_shared<DraftResult>(ConfEventEnum::Draft, Tier_B, std::vector<PlayerData>(), 25, tournament));
     });
     ScreenPreviews::Add("BattleComTopInfoItem", [] {
         ResultHeader data;
@@ -85,24 +90,24 @@ void RegisterLeaderboardScreenPreviews() {
         data.MatchName = "Silver Pin Playoffs";
         data.StageName = "Copper Pin Tour to Silver Pin Tour";
         data.Round = 2;
-        auto* const head = Scene::Find<BattleComTopInfoItem>();
-        head->SetData(data);
-        head->PlayShowAnim();
+        auto* const header = Scene::Find<BattleComTopInfoItem>();
+        header->SetData(data);
+        header->PlayShowAnim();
         return nullptr;
     });
     ScreenPreviews::Add("SeasonRankUI", [] { return std::make_shared<VOSeasonRankData>(PlaySeason(Tier_S)); });
     ScreenPreviews::Add("SeasonRankUI:college", [] { return std::make_shared<VOSeasonRankData>(PlaySeason(CGL)); });
     ScreenPreviews::Add("SeasonRankUI:empty", [] { return std::make_shared<VOSeasonRankData>(); });
-    ScreenPreviews::Add("WorldRankUI", [] { return World(); });
+    ScreenPreviews::Add("WorldRankUI", [] { return MakeWorldRanking(); });
     ScreenPreviews::Add("WorldRankUI:empty", [] { return std::make_shared<VOWorldRankData>(); });
     // Rows and lists without a screen of their own.
     ScreenPreviews::Add("ResultMyTeamPlayerItem", [] {
-        Scene::Find<RankItem>()->SetData(0, *RankRow(12, {"20", "-3"}));
+        Scene::Find<RankItem>()->SetData(0, *MakeRankRow(12, {"20", "-3"}));
         return nullptr;
     });
     ScreenPreviews::Add("ScheduleEndPlayerRankOSA", [] {
         RankRows rows;
-        for (int rank = 1; rank <= 12; ++rank) rows.push_back(RankRow(rank, {"20", std::to_string(rank - 14)}));
+        for (int rank = 1; rank <= 12; ++rank) rows.push_back(MakeRankRow(rank, {"20", std::to_string(rank - 14)}));
         rows[1]->RankT = rows[2]->RankT = "T";
         Scene::Find<RankOSA>()->SetData(rows);
         return nullptr;

@@ -8,13 +8,15 @@
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/DayResults.h"
 #include "facade/GameLogic.h"
 #include "ui/common/ScreenPreviews.h"
 
-std::shared_ptr<MatchBase> ScreenPreviews::Season(ConfMatchEnum matchId, int stage) {
+std::shared_ptr<MatchBase> ScreenPreviews::StartSampleSeason(ConfMatchEnum matchId, int stage) {
     ScreenPreviews::CreateGolferIfMissing();
     FastLink::RoleMiniData().matchId = matchId;
     FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
@@ -23,62 +25,66 @@ std::shared_ptr<MatchBase> ScreenPreviews::Season(ConfMatchEnum matchId, int sta
     FastLink::RoleData().today = Date(2027, 8, 26);
     MatchData& seasons = FastLink::RoleData().matchData;
     seasons.seasons[matchId].clear();  // another preview may have left a season here
-    for (int before = 1; before < stage; ++before) {
-        const auto match = CreateMatch(seasons, matchId, before);
-        StartSeason(*match, true);
-        SeasonKindOf(*match).EndSeason(*match);
+    for (int earlierStage = 1; earlierStage < stage; ++earlierStage) {
+        const auto season = CreateMatch(seasons, matchId, earlierStage);
+        StartSeason(*season, true);
+        SeasonKindOf(*season).EndSeason(*season);
     }
-    const auto match = CreateMatch(seasons, matchId, stage);
-    StartSeason(*match, true);
-    return match;
+    const auto season = CreateMatch(seasons, matchId, stage);
+    StartSeason(*season, true);
+    return season;
 }
 
 namespace {
 // The first stroke-play tournament in which the player's golfer takes part, or else the first tournament of all.
-const MatchSchedule& FirstTournamentOfPlayer(const MatchBase& match) {
-    const auto mine = std::ranges::find_if(match.schedules, [&](const ScreenPreviews::Event& event) {
-        return Cfg(*event).ScheduleType == static_cast<int>(ConfScheduleTypeEnum::Stroke_Play) &&
-               IsPlayerInNextRound(match, *event);
+const MatchSchedule& FirstTournamentOfPlayer(const MatchBase& season) {
+    const auto found = std::ranges::find_if(season.schedules, [&](const ScreenPreviews::TournamentPtr& tournament) {
+        return Cfg(*tournament).ScheduleType == static_cast<int>(ConfScheduleTypeEnum::Stroke_Play) &&
+               IsPlayerInNextRound(season, *tournament);
     });
-    return **(mine == match.schedules.end() ? match.schedules.begin() : mine);
+    return **(found == season.schedules.end() ? season.schedules.begin() : found);
 }
 }  // namespace
 
-ScreenPreviews::Event ScreenPreviews::Play(const MatchBase& match, const std::vector<int>& extraLevels) {
-    const MatchSchedule& first = FirstTournamentOfPlayer(match);
-    const Event event = MakeSchedule(Cfg(first), first.group, first.matchRound);
-    event->state = MatchState::PLAYING;
-    for (const int better : extraLevels) {
-        const BattleWeather weather = Weather(*event);
-        const int round = static_cast<int>(event->battleDatas.size()) + 1;
-        event->battleDatas.push_back(Create(match.matchId, event->scheduleId,
-                                            SeasonKindOf(match).GetBattlePlayers(match, *event), round, weather));
-        BattleData& played = *event->battleDatas.back();
-        if (PlayerData* me = Player(played)) {
+ScreenPreviews::TournamentPtr ScreenPreviews::PlayTournament(const MatchBase& season,
+                                                             const std::vector<int>& extraLevels) {
+    const MatchSchedule& original = FirstTournamentOfPlayer(season);
+    const TournamentPtr tournament = MakeSchedule(Cfg(original), original.group, original.matchRound);
+    tournament->state = MatchState::PLAYING;
+    for (const int extraLevel : extraLevels) {
+        const BattleWeather weather = Weather(*tournament);
+        const int round = static_cast<int>(tournament->battleDatas.size()) + 1;
+        tournament->battleDatas.push_back(Create(season.matchId, tournament->scheduleId,
+                                                 SeasonKindOf(season).GetBattlePlayers(season, *tournament), round,
+                                                 weather));
+        BattleData& battle = *tournament->battleDatas.back();
+        if (PlayerData* me = Player(battle)) {
             int sum = 0;
-            for (auto& [id, player] : played.players) sum += AvgAbility(player);
-            const int ability = sum / static_cast<int>(played.players.size()) + better;
+            for (auto& [id, player] : battle.players) sum += AvgAbility(player);
+            const int ability = sum / static_cast<int>(battle.players.size()) + extraLevel;
             me->_abilities.fill(ability);
             me->_avgAbility = ability;
             me->_abilitiesBuilt = true;
         }
-        Battle::DoBattle(played);
+        Battle::DoBattle(battle);
     }
-    return event;
+    return tournament;
 }
 
-VOScheduleData ScreenPreviews::Shown(const Event& event) { return {event, event->battleDatas.back()}; }
+VOScheduleData ScreenPreviews::MakeScheduleData(const TournamentPtr& tournament) {
+    return {tournament, tournament->battleDatas.back()};
+}
 
 std::shared_ptr<MatchBase> ScreenPreviews::PlaySeason(ConfMatchEnum matchId, int stage) {
-    const DayEventResults results = FastLink::Result();
-    const auto season = Season(matchId, stage);
+    const DayEventResults savedResults = FastLink::Result();
+    const auto season = StartSampleSeason(matchId, stage);
     SeasonKindOf(*season).EndSeason(*season);
-    FastLink::Result() = results;  // otherwise the result pages (RoundController.h) would show this season
+    FastLink::Result() = savedResults;  // otherwise the result pages (RoundController.h) would show this season
     return season;
 }
 
 std::shared_ptr<MatchBase> ScreenPreviews::PlaySeasonsUntil(ConfMatchEnum matchId, int stage, int experience,
-                                                            const std::function<bool(MatchBase&)>& fits) {
+                                                            const std::function<bool(MatchBase&)>& matches) {
     CreateGolferIfMissing();
     FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
     FastLink::RoleData().prestige = 12345;
@@ -87,12 +93,12 @@ std::shared_ptr<MatchBase> ScreenPreviews::PlaySeasonsUntil(ConfMatchEnum matchI
     for (;;) {
         FastLink::RoleData().matchData.seasons.clear();
         const auto season = PlaySeason(matchId, stage);
-        if (fits(*season)) return season;
+        if (matches(*season)) return season;
     }
 }
 
-ScreenPreviews::Event ScreenPreviews::FindTournament(const MatchBase& season,
-                                                     const std::function<bool(const Event&)>& fits) {
-    const auto found = std::ranges::find_if(season.schedules, fits);
+ScreenPreviews::TournamentPtr ScreenPreviews::FindTournament(const MatchBase& season,
+                                                             const std::function<bool(const TournamentPtr&)>& matches) {
+    const auto found = std::ranges::find_if(season.schedules, matches);
     return found == season.schedules.end() ? nullptr : *found;
 }

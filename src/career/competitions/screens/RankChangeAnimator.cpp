@@ -9,17 +9,17 @@
 
 namespace {
 constexpr float kHighlightSeconds = 0.5f;
-constexpr float kSwapPauseSeconds = 0.01f;         // seconds at the end of each swap
-constexpr float kSwapDistance = 72;                // units that a row slides in a swap
-constexpr float kPositionWithoutScrolling = -999;  // the position of a list that does not scroll
+constexpr float kSwapPauseSeconds = 0.01f;  // seconds at the end of each swap
+constexpr float kSwapDistance = 72;         // units that a row slides in a swap
+constexpr float kNoScrollPosition = -999;   // the position of a list that does not scroll
 }  // namespace
 
-void RankChangeAnimator::SetInputEnabled(bool on) {
+void RankChangeAnimator::SetInputEnabled(bool enabled) {
     UnfoldingList& rows = list_.Rows();
-    if (Group* const tabs = list_.Tabs()) tabs->takesTouches = on;
-    if (rows.animCanvasGroup) rows.animCanvasGroup->takesTouches = on;
-    rows.draggable = on;
-    rows.SetBusy(!on);
+    if (Group* const tabs = list_.Tabs()) tabs->takesTouches = enabled;
+    if (rows.animCanvasGroup) rows.animCanvasGroup->takesTouches = enabled;
+    rows.draggable = enabled;
+    rows.SetBusy(!enabled);
 }
 
 bool RankChangeAnimator::IsInputEnabled() {
@@ -54,70 +54,70 @@ void RankChangeAnimator::Play(int oldIndex, int newIndex) {
     toPosition_ = ScrollPositionOf(newIndex);
     list_.Rows().ScrollAndRebind(fromPosition_);  // ends all animation of the rows
 
-    IRankChangeRow* const mine = list_.RowAt(oldIndex);
-    if (!mine) return SkipToEnd(texts_.noRow, myIndex_);
+    IRankChangeRow* const myRow = list_.RowAt(oldIndex);
+    if (!myRow) return SkipToEnd(texts_.noRow, myIndex_);
     if (oldIndex == 0) {
-        mine->SetRank({1, false});
-    } else if (const IRankChangeRow* above = list_.RowAt(oldIndex - 1)) {
-        mine->SetRank(above->FinalPlace());
+        myRow->SetRank({1, false});
+    } else if (const IRankChangeRow* rowAbove = list_.RowAt(oldIndex - 1)) {
+        myRow->SetRank(rowAbove->FinalPlace());
     } else {
         return SkipToEnd(texts_.noRowAbove, myIndex_);
     }
 
     // One tween drives both the swaps and the scrolling, so that they stay in step even when a frame takes long.
-    const auto places = static_cast<float>(SwapCount());
-    exchangeTime_ = std::clamp(3 / places, 0.05f, 0.2f);
-    const float seconds = exchangeTime_ * places;
+    const auto swapCount = static_cast<float>(SwapCount());
+    exchangeTime_ = std::clamp(3 / swapCount, 0.05f, 0.2f);
+    const float seconds = exchangeTime_ * swapCount;
     const bool isUp = newIndex < oldIndex;
     UnfoldingList& rows = list_.Rows();
     listSeq_ = Tweens::NewSequence(&rows);
     listSeq_.Append(rows.PlayReverseAnim());
-    listSeq_.Call([this, isUp] {
+    listSeq_.AppendCallback([this, isUp] {
         SetInputEnabled(false);  // PlayReverseAnim has switched input on again
         if (isUp) list_.Rows().RowOf(oldIndex_)->root->SetAsLastSibling();
     });
-    listSeq_.Append(mine->ShowMe(isUp, true, kHighlightSeconds));
+    listSeq_.Append(myRow->ShowMe(isUp, true, kHighlightSeconds));
     listSeq_.Append(Tweens::Make(
-                        &rows, seconds, [] {}, [=, this](float way) { ShowStateAt(way * seconds); })
+                        &rows, seconds, [] {}, [=, this](float progress) { ShowStateAt(progress * seconds); })
                         .SetEase(Ease::Linear));
-    listSeq_.Call([this] { End(); });
+    listSeq_.AppendCallback([this] { End(); });
 }
 
 // Shows the state `seconds` after the first swap began. If a long frame skips swaps, they are made in the data, and
 // only the last one is animated.
 void RankChangeAnimator::ShowStateAt(float seconds) {
-    const int begun = std::min(static_cast<int>(seconds / exchangeTime_), SwapCount() - 1) + 1;
-    const int index = oldIndex_ + Step() * begun;
-    const float all = exchangeTime_ * static_cast<float>(SwapCount());
-    const float position = toPosition_ == kPositionWithoutScrolling
-                               ? kPositionWithoutScrolling
-                               : std::lerp(fromPosition_, toPosition_, seconds / all);
+    const int swapsBegun = std::min(static_cast<int>(seconds / exchangeTime_), SwapCount() - 1) + 1;
+    const int index = oldIndex_ + Step() * swapsBegun;
+    const float totalSeconds = exchangeTime_ * static_cast<float>(SwapCount());
+    const float position = toPosition_ == kNoScrollPosition
+                               ? kNoScrollPosition
+                               : std::lerp(fromPosition_, toPosition_, seconds / totalSeconds);
     const float slideTime = exchangeTime_ - kSwapPauseSeconds,
-                sinceSwap = seconds - exchangeTime_ * static_cast<float>(begun - 1);
+                sinceSwap = seconds - exchangeTime_ * static_cast<float>(swapsBegun - 1);
     try {
-        const bool swaps = index != myIndex_;
-        if (swaps) {
+        const bool isNewSwap = index != myIndex_;
+        if (isNewSwap) {
             list_.MoveRow(std::exchange(myIndex_, index), index);
             list_.Rows().ScrollAndRebind(position);
         } else {
-            list_.Rows().SetPosition(position);
+            list_.Rows().SetNormalizedPosition(position);
         }
-        IRankChangeRow *const mine = list_.RowAt(index), *const passed = list_.RowAt(index - Step());
-        if (!mine || !passed) return SkipToEnd(texts_.swapNoRow, index - Step());
-        if (swaps) {
+        IRankChangeRow *const myRow = list_.RowAt(index), *const passedRow = list_.RowAt(index - Step());
+        if (!myRow || !passedRow) return SkipToEnd(texts_.swapNoRow, index - Step());
+        if (isNewSwap) {
             list_.Rows().RowOf(index)->root->SetAsLastSibling();
-            mine->ShowMe(Step() < 0, false, 0);
-            mine->SetRank(passed->FinalPlace());
-            mine->BlinkRank();
-            for (IRankChangeRow* row : {mine, passed}) {
+            myRow->ShowMe(Step() < 0, false, 0);
+            myRow->SetRank(passedRow->FinalPlace());
+            myRow->BlinkRank();
+            for (IRankChangeRow* row : {myRow, passedRow}) {
                 row->SetBgColorOpposite();
                 row->SetBgColorRight(true, slideTime);
             }
         }
         // Both rows start where they were seen before the swap.
-        const float away = kSwapDistance * static_cast<float>(Step()) * std::max(0.0f, 1 - sinceSwap / slideTime);
-        RectTransformExtensions::SetAnchoredPositionY(mine->flyRoot, away);
-        RectTransformExtensions::SetAnchoredPositionY(passed->flyRoot, -away);
+        const float offset = kSwapDistance * static_cast<float>(Step()) * std::max(0.0f, 1 - sinceSwap / slideTime);
+        RectTransformExtensions::SetAnchoredPositionY(myRow->flyRoot, offset);
+        RectTransformExtensions::SetAnchoredPositionY(passedRow->flyRoot, -offset);
     } catch (const std::exception& error) {
         SkipToEnd(texts_.swapError, index - Step(), error.what());
     }
@@ -138,14 +138,14 @@ void RankChangeAnimator::End() {
         list_.OnRankChangeEnd();
     };
     try {
-        IRankChangeRow* const mine = list_.RowAt(newIndex_);
-        if (!mine) {
+        IRankChangeRow* const myRow = list_.RowAt(newIndex_);
+        if (!myRow) {
             LogRowWarning(texts_.endNoRow, newIndex_);
             return SetInputEnabled(true);
         }
-        mine->SetNowRank();
+        myRow->SetNowRank();
         moveSeq_ = Tweens::NewSequence(&list_.Rows());
-        moveSeq_.Append(mine->HideMe(true, kHighlightSeconds)).Call(finish);
+        moveSeq_.Append(myRow->HideMe(true, kHighlightSeconds)).AppendCallback(finish);
     } catch (const std::exception& error) {
         LogRowWarning(texts_.endError, newIndex_, error.what());
         finish();

@@ -32,8 +32,8 @@ public:
     RankChangeAnimator(IRankChangeList& list, const RankChangeLogTexts& texts) : list_(list), texts_(texts) {}
 
     void Play(int oldIndex, int newIndex);
-    void Stop();                    // leaves the row where it is and doesn't call OnRankChangeEnd
-    void SetInputEnabled(bool on);  // enables tabs, rows and dragging; while they are off, the list counts as busy
+    void Stop();                         // leaves the row where it is and doesn't call OnRankChangeEnd
+    void SetInputEnabled(bool enabled);  // enables tabs, rows and dragging; while they are off, the list counts as busy
     bool IsInputEnabled();
 
 private:

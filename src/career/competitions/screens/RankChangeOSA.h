@@ -33,8 +33,8 @@ public:
     UnfoldingList& Rows() override { return *this; }
     Group* Tabs() override { return roundTogglesCanvasGroup; }
     int PlayerRowIndex() const override {
-        const auto mine = std::ranges::find_if(this->shown_, [](const auto& row) { return row->IsMine; });
-        return mine == this->shown_.end() ? -1 : static_cast<int>(mine - this->shown_.begin());
+        const auto found = std::ranges::find_if(this->shown_, [](const auto& row) { return row->IsMine; });
+        return found == this->shown_.end() ? -1 : static_cast<int>(found - this->shown_.begin());
     }
     IRankChangeRow* RowAt(int index) const override {
         const auto* holder = this->HolderOf(index);

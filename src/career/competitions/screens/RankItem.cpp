@@ -20,7 +20,7 @@ void RankItem::SetData(int index, RankItemData& data) {
     if (medal) medal->GetNode()->SetActive(hasMedal);
     if (hasMedal) medal->sprite = IconUtil::GetRankMedal(data.Rank);
     if (rank) {
-        rank->text = data.Place();
+        rank->text = data.RankText();
         rank->color = hasMedal ? top3RankColor : color;
     }
     playerName->text = data.PlayerName;
@@ -33,9 +33,9 @@ void RankItem::SetData(int index, RankItemData& data) {
     if (playOffBtn) playOffBtn->GetNode()->SetActive(playOff_ != nullptr);
     if (bar) bar->fill = data.Share;
     for (int i = 0; i < figures.Count(); ++i) {
-        const bool isThere = i < static_cast<int>(data.Figures.size());
-        figures[i]->GetNode()->SetActive(isThere);
-        if (!isThere) continue;
+        const bool hasFigure = i < static_cast<int>(data.Figures.size());
+        figures[i]->GetNode()->SetActive(hasFigure);
+        if (!hasFigure) continue;
         figures[i]->text = data.Figures[i];
         const bool isBelowPar = marksStrokes && data.Figures[i].starts_with('-');
         // Red would be hard to see on the green band.

@@ -23,7 +23,7 @@ public:
 
     void OnPropertiesSet() override {
         const Data& data = this->Properties();
-        isShowUpAnim_ = left_ = false;
+        isShowUpAnim_ = isClosing_ = false;
         this->StopAllCoroutines();
         roundToggleDic_.clear();
         InitToggleDict(roundToggleDic_, roundToggles);
@@ -57,9 +57,9 @@ public:
         nowKey_ = key;
         // The list moves rows in its own copy, so the data stay in order even if the animation is interrupted.
         Rows rows = found->second;
-        const bool travels = !std::exchange(isShowUpAnim_, true) && key == data.RankAnim.RoundIndex &&
-                             Utility::MoveElement(rows, data.RankAnim.NewIndex, data.RankAnim.OldIndex);
-        ShowRows(std::move(rows), travels);
+        const bool animatesMove = !std::exchange(isShowUpAnim_, true) && key == data.RankAnim.RoundIndex &&
+                                  Utility::MoveElement(rows, data.RankAnim.NewIndex, data.RankAnim.OldIndex);
+        ShowRows(std::move(rows), animatesMove);
     }
 
 protected:
@@ -68,10 +68,10 @@ protected:
 
     template <class List>
     void ShowRowsIn(List& list, Rows rows, bool animatesMove) {
-        const RankAnim& anim = this->Properties().RankAnim;
+        const RankAnim& rankAnim = this->Properties().RankAnim;
         list.SetData(std::move(rows), !animatesMove);
         if (animatesMove) {
-            list.PlayListAnim(anim.OldIndex, anim.NewIndex);
+            list.PlayListAnim(rankAnim.OldIndex, rankAnim.NewIndex);
         } else {
             list.PlayReverseAnim();
         }
@@ -79,16 +79,16 @@ protected:
 
 private:
     void OnClickNextBtn() {
-        if (std::exchange(left_, true)) return;  // a second press would open another result page
+        if (std::exchange(isClosing_, true)) return;  // a second press would open another result page
         UIUtil::PlayClick();
-        CoroutineHandle picture;  // takes the screenshot for the transition to the home page
+        CoroutineHandle screenshot;  // takes the screenshot for the transition to the home page
         if (this->Properties().isNeedMainAnim) {
-            picture = this->Start(UIController::Instance().SetScreenShootToMainAminSafe());
+            screenshot = this->StartCoroutine(UIController::Instance().SetScreenShootToMainAminSafe());
         }
-        this->Start(Leave(picture));
+        this->StartCoroutine(CloseScreen(screenshot));
     }
-    Coroutine Leave(CoroutineHandle picture) {
-        co_await Wait::For(picture);  // takes until the next frame at least
+    Coroutine CloseScreen(CoroutineHandle screenshot) {
+        co_await Wait::For(screenshot);  // takes until the next frame at least
         UIController::Instance().HidePanel(this->ScreenId);
         CheckNextPop();
     }
@@ -96,5 +96,5 @@ private:
     ToggleDict roundToggleDic_;
     int nowKey_ = RankAnim::kNone;
     bool isShowUpAnim_ = false;  // true once a tab has been shown, as the player's row moves only once
-    bool left_ = false;
+    bool isClosing_ = false;
 };

@@ -50,13 +50,13 @@ void CourseStars::SetCount(int count) {
     for (const auto& star : starFgImageList) star->SetActive(count-- > 0);
 }
 
-void CourseCard::SetData(const MatchSchedule& event) {
+void CourseCard::SetData(const MatchSchedule& tournament) {
     for (Text* const text : {courseNameText.Get(), windNumText.Get(), courseDetailText.Get()}) {
         if (text) text->text = std::string();  // stays empty when the table row is missing
     }
-    RunAndLogMissingData("CourseCard , event", event.scheduleId, [&] {
-        const ConfCourse& course = Course(event);
-        const ListInt& winds = Cfg(event).Winds;
+    RunAndLogMissingData("CourseCard , event", tournament.scheduleId, [&] {
+        const ConfCourse& course = Course(tournament);
+        const ListInt& winds = Cfg(tournament).Winds;
         courseNameText->text = course.Name.Text();
         stars->SetCount(course.Difficulty);
         if (courseImage) courseImage->sprite = IconUtil::GetCourseIcon(course.MapPic);

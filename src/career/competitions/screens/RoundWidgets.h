@@ -43,7 +43,7 @@ public:
     Field<Image> courseImage{this, "courseImage", kOptional};
     Field<Text> courseDetailText{this, "courseDetailText", kOptional};
 
-    void SetData(const MatchSchedule& event);
+    void SetData(const MatchSchedule& tournament);
 };
 
 class HoleItem final : public Component {

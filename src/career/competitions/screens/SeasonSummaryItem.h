@@ -3,6 +3,7 @@
 #pragma once
 
 #include "career/flow/SeasonSummary.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 

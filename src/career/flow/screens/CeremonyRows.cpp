@@ -41,7 +41,8 @@ void HOFItem::SetData(int, HOFItemData& data) {
 
 // ── golfers who fly across the screen ──
 
-void FlyPlayerItem::Show(const std::string& name, const std::string& college, ConfCountryEnum country, bool isMine) {
+void FlyPlayerItem::ShowGolfer(const std::string& name, const std::string& college, ConfCountryEnum country,
+                               bool isMine) {
     playerName->text = name;
     playerName->color = isMine ? mineColor : otherColor;
     collegeName->text = college;
@@ -52,9 +53,9 @@ void FlyPlayerItem::DoFly(std::function<void()> endCallback) {
     using enum AnimatedProperty;
     GetNode()->SetActive(true);
     PlayAnimationSteps(flySeq, this,
-                       {{flyRect, X, kOffscreenDistance, 0, 0, arrives_},
-                        {flyRect, X, {}, -kOffscreenDistance, arrives_, leaves_, Ease::InQuad}});
-    if (endCallback) flySeq.Call(std::move(endCallback));
+                       {{flyRect, X, kOffscreenDistance, 0, 0, arriveSeconds_},
+                        {flyRect, X, {}, -kOffscreenDistance, arriveSeconds_, leaveSeconds_, Ease::InQuad}});
+    if (endCallback) flySeq.AppendCallback(std::move(endCallback));
 }
 
 void FlyPlayerItem::ClearAnim() {
@@ -67,18 +68,18 @@ void HofFlyPlayerItem::SetData(int playerId) {
     if (playerId == FastLink::RoleId()) {
         const RoleMiniData& role = FastLink::RoleMiniData();
         const ConfTeam* team = ConfTable<ConfTeam>().GetByID(role.clubId);
-        return Show(role.name, team ? team->Name : "", role.country, true);
+        return ShowGolfer(role.name, team ? team->Name : "", role.country, true);
     }
     const ConfHofNpc* npc = ConfTable<ConfHofNpc>().GetByID(playerId);  // VOHOFData has already logged a missing row
-    if (!npc) return Show("--", "", {}, false);
-    Show(npc->Name, npc->CollegeName, static_cast<ConfCountryEnum>(npc->Country), false);
+    if (!npc) return ShowGolfer("--", "", {}, false);
+    ShowGolfer(npc->Name, npc->CollegeName, static_cast<ConfCountryEnum>(npc->Country), false);
 }
 
 void ProSeasonMvpPlayerItem::SetData(const PlayerData& player) {
     playerData = player;
-    Show("--", "", {}, false);
+    ShowGolfer("--", "", {}, false);
     RunAndLogMissingData("ProSeasonMvpUI , nominee", player.playerId,
-                         [&] { Show(Name(player), CollegeName(player), Country(player), IsPlayer(player)); });
+                         [&] { ShowGolfer(Name(player), CollegeName(player), Country(player), IsPlayer(player)); });
 }
 
 // ── the college award ──
@@ -100,8 +101,8 @@ void DraftItem::SetData(int, DraftItemData& data) {
 
 bool DraftOSA::SetData(Datas datas) {
     if (!MyItemOSABase::SetData(std::move(datas))) return false;
-    const auto mine = std::ranges::find_if(shown_, [](const auto& row) { return row->IsPlayer; });
-    if (mine != shown_.end()) JumpTo(static_cast<int>(mine - shown_.begin()));
+    const auto playersRow = std::ranges::find_if(shown_, [](const auto& row) { return row->IsPlayer; });
+    if (playersRow != shown_.end()) JumpTo(static_cast<int>(playersRow - shown_.begin()));
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "career/flow/CeremonyData.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -39,11 +40,12 @@ public:
     void ClearAnim();  // moves the row out of sight, ready for the next golfer
 
 protected:
-    FlyPlayerItem(float arriveSeconds, float leaveSeconds) : arrives_(arriveSeconds), leaves_(leaveSeconds) {}
-    void Show(const std::string& name, const std::string& college, ConfCountryEnum country, bool isMine);
+    FlyPlayerItem(float arriveSeconds, float leaveSeconds)
+        : arriveSeconds_(arriveSeconds), leaveSeconds_(leaveSeconds) {}
+    void ShowGolfer(const std::string& name, const std::string& college, ConfCountryEnum country, bool isMine);
 
 private:
-    float arrives_, leaves_;
+    float arriveSeconds_, leaveSeconds_;
 };
 
 class HofFlyPlayerItem final : public FlyPlayerItem {
@@ -65,9 +67,9 @@ template <class Item>
 class FlyingRowPool : public ComponentPool<Item> {
 public:
     void Init(Item* row, int count, Node* parent) {
-        const auto park = [](Item* item) { item->ClearAnim(); };
-        this->BeforeGetFormPoolAction = this->BeforeReturnToPoolAction = park;
-        this->InitComponentPool(row->GetNode(), count, parent, park);
+        const auto hideRow = [](Item* item) { item->ClearAnim(); };
+        this->BeforeGetFormPoolAction = this->BeforeReturnToPoolAction = hideRow;
+        this->InitComponentPool(row->GetNode(), count, parent, hideRow);
     }
     void Fly(Item* item, float speed) {
         item->DoFly([this, item] { this->ReturnComponentToPool(item, true); });

@@ -41,7 +41,7 @@ public:
         quickPlayPanel->OnQuickPlay = [this](bool isQuick) { OnQuickPlay(isQuick); };
         quickPlayPanel->StopQuickPlay();
         quickPlayPanel->PlayShowTip();
-        step_ = 0;
+        nextStep_ = 0;
         GotoNextStep();
     }
     // Also called for a closed screen, since CloseAll hides every screen. Only the first call may change the music.
@@ -56,8 +56,8 @@ public:
 protected:
     using Timeline = std::function<void(const Sequence&)>;
     template <class Show>
-    Timeline Step(void (Show::*play)(const Sequence&)) {
-        return [this, play](const Sequence& seq) { (static_cast<Show*>(this)->*play)(seq); };
+    Timeline Step(void (Show::*buildStep)(const Sequence&)) {
+        return [this, buildStep](const Sequence& seq) { (static_cast<Show*>(this)->*buildStep)(seq); };
     }
 
     // ── what a ceremony overrides; overrides of the last two call the base, too ──
@@ -89,15 +89,15 @@ private:
         sequence_.Kill();
         sequence_ = Tweens::NewSequence(this);
         // A step that cannot be built ends the ceremony. Otherwise the player would be stuck.
-        if (!RunAndLogErrors(this->ScreenId, [&] { steps.at(step_)(sequence_); })) return End();
-        if (++step_ < steps.size()) {
-            sequence_.Call([this] { GotoNextStep(); });
+        if (!RunAndLogErrors(this->ScreenId, [&] { steps.at(nextStep_)(sequence_); })) return CloseAndContinue();
+        if (++nextStep_ < steps.size()) {
+            sequence_.AppendCallback([this] { GotoNextStep(); });
         } else {
-            sequence_.AppendInterval(0.3f).Call([this] { End(); });
+            sequence_.AppendInterval(0.3f).AppendCallback([this] { CloseAndContinue(); });
         }
         sequence_.SetSpeed(animSpeed);
     }
-    void End() {
+    void CloseAndContinue() {
         darkImage->SetActive(false);
         UIUtil::PlayClick();
         UIController::Instance().HidePanel(this->ScreenId);
@@ -105,6 +105,6 @@ private:
     }
 
     Sequence sequence_;  // timeline of the current step
-    std::size_t step_ = 0;
+    std::size_t nextStep_ = 0;
     bool isRunning_ = false;
 };

@@ -8,11 +8,11 @@
 #include "ui/common/IconUtil.h"
 
 namespace {
-struct Test {
+struct RoundClip {
     const char* clip;
     float seconds;  // how long the clip stays after the commentator's line
 };
-constexpr Test kDraftTests[VODraftData::kRounds] = {
+constexpr RoundClip kRoundClips[VODraftData::kRoundCount] = {
     {"Fight/dirver", 1.7f}, {"Fight/save", 2.48f}, {"Fight/putting", 1.8f}};
 constexpr float kReadingSeconds = 1;  // seconds for reading the line about the player's golfer
 }  // namespace
@@ -27,10 +27,10 @@ void DraftResultShowUI::ProcessData() {
     commentary_ = Commentary(LiveTV::Draft);
     golfers_.clear();
     advancers_.clear();
-    mine_ = nullptr;
-    for (const DraftScreenItemData& golfer : Properties().Rounds()) {
+    myGolfer_ = nullptr;
+    for (const DraftScreenItemData& golfer : Properties().KnockoutResults()) {
         golfers_.push_back(std::make_shared<DraftScreenItemData>(golfer));
-        if (golfer.draftItemData.IsPlayer) mine_ = golfers_.back();
+        if (golfer.draftItemData.IsPlayer) myGolfer_ = golfers_.back();
     }
     Random::Shuffle(golfers_);
     std::ranges::copy_if(golfers_, std::back_inserter(advancers_), &DraftScreenItemData::isWin,
@@ -39,10 +39,10 @@ void DraftResultShowUI::ProcessData() {
 
 void DraftResultShowUI::SetData() {
     studio->titleText->text = UIUtil::Local("cs_qschool_match");
-    if (!mine_) return;
-    mineTeam->sprite = IconUtil::GetNCAATeamIcon(mine_->draftItemData.TeamId);
-    mineName->text = mine_->draftItemData.PlayerName;
-    mineCollege->text = mine_->draftItemData.TeamName;
+    if (!myGolfer_) return;
+    mineTeam->sprite = IconUtil::GetNCAATeamIcon(myGolfer_->draftItemData.TeamId);
+    mineName->text = myGolfer_->draftItemData.PlayerName;
+    mineCollege->text = myGolfer_->draftItemData.TeamName;
 }
 
 void DraftResultShowUI::OnQuickPlay(bool isQuick) {
@@ -51,10 +51,10 @@ void DraftResultShowUI::OnQuickPlay(bool isQuick) {
 }
 
 void DraftResultShowUI::ShowMe(const Sequence& seq, int round) {
-    const std::string line = mine_ ? commentary_.CommentAfterRound(round, *mine_) : "";
+    const std::string line = myGolfer_ ? commentary_.CommentAfterRound(round, *myGolfer_) : "";
     if (line.empty()) return;
-    seq.Call([this, round] {
-        mineVerdict->SetLight(mine_->loseRound + 1 != round);
+    seq.AppendCallback([this, round] {
+        mineVerdict->SetLight(myGolfer_->loseRound + 1 != round);
         ShowWithAlpha(minePanel, 0);
     });
     studio->Say(seq, line);
@@ -62,7 +62,7 @@ void DraftResultShowUI::ShowMe(const Sequence& seq, int round) {
     seq.Insert(seq.Length() - 0.3f, FadeOut(minePanel, 0.3f));
 }
 
-Tween DraftResultShowUI::Scroll(float seconds) {
+Tween DraftResultShowUI::ScrollGridToEnd(float seconds) {
     return OSAAnim::DOScrollToEnd(draftScreenOSA, seconds).SetEase(Ease::Linear);
 }
 
@@ -74,7 +74,7 @@ void DraftResultShowUI::ShowGrid(const DraftScreenOSA::Datas& golfers, int round
 }
 
 void DraftResultShowUI::PlayEnterAnim(const Sequence& seq) {
-    seq.Call([this] {
+    seq.AppendCallback([this] {
         draftScreenOSA->GetNode()->SetActive(false);
         mainBattlePanel->SetActive(false);
         minePanel->SetActive(false);
@@ -85,52 +85,53 @@ void DraftResultShowUI::PlayEnterAnim(const Sequence& seq) {
 void DraftResultShowUI::PlayHelloAnim(const Sequence& seq) {
     studio->OpenSpeechBubble(seq);
     seq.Append(FadeOut(studio->mainEnterPanel, 0.3f));
-    seq.Call([this] { ShowGrid(golfers_, -1); });
-    studio->Say(seq, commentary_.Hello(0));
-    seq.Join(FadeIn(Grid(), 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
+    seq.AppendCallback([this] { ShowGrid(golfers_, -1); });
+    studio->Say(seq, commentary_.OpeningLine(0));
+    seq.Join(FadeIn(GridNode(), 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
 
-    const float start = seq.Length();
-    studio->Say(seq, Utility::SafeFormat(commentary_.Hello(1), golfers_.size()));
+    const float scrollStart = seq.Length();
+    studio->Say(seq, Utility::SafeFormat(commentary_.OpeningLine(1), golfers_.size()));
     seq.AppendInterval(Studio::kSecondsBetweenLines);
-    studio->Say(seq, mine_ ? commentary_.Greeting(mine_->draftItemData) : "");
+    studio->Say(seq, myGolfer_ ? commentary_.Introduction(myGolfer_->draftItemData) : "");
     seq.AppendInterval(Studio::kSecondsBetweenLines);
-    studio->Say(seq, commentary_.Hello(3));
-    seq.Insert(start - 0.1f, Scroll(seq.Length() - start - (mine_ ? 0 : Studio::kSecondsBetweenLines)));
+    studio->Say(seq, commentary_.OpeningLine(3));
+    seq.Insert(scrollStart - 0.1f,
+               ScrollGridToEnd(seq.Length() - scrollStart - (myGolfer_ ? 0 : Studio::kSecondsBetweenLines)));
     seq.AppendInterval(Studio::kSecondsBetweenLines);
 }
 
 void DraftResultShowUI::PlayBattleAnim(const Sequence& seq) {
     studio->Say(seq, "");
-    seq.Join(FadeOut(Grid(), 0.3f)).AppendInterval(Studio::kSecondsBetweenLines);
-    for (int i = 0; i < VODraftData::kRounds; ++i) {
-        seq.Call([this, i] {
+    seq.Join(FadeOut(GridNode(), 0.3f)).AppendInterval(Studio::kSecondsBetweenLines);
+    for (int i = 0; i < VODraftData::kRoundCount; ++i) {
+        seq.AppendCallback([this, i] {
             ShowWithAlpha(mainBattlePanel, 0);
-            fightSkelo->Play(kDraftTests[i].clip);
+            fightSkelo->Play(kRoundClips[i].clip);
             Cheer();
         });
-        studio->Say(seq, commentary_.First(i + 1));
-        seq.Join(FadeIn(mainBattlePanel, 0.5f)).AppendInterval(kDraftTests[i].seconds);
+        studio->Say(seq, commentary_.FirstLineOfRound(i + 1));
+        seq.Join(FadeIn(mainBattlePanel, 0.5f)).AppendInterval(kRoundClips[i].seconds);
         seq.Append(FadeOut(mainBattlePanel, 0.3f));
 
-        seq.Call([this, i] { ShowGrid(golfers_, i); });
-        studio->Say(seq, commentary_.Last(i + 1));
-        seq.Join(FadeIn(Grid(), 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
-        seq.Append(Scroll(2)).AppendInterval(1);
-        seq.Append(FadeOut(Grid(), 0.3f));
+        seq.AppendCallback([this, i] { ShowGrid(golfers_, i); });
+        studio->Say(seq, commentary_.LastLineOfRound(i + 1));
+        seq.Join(FadeIn(GridNode(), 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
+        seq.Append(ScrollGridToEnd(2)).AppendInterval(1);
+        seq.Append(FadeOut(GridNode(), 0.3f));
         ShowMe(seq, i + 1);
     }
 }
 
 void DraftResultShowUI::PlayAdvancerAnim(const Sequence& seq) {
-    const bool isMineIn = mine_ && mine_->isWin;
-    if (isMineIn) Cheer();
-    seq.Call([this] { ShowGrid(advancers_, -1); });
+    const bool hasMyGolferAdvanced = myGolfer_ && myGolfer_->isWin;
+    if (hasMyGolferAdvanced) Cheer();
+    seq.AppendCallback([this] { ShowGrid(advancers_, -1); });
     studio->Say(seq, UIUtil::Local("cs_qschool_success_players"));
-    seq.Join(FadeIn(Grid(), 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
-    seq.Append(Scroll(2)).AppendInterval(Studio::kSecondsBetweenLines);
-    if (!isMineIn) return;
-    seq.Call([] { UIUtil::ShowTip(UIUtil::Local("cs_qschool_success_promote")); });
-    studio->Say(seq, commentary_.CommentAfterRound(VODraftData::kRounds, *mine_));
+    seq.Join(FadeIn(GridNode(), 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
+    seq.Append(ScrollGridToEnd(2)).AppendInterval(Studio::kSecondsBetweenLines);
+    if (!hasMyGolferAdvanced) return;
+    seq.AppendCallback([] { UIUtil::ShowTip(UIUtil::Local("cs_qschool_success_promote")); });
+    studio->Say(seq, commentary_.CommentAfterRound(VODraftData::kRoundCount, *myGolfer_));
     seq.AppendInterval(kReadingSeconds);
 }
 

@@ -1,4 +1,4 @@
-// The draft as a television show: all golfers, three tests in which some are knocked out, and those who go on.
+// The draft as a television show: all golfers, three rounds in which some are knocked out, and those who go on.
 #pragma once
 
 #include "career/flow/screens/CeremonyRows.h"
@@ -10,7 +10,7 @@ public:
     Field<DraftScreenOSA> draftScreenOSA{this, "draftScreenOSA"};
     Field<Node> mainBattlePanel{this, "mainBattlePanel"};
     Field<ClipPlayer> fightSkelo{this, "fightSkelo"};
-    Field<Node> minePanel{this, "minePanel"};  // the player's golfer, shown after a test
+    Field<Node> minePanel{this, "minePanel"};  // the player's golfer, shown after a round
     Field<Image> mineTeam{this, "mineTeam"};
     Field<Text> mineName{this, "mineName"}, mineCollege{this, "mineCollege"};
     Field<DarkLightItem> mineVerdict{this, "mineVerdict"};  // lit while the golfer is still in the draft
@@ -27,13 +27,13 @@ private:
     void PlayAdvancerAnim(const Sequence& seq);
     void PlayOverAnim(const Sequence& seq);
 
-    Node* Grid() const { return draftScreenOSA->GetNode(); }
+    Node* GridNode() const { return draftScreenOSA->GetNode(); }
     void ShowGrid(const DraftScreenOSA::Datas& golfers, int roundIndex);  // the grid starts transparent and at the top
-    Tween Scroll(float seconds);                                          // scrolls the grid to its end
+    Tween ScrollGridToEnd(float seconds);
     // Shows how the player's golfer did in this round, from 1. Does nothing when they are absent or were already out.
     void ShowMe(const Sequence& seq, int round);
 
     Commentary commentary_;
-    DraftScreenOSA::Datas golfers_, advancers_;  // in random order
-    std::shared_ptr<DraftScreenItemData> mine_;  // null when the player's golfer is not among them
+    DraftScreenOSA::Datas golfers_, advancers_;      // in random order
+    std::shared_ptr<DraftScreenItemData> myGolfer_;  // null when the player's golfer is not among them
 };

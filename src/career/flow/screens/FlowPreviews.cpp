@@ -5,6 +5,8 @@
 #include "career/flow/screens/FlowScreens.h"
 #include "career/sim/Entrants.h"
 #include "core/TimeUtils.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/scene/Scene.h"
@@ -18,22 +20,23 @@ ScreenPropertiesPtr StartCooldown(int age) {
     return nullptr;
 }
 
-ScreenPropertiesPtr MakeDraftSignUp(const char* title, int matchId, int players, int promoted, bool open) {
+ScreenPropertiesPtr MakeDraftSignUp(const char* title, int matchId, int playerCount, int promotedCount,
+                                    bool canSignUp) {
     auto draft = std::make_shared<LeaguePromoteRegUIProperties>();
     draft->MatchTitle = title;
     draft->MatchId = matchId;
     draft->MatchDate = "2027/11/28";
-    draft->MatchPerson = players;
-    draft->PromotePerson = promoted;
-    draft->AvaiableReg = open;
+    draft->MatchPerson = playerCount;
+    draft->PromotePerson = promotedCount;
+    draft->AvaiableReg = canSignUp;
     return draft;
 }
 
-ScreenPropertiesPtr Invite(ConfMatchEnum matchId, std::vector<int> met) {
+ScreenPropertiesPtr MakeInvitation(ConfMatchEnum matchId, std::vector<int> metConditions) {
     ScreenPreviews::CreateGolferIfMissing();
     FastLink::RoleMiniData().country = ConfCountryEnum::GB;
     FastLink::RoleData().today = Date(2027, 3, 1);
-    return std::make_shared<VOGInviteGameData>(matchId, met);
+    return std::make_shared<VOGInviteGameData>(matchId, metConditions);
 }
 
 ScreenPropertiesPtr MakeSeasonTarget(int targetId, SeasonTargetUIProperties::Verdict verdict) {
@@ -41,12 +44,12 @@ ScreenPropertiesPtr MakeSeasonTarget(int targetId, SeasonTargetUIProperties::Ver
     target.targetId = targetId;
     return std::make_shared<SeasonTargetUIProperties>(target, verdict);
 }
-ScreenPropertiesPtr Life(const std::vector<int>& events) {
+ScreenPropertiesPtr MakeLifeEvents(const std::vector<int>& events) {
     ScreenPreviews::CreateGolferIfMissing();
     return std::make_shared<VORandomChoseData>(events, false);
 }
 
-PlayerData Me() {
+PlayerData MakeMyGolfer() {
     ScreenPreviews::CreateGolferIfMissing();
     FastLink::RoleMiniData().clubId = 300046;
     FastLink::RoleMiniData().country = ConfCountryEnum::GB;
@@ -71,14 +74,14 @@ ScreenPropertiesPtr ShowEliminatedGolfer(int roundsAgo) {
 }
 
 // A career of 32 years in many competitions, with a few honours.
-ScreenPropertiesPtr Career() {
+ScreenPropertiesPtr MakeLongCareer() {
     ScreenPreviews::CreateGolferIfMissing();
     using enum ConfMatchEnum;
     CareerData& career = FastLink::RoleData().careerData;
-    int first = 2026;
+    int firstYear = 2026;
     for (const auto match : {CGL, Tier_B, Tier_A, Tier_S, The_Masters, BGA, Open_Champions, P_CUP, The_Players}) {
-        for (int year = first; year < 2058; year += 3) career.matchLogs[match][year].rank = year % 4;
-        first += 2;
+        for (int year = firstYear; year < 2058; year += 3) career.matchLogs[match][year].rank = year % 4;
+        firstYear += 2;
     }
     for (const auto honor : {ConfHonorEnum(3), ConfHonorEnum(28), ConfHonorEnum(16), ConfHonorEnum(12)}) {
         career.honorLogs[2050].Add(honor);
@@ -89,18 +92,19 @@ ScreenPropertiesPtr Career() {
 
 void RegisterFlowScreenPreviews() {
     RegisterCeremonyScreenPreviews();
-    for (const auto& [stage, match, number] : {std::tuple("", 1001, 1), {":playoffs", 1001, 2}, {":major", 2003, 1}}) {
+    for (const auto& [stage, match, stageNumber] :
+         {std::tuple("", 1001, 1), {":playoffs", 1001, 2}, {":major", 2003, 1}}) {
         ScreenPreviews::Add(
             std::string("MatchStartBannerUI") + stage,
-            [=] { return std::make_shared<VOMatchStartBannerData>(match, number); }, 1.3f);
+            [=] { return std::make_shared<VOMatchStartBannerData>(match, stageNumber); }, 1.3f);
     }
     using enum SeasonTargetUIProperties::Verdict;
     ScreenPreviews::Add("SeasonTargetUI", [] { return MakeSeasonTarget(100101, Open); });
     ScreenPreviews::Add("SeasonTargetUI:met", [] { return MakeSeasonTarget(100103, Met); });
     ScreenPreviews::Add("SeasonTargetUI:missed", [] { return MakeSeasonTarget(100107, Missed); });
-    ScreenPreviews::Add("RandomChoseUI", [] { return Life({1001}); });
-    ScreenPreviews::Add("RandomChoseUI:long", [] { return Life({4001}); });
-    ScreenPreviews::Add("RandomChoseUI:two", [] { return Life({1002, 1003}); });
+    ScreenPreviews::Add("RandomChoseUI", [] { return MakeLifeEvents({1001}); });
+    ScreenPreviews::Add("RandomChoseUI:long", [] { return MakeLifeEvents({4001}); });
+    ScreenPreviews::Add("RandomChoseUI:two", [] { return MakeLifeEvents({1002, 1003}); });
     ScreenPreviews::Add("MatchCdUI", [] { return StartCooldown(19); });
     ScreenPreviews::Add("MatchCdUI:late", [] { return StartCooldown(30); });
     ScreenPreviews::Add("HonorGetUI", [] { return std::make_shared<VOHonorGetData>(std::vector{1}); });
@@ -119,12 +123,14 @@ void RegisterFlowScreenPreviews() {
         Scene::Find<HOFItem>()->SetData(0, year);
         return nullptr;
     });
-    ScreenPreviews::Add("HofFlyPlayerItem", [] { return StartFlyingRow<HofFlyPlayerItem>(Me().playerId); }, 1.6f);
-    ScreenPreviews::Add("ProSeasonMvpPlayerItem", [] { return StartFlyingRow<ProSeasonMvpPlayerItem>(Me()); }, 1.2f);
+    ScreenPreviews::Add(
+        "HofFlyPlayerItem", [] { return StartFlyingRow<HofFlyPlayerItem>(MakeMyGolfer().playerId); }, 1.6f);
+    ScreenPreviews::Add(
+        "ProSeasonMvpPlayerItem", [] { return StartFlyingRow<ProSeasonMvpPlayerItem>(MakeMyGolfer()); }, 1.2f);
     ScreenPreviews::Add("TorvaneMvpPlayerItem", [] {
         ScreenPreviews::CreateGolferIfMissing();
         auto* row = Scene::Find<TorvaneMvpPlayerItem>();
-        row->SetData(Me());
+        row->SetData(MakeMyGolfer());
         row->darkLightItem->SetLight(true);
         return nullptr;
     });
@@ -137,14 +143,14 @@ void RegisterFlowScreenPreviews() {
     ScreenPreviews::Add("DraftScreenItem", [] { return ShowEliminatedGolfer(0); });
     ScreenPreviews::Add("DraftScreenItem:dark", [] { return ShowEliminatedGolfer(1); });
     using enum ConfMatchEnum;
-    ScreenPreviews::Add("GInviteGameUI", [] { return Invite(Open_Classic, {1}); });
-    ScreenPreviews::Add("GInviteGameUI:closed", [] { return Invite(The_Masters, {}); });
-    ScreenPreviews::Add("GInviteGameUI:event", [] { return Invite(Hero_Challenge, {2}); });
-    ScreenPreviews::Add("PresidentCupNoEnterInviteUI", [] { return Invite(P_CUP, {}); });
-    ScreenPreviews::Add("PresidentCupInviteUI", [] { return Invite(P_CUP, {2}); });
+    ScreenPreviews::Add("GInviteGameUI", [] { return MakeInvitation(Open_Classic, {1}); });
+    ScreenPreviews::Add("GInviteGameUI:closed", [] { return MakeInvitation(The_Masters, {}); });
+    ScreenPreviews::Add("GInviteGameUI:event", [] { return MakeInvitation(Hero_Challenge, {2}); });
+    ScreenPreviews::Add("PresidentCupNoEnterInviteUI", [] { return MakeInvitation(P_CUP, {}); });
+    ScreenPreviews::Add("PresidentCupInviteUI", [] { return MakeInvitation(P_CUP, {2}); });
     for (const auto& [moment, seconds] :
          {std::pair("", 9.3f), {":walk", 2.2f}, {":flash", 3.1f}, {":highlights", 46}}) {
-        ScreenPreviews::Add(std::string("RetireUI") + moment, Career, seconds);
+        ScreenPreviews::Add(std::string("RetireUI") + moment, MakeLongCareer, seconds);
     }
     ScreenPreviews::Add("LeaguePromoteRegUI", [] { return MakeDraftSignUp("QUALIFYING", 1001, 156, 40, true); });
     ScreenPreviews::Add("LeaguePromoteRegUI:closed",

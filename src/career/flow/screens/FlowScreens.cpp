@@ -91,6 +91,6 @@ void RegisterFlowScreens() {
 
     static HomeScreens screens;
     SetCareerScreens(&screens);
-    ICheckNextPop::Continue() = [] { RoundController::Instance().CheckPopQueue(); };
+    ICheckNextPop::OpenNextScreen() = [] { RoundController::Instance().CheckPopQueue(); };
     RegisterFlowScreenPreviews();
 }

@@ -1,13 +1,14 @@
 #include "career/flow/screens/GInviteGameUI.h"
 
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "engine/template/Theme.h"
 #include "ui/common/IconUtil.h"
 
 void GInviteGameUI::OnPropertiesSet() {
     InviteCard::OnPropertiesSet();
     const VOGInviteGameData& invitation = Properties();
-    const ConfMatch* match = Match();
+    const ConfMatch* match = FindMatchRow();
     const bool isSlam = match && match->MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);
     title->color = ThemeColor(isSlam ? "ink" : "paper");  // dark on gold, light on dark
     courseNameText->text = match ? match->MapName : "--";
@@ -21,5 +22,5 @@ void GInviteGameUI::OnPropertiesSet() {
 
 void GInviteGameUI::AddListeners() {
     InviteCard::AddListeners();
-    On(registerBtn, [this] { Leave(); });
+    On(registerBtn, [this] { CloseAndContinue(); });
 }

@@ -14,7 +14,7 @@ std::vector<HOFUI::Timeline> HOFUI::Steps() {
     return {Step(&HOFUI::PlayEnterAnim), Step(&HOFUI::PlayBattleAnim), Step(&HOFUI::PlayOverAnim)};
 }
 
-void HOFUI::ProcessData() { classes_ = Properties().Classes(); }
+void HOFUI::ProcessData() { golfersByYear_ = Properties().GolfersByYear(); }
 
 void HOFUI::SetData() {
     ShowInductees(0);
@@ -23,7 +23,7 @@ void HOFUI::SetData() {
 
 void HOFUI::ShowInductees(int newcomerCount) {
     HOFOSA::Datas rows;
-    for (const HOFItemData& year : classes_) rows.push_back(std::make_shared<HOFItemData>(year));
+    for (const HOFItemData& year : golfersByYear_) rows.push_back(std::make_shared<HOFItemData>(year));
     auto& newcomers = rows.back()->ThreePreHOFData;
     newcomers.resize(std::min(newcomers.size(), static_cast<std::size_t>(newcomerCount)));
     if (newcomers.empty()) rows.pop_back();
@@ -33,15 +33,15 @@ void HOFUI::ShowInductees(int newcomerCount) {
 
 // ── the beams ──
 
-void HOFUI::SetMoveBeamLight(float zRot) {
+void HOFUI::SetMoveBeamLight(float degrees) {
     for (const auto& beam : beamLightList) {
         Tweens::Kill(beam.Get());
-        beam->SetRotation(zRot);
+        beam->SetRotation(degrees);
     }
 }
 
-void HOFUI::DoMoveBeamLight(float time, float zRot) {
-    for (const auto& beam : beamLightList) Motion::RotateTo(beam.Get(), zRot, time).SetEase(Ease::Linear);
+void HOFUI::DoMoveBeamLight(float seconds, float degrees) {
+    for (const auto& beam : beamLightList) Motion::RotateTo(beam.Get(), degrees, seconds).SetEase(Ease::Linear);
 }
 
 void HOFUI::SetBeamLightStartIdle() {
@@ -64,25 +64,25 @@ void HOFUI::OnQuickPlay(bool isQuick) {
 }
 
 void HOFUI::PlayEnterAnim(const Sequence& seq) {
-    seq.Call([this] {
+    seq.AppendCallback([this] {
         playerParent->SetActive(true);
         paperParticle->GetNode()->SetActive(false);
         SetMoveBeamLight(kBeamsUpDegrees);
     });
-    seq.AppendInterval(0.1f).Call([this] { OSAAnim::MoveToStart(preOSA); });
+    seq.AppendInterval(0.1f).AppendCallback([this] { OSAAnim::MoveToStart(preOSA); });
     seq.Append(FadeFromBlack(1.2f));
-    seq.Call([this] { DoMoveBeamLight(1.2f, 0); });
+    seq.AppendCallback([this] { DoMoveBeamLight(1.2f, 0); });
     seq.Append(OSAAnim::DOScrollToEnd(preOSA, 1.2f));
-    seq.Call([this] { SetBeamLightStartIdle(); });
+    seq.AppendCallback([this] { SetBeamLightStartIdle(); });
     seq.AppendInterval(0.1f);
 }
 
 void HOFUI::PlayBattleAnim(const Sequence& seq) {
-    const std::vector<PreHOFData>& newcomers = classes_.back().ThreePreHOFData;
-    for (std::size_t k = 0; k < newcomers.size(); ++k) {
+    const std::vector<PreHOFData>& newcomers = golfersByYear_.back().ThreePreHOFData;
+    for (std::size_t i = 0; i < newcomers.size(); ++i) {
         HofFlyPlayerItem* const row = playerItemPool_.GetComponentFormPool();
-        row->SetData(Properties().CurrentList[k]);
-        seq.Call([this, row, inducted = static_cast<int>(k) + 1, isMine = newcomers[k].IsMine] {
+        row->SetData(Properties().CurrentList[i]);
+        seq.AppendCallback([this, row, inducted = static_cast<int>(i) + 1, isMine = newcomers[i].IsMine] {
             ShowInductees(inducted);
             playerItemPool_.Fly(row, animSpeed);
             if (!isMine) return;
@@ -92,10 +92,10 @@ void HOFUI::PlayBattleAnim(const Sequence& seq) {
         });
         seq.AppendInterval(2);
     }
-    seq.AppendInterval(1).Call([this] { playerItemPool_.ClearOutComponent(); });
+    seq.AppendInterval(1).AppendCallback([this] { playerItemPool_.ClearOutComponent(); });
 }
 
 void HOFUI::PlayOverAnim(const Sequence& seq) {
-    seq.Call([this] { ShowWithAlpha(darkImage, 0); });
+    seq.AppendCallback([this] { ShowWithAlpha(darkImage, 0); });
     seq.Append(FadeToBlack(1.5f));
 }

@@ -29,10 +29,10 @@ private:
     void ShowInductees(int newcomerCount);  // shows all years, but only `newcomerCount` golfers of the latest
 
     // ── the beams swing at their own speed, outside of the timeline ──
-    void SetMoveBeamLight(float zRot);
-    void DoMoveBeamLight(float time, float zRot);
+    void SetMoveBeamLight(float degrees);
+    void DoMoveBeamLight(float seconds, float degrees);
     void SetBeamLightStartIdle();
 
-    std::vector<HOFItemData> classes_;
+    std::vector<HOFItemData> golfersByYear_;
     FlyingRowPool<HofFlyPlayerItem> playerItemPool_;
 };

@@ -13,20 +13,20 @@ void HonorGetUI::AddListeners() {
 }
 
 void HonorGetUI::AfterActive() {
-    hornorGetIds_ = {};
-    for (const int id : Properties().hornorGetIds) hornorGetIds_.push(id);
-    PopHonor();
+    remainingHonorIds_ = {};
+    for (const int id : Properties().hornorGetIds) remainingHonorIds_.push(id);
+    ShowNextHonor();
 }
 
 void HonorGetUI::OnClickCloseBtn() {
     UIUtil::PlayClick();
-    PopHonor();
+    ShowNextHonor();
 }
 
-void HonorGetUI::PopHonor() {
-    while (!hornorGetIds_.empty()) {
-        const int id = hornorGetIds_.front();
-        hornorGetIds_.pop();
+void HonorGetUI::ShowNextHonor() {
+    while (!remainingHonorIds_.empty()) {
+        const int id = remainingHonorIds_.front();
+        remainingHonorIds_.pop();
         const ConfHonor* confHonor = ConfTable<ConfHonor>().GetByID(id);
         if (!confHonor) {
             GolfDebug::LogError("confHonor is null,id=", id);

@@ -22,6 +22,6 @@ public:
 
 private:
     void OnClickCloseBtn();
-    void PopHonor();  // after the last one, closes the screen and shows the next result page
-    std::queue<int> hornorGetIds_;
+    void ShowNextHonor();  // after the last one, closes the screen and shows the next result page
+    std::queue<int> remainingHonorIds_;
 };

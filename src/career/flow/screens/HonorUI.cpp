@@ -22,8 +22,8 @@ void HonorItem::SetData(const ConfHonor& confHonor) {
 }
 
 const std::vector<const ConfHonor*>& HonorRoomOSA::GetHonorData(HonorType type) {
-    const auto [found, isNew] = honors_.try_emplace(type);
-    auto& honors = found->second;
+    const auto [entry, isNew] = honorsByType_.try_emplace(type);
+    auto& honors = entry->second;
     if (isNew) {
         for (const ConfHonor& honor : ConfTable<ConfHonor>().GetList()) {
             if (honor.Type == static_cast<int>(type)) honors.push_back(&honor);
@@ -35,16 +35,18 @@ const std::vector<const ConfHonor*>& HonorRoomOSA::GetHonorData(HonorType type) 
 }
 
 void HonorRoomOSA::SetData(HonorType type, bool isInStart) {
-    if (!isInStart) nowType_ = type;
-    if (Ready()) Reset(static_cast<int>(GetHonorData(nowType_).size()));
+    if (!isInStart) currentType_ = type;
+    if (IsReady()) Reset(static_cast<int>(GetHonorData(currentType_).size()));
 }
 
 void HonorRoomOSA::OnStart() {
     List::OnStart();
-    SetData(nowType_, true);
+    SetData(currentType_, true);
 }
 
-void HonorRoomOSA::Bind(ListRow& row) { row.root->Get<HonorItem>()->SetData(*honors_[nowType_].at(row.index)); }
+void HonorRoomOSA::Bind(ListRow& row) {
+    row.root->Get<HonorItem>()->SetData(*honorsByType_[currentType_].at(row.index));
+}
 
 void HonorUI::OnPropertiesSet() {
     InitToggleDict(toggleDict_, toggles);

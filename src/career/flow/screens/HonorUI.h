@@ -35,8 +35,8 @@ public:
 
 private:
     const std::vector<const ConfHonor*>& GetHonorData(HonorType type);
-    HonorType nowType_{};
-    std::map<HonorType, std::vector<const ConfHonor*>> honors_;
+    HonorType currentType_{};
+    std::map<HonorType, std::vector<const ConfHonor*>> honorsByType_;
 };
 
 class HonorUI final : public APanelController<>, public ITogglePanel {

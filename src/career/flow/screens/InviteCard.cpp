@@ -5,16 +5,17 @@
 #include "core/Text.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "ui/common/UIUtil.h"
 
-const ConfMatch* InviteCard::Match() const {
+const ConfMatch* InviteCard::FindMatchRow() const {
     return ConfTable<ConfMatch>().GetByID(static_cast<int>(Properties().MatchId));
 }
 
 void InviteCard::OnPropertiesSet() {
     const VOGInviteGameData& invitation = Properties();
-    const ConfMatch* match = Match();
+    const ConfMatch* match = FindMatchRow();
     title->text = match ? ToUpper(match->Name) : "---";
     dateText->text = invitation.MatchDate;
     bounsText->text = Utility::SafeFormat("{0:N0}", invitation.Bouns);
@@ -23,11 +24,11 @@ void InviteCard::OnPropertiesSet() {
 }
 
 void InviteCard::AddListeners() {
-    On(cancelBtn, [this] { Leave(); });
+    On(cancelBtn, [this] { CloseAndContinue(); });
     On(helpBtn, [this] { OnClickDescBtn(); });
 }
 
-void InviteCard::Leave() {
+void InviteCard::CloseAndContinue() {
     const bool canReg = Properties().CanReg;
     UIUtil::PlayClick();
     UIController::Instance().HidePanel(ScreenId);
@@ -38,7 +39,7 @@ void InviteCard::Leave() {
 
 void InviteCard::OnClickDescBtn() {
     UIUtil::PlayClick();
-    const ConfMatch* match = Match();
+    const ConfMatch* match = FindMatchRow();
     if (match) return UIUtil::ShowHelpTip(match->Name, match->EligibilityNotes);
     GolfDebug::LogError(ScreenId,
                         " , OnClickDescBtn , confMatch == null , Properties.MatchId = ", Properties().MatchId);

@@ -19,8 +19,8 @@ public:
     void AddListeners() override;
 
 protected:
-    const ConfMatch* Match() const;  // null when the competition is not in the table
-    void Leave();
+    const ConfMatch* FindMatchRow() const;  // null when the competition is not in the table
+    void CloseAndContinue();
 
 private:
     void OnClickDescBtn();

@@ -48,8 +48,8 @@ void LeaguePromoteRegUI::OnClickHelp() {
 }
 
 void LeaguePromoteRegUI::ClosePanel(const std::string& tip) {
-    const bool goesOn = Properties().PopNextPanel;
+    const bool showsNextPage = Properties().PopNextPanel;
     UIController::Instance().HidePanel<LeaguePromoteRegUI>();
     if (!tip.empty()) UIUtil::ShowTip(tip);
-    if (goesOn) CheckNextPop();
+    if (showsNextPage) CheckNextPop();
 }

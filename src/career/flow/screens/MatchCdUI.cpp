@@ -14,7 +14,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-bool IsVideoOnly(const ConfMatchCD& row) { return row.CanClear < 1; }
+bool IsEndedByVideo(const ConfMatchCD& row) { return row.CanClear < 1; }
 }  // namespace
 
 void MatchCdUI::OnPropertiesSet() {
@@ -22,8 +22,8 @@ void MatchCdUI::OnPropertiesSet() {
     cdEndTime_ = DateTime();  // the old value may belong to another golfer
     config_ = ConfTable<ConfMatchCD>().GetByID(age);
     if (!config_) return GolfDebug::LogError("ConfMatchCD not found, age = ", age);
-    if (const DateTime* end = FastLink::RoleData().cdTime.Find(age)) {
-        cdEndTime_ = *end;
+    if (const DateTime* endTime = FastLink::RoleData().cdTime.Find(age)) {
+        cdEndTime_ = *endTime;
     } else {
         GolfDebug::LogError("cdTime not found, age = ", age);
     }
@@ -43,11 +43,11 @@ void MatchCdUI::AddListeners() {
 void MatchCdUI::RemoveListeners() { adBtn->RemoveListener(); }
 
 void MatchCdUI::AfterActive() {
-    const bool ready = IsReady();
-    adBtn->GetNode()->SetActive(ready && IsVideoOnly(*config_));
-    diamondBtn->GetNode()->SetActive(ready && !IsVideoOnly(*config_));
+    const bool hasCooldown = IsReady();
+    adBtn->GetNode()->SetActive(hasCooldown && IsEndedByVideo(*config_));
+    diamondBtn->GetNode()->SetActive(hasCooldown && !IsEndedByVideo(*config_));
     desc->text = "";
-    if (!ready) return;
+    if (!hasCooldown) return;
     RefreshCost();
     ShowRemainingTime();
 }
@@ -59,7 +59,7 @@ void MatchCdUI::TimeProgressSec() {
     RefreshCost();
 }
 
-std::int64_t MatchCdUI::RemainingSeconds() const { return (cdEndTime_ - TimeUtils::UTCNowByStartup()).Seconds(); }
+std::int64_t MatchCdUI::RemainingSeconds() const { return (cdEndTime_ - TimeUtils::UTCNowByStartup()).WholeSeconds(); }
 
 void MatchCdUI::ShowRemainingTime() {
     desc->text = Utility::SafeFormat(UIUtil::Local("cs_season_cdtime"), TimeUtils::GetTimeString(RemainingSeconds()));

@@ -3,6 +3,7 @@
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/shows/AnimationSteps.h"
@@ -19,11 +20,11 @@ void MatchStartBannerUI::AfterActive() {
     PlayAnimationSteps(
         enterSeq_, this,
         {{banner, ScaleY, 0, 1, 0, 0.8f, Ease::OutBack}, {banner, ScaleY, {}, 0, 1.8f, 0.8f, Ease::InBack}});
-    enterSeq_.InsertCall(0.8f, [this] { bgShiny->shine = true; });
-    enterSeq_.Call([this] { Leave(); });
+    enterSeq_.InsertCallback(0.8f, [this] { bgShiny->shine = true; });
+    enterSeq_.AppendCallback([this] { CloseAndContinue(); });
 }
 
-void MatchStartBannerUI::Leave() {
+void MatchStartBannerUI::CloseAndContinue() {
     const int matchId = Properties().MatchId;  // read now, because the next result page may be this screen again
     UIController::Instance().HidePanel<MatchStartBannerUI>();
     CheckNextPop();

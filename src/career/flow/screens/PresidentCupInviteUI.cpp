@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -13,14 +14,14 @@
 namespace {
 // The day on which the cup's season begins, as day/month.
 std::string CupStartDateText() {
-    const auto& contents = ConfTable<ConfEventContent>().GetList();
-    const auto start = std::ranges::find_if(contents, [](const ConfEventContent& row) {
+    const auto& eventContents = ConfTable<ConfEventContent>().GetList();
+    const auto seasonStart = std::ranges::find_if(eventContents, [](const ConfEventContent& row) {
         return row.EventId == static_cast<int>(ConfEventEnum::SeasonStart) &&
                row.MatchId == static_cast<int>(ConfMatchEnum::P_CUP);
     });
-    if (start == contents.end()) return "--";
+    if (seasonStart == eventContents.end()) return "--";
     const auto& days = ConfTable<ConfTimeline>().GetList();
-    const auto day = std::ranges::find(days, start->Id, &ConfTimeline::EventContentId);
+    const auto day = std::ranges::find(days, seasonStart->Id, &ConfTimeline::EventContentId);
     return day == days.end() ? "--" : Utility::SafeFormat("{0}/{1}", day->Day, day->Month);
 }
 }  // namespace
@@ -58,6 +59,6 @@ void PresidentCupInviteUI::OnClickOpenLetterBtn() {
         showSeq_, this,
         {{RectTransform::Of(hidePanel), Alpha, 0, 1, kOpenSeconds, kFadeSeconds},
          {RectTransform::Of(acceptBtn->GetNode()), Alpha, 0, 1, kOpenSeconds + kFadeSeconds, kFadeSeconds}});
-    showSeq_.InsertCall(kOpenSeconds, [this] { hidePanel->SetActive(true); });
-    showSeq_.InsertCall(kOpenSeconds + kFadeSeconds, [this] { acceptBtn->GetNode()->SetActive(true); });
+    showSeq_.InsertCallback(kOpenSeconds, [this] { hidePanel->SetActive(true); });
+    showSeq_.InsertCallback(kOpenSeconds + kFadeSeconds, [this] { acceptBtn->GetNode()->SetActive(true); });
 }

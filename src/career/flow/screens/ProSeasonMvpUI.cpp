@@ -63,7 +63,7 @@ void ProSeasonMvpUI::JoinBoardHalves(const Sequence& seq, float seconds) {
 }
 
 void ProSeasonMvpUI::PlayEnterAnim(const Sequence& seq) {
-    seq.Call([this] {
+    seq.AppendCallback([this] {
         for (Node* part : {mask.Get(), playerPanel.Get(), mvpPanel.Get(), mvpMovePanel->GetNode(), mvpLogo->GetNode(),
                            paperParticle->GetNode(), leftSpeakerImage->GetNode(), rightSpeakerImage->GetNode(),
                            signPanel->GetNode()}) {
@@ -73,7 +73,7 @@ void ProSeasonMvpUI::PlayEnterAnim(const Sequence& seq) {
         ShowWithAlpha(darkImage, 1);
     });
     seq.Append(Motion::Scale(screenBgImage, 1, 0.8f).SetEase(Ease::OutBack)).Join(FadeFromBlack(1.2f));
-    seq.Call([this] {
+    seq.AppendCallback([this] {
         MoveBoardHalvesApart();
         for (Node* part :
              {mvpLogoEnter->GetNode(), enterPanel.Get(), leftSpeakerImage->GetNode(), rightSpeakerImage->GetNode()}) {
@@ -95,12 +95,12 @@ void ProSeasonMvpUI::PlayEnterAnim(const Sequence& seq) {
 }
 
 void ProSeasonMvpUI::PlayBattleAnim(const Sequence& seq) {
-    seq.Call([this] {
+    seq.AppendCallback([this] {
         ShowWithAlpha(playerPanel, 0);
         titleBgImage->GetNode()->SetActive(false);
     });
     seq.Join(FadeIn(playerPanel, 0.8f)).Join(FadeOut(mask, 0.8f)).AppendInterval(0.5f);
-    seq.Call([this] {
+    seq.AppendCallback([this] {
         ShowWithAlpha(titleBgImage->GetNode(), 0);
         SetAnchoredPositionX(titleBgImage, -120);
     });
@@ -108,14 +108,14 @@ void ProSeasonMvpUI::PlayBattleAnim(const Sequence& seq) {
     for (const PlayerData& candidate : candidates_) {
         ProSeasonMvpPlayerItem* const row = playerItemPool_.GetComponentFormPool();
         row->SetData(candidate);
-        seq.Call([this, row] { playerItemPool_.Fly(row, animSpeed); }).AppendInterval(1.5f);
+        seq.AppendCallback([this, row] { playerItemPool_.Fly(row, animSpeed); }).AppendInterval(1.5f);
     }
-    seq.AppendInterval(1).Call([this] { playerItemPool_.ClearOutComponent(); });
+    seq.AppendInterval(1).AppendCallback([this] { playerItemPool_.ClearOutComponent(); });
     seq.Join(FadeOut(playerPanel, 0.3f));
 }
 
 void ProSeasonMvpUI::PlayAdvancerAnim(const Sequence& seq) {
-    seq.Call([this] {
+    seq.AppendCallback([this] {
         MoveBoardHalvesApart();
         mvpLogoEnter->GetNode()->SetActive(false);
         enterPanel->SetActive(false);
@@ -126,7 +126,7 @@ void ProSeasonMvpUI::PlayAdvancerAnim(const Sequence& seq) {
     });
     JoinBoardHalves(seq, 0.8f);
     seq.Join(Motion::AnchoredPosition(mvpMovePanel, {kSeamX, 56}, 1.4f).SetEase(Ease::OutBack));
-    seq.AppendInterval(0.8f).Call([this] {
+    seq.AppendInterval(0.8f).AppendCallback([this] {
         ShowWithAlpha(mvpLogo->GetNode(), 0);
         SetLocalScale(mvpLogo, 0.4f);
         paperParticle->GetNode()->SetActive(true);
@@ -138,7 +138,7 @@ void ProSeasonMvpUI::PlayAdvancerAnim(const Sequence& seq) {
 }
 
 void ProSeasonMvpUI::PlayOverAnim(const Sequence& seq) {
-    seq.Call([this] { ShowWithAlpha(darkImage, 0); });
+    seq.AppendCallback([this] { ShowWithAlpha(darkImage, 0); });
     seq.Append(FadeToBlack(1.5f));
     seq.Join(Motion::AnchoredX(leftSpeakerImage, -kSpeakerX[1], 0.8f).SetEase(Ease::InBack));
     seq.Join(Motion::AnchoredX(rightSpeakerImage, kSpeakerX[1], 0.8f).SetEase(Ease::InBack));

@@ -34,14 +34,14 @@ void QuickPlayPanel::PlayQuickPlayAnim() {
     quickPlayItem->SetActive(true);
     for (int i = 0; i < playImageList.Count(); ++i) {
         Image* const chevron = playImageList[i];
-        const float wait = 0.2f * static_cast<float>(i);
+        const float delaySeconds = 0.2f * static_cast<float>(i);
         Tweens::Kill(chevron);
         chevron->SetAlpha(kDimAlpha);
-        const Sequence glow = Tweens::NewSequence(chevron);
-        glow.AppendInterval(wait)
+        const Sequence sequence = Tweens::NewSequence(chevron);
+        sequence.AppendInterval(delaySeconds)
             .Append(Motion::Alpha(chevron, 1, kFadeSeconds))
             .Append(Motion::Alpha(chevron, kDimAlpha, kFadeSeconds));
-        glow.AppendInterval(0.4f - wait).SetLoops(kEndless);
+        sequence.AppendInterval(0.4f - delaySeconds).SetLoops(kEndless);
     }
 }
 

@@ -12,41 +12,41 @@
 void RandomChoseUI::AddListeners() {
     On(closeBtn, [this] {
         UIUtil::PlayClick();
-        PopEvent();
+        ShowNextEvent();
     });
     for (int i = 0; i < greenButtonChoose.Count(); ++i) {
         On(greenButtonChoose[i], [this, i] { OnClickChooseBtn(i); });
     }
 }
 
-void RandomChoseUI::PopEvent() {
+void RandomChoseUI::ShowNextEvent() {
     if (Properties().Dequeue()) return ShowEvent();
-    const bool goesOn = Properties().NeedCheckNext();
+    const bool showsNextPage = Properties().NeedCheckNext();
     UIController::Instance().HidePanel<RandomChoseUI>();
-    if (goesOn) CheckNextPop();
+    if (showsNextPage) CheckNextPop();
 }
 
 void RandomChoseUI::ShowEvent() {
     const ConfGameEventUser& event = *Properties().ConfEvent();
     icon->sprite = IconUtil::GetRandomChoseIcon(event.Pic);
-    variant_ = Random::Range(0, static_cast<int>(Split(event.Desc.Text(), "|").size()));
+    textVariant_ = Random::Range(0, static_cast<int>(Split(event.Desc.Text(), "|").size()));
     ShowTexts();
     anim->PlayShowAnim();
-    Stop(waiting_);
-    waiting_ = Start(IgnoreTouchesBriefly());
+    StopCoroutine(touchPause_);
+    touchPause_ = StartCoroutine(IgnoreTouchesBriefly());
 }
 
 void RandomChoseUI::ShowTexts() {
     const ConfGameEventUser& event = *Properties().ConfEvent();
     title->text = event.Name.Text();
-    content->text = Split(event.Desc.Text(), "|").at(variant_);
+    content->text = Split(event.Desc.Text(), "|").at(textVariant_);
     const auto answers = Properties().ConfChooseList();
     for (int i = 0; i < greenButtonChoose.Count(); ++i) {
         Node* const button = greenButtonChoose[i]->GetNode();
-        const bool isThere = i < static_cast<int>(answers.size());
-        button->SetActive(isThere);
-        button->Parent()->SetActive(isThere);
-        if (isThere) button->GetInChildren<Text>()->text = answers[i]->Desc.Text();
+        const bool hasAnswer = i < static_cast<int>(answers.size());
+        button->SetActive(hasAnswer);
+        button->Parent()->SetActive(hasAnswer);
+        if (hasAnswer) button->GetInChildren<Text>()->text = answers[i]->Desc.Text();
     }
 }
 
@@ -60,10 +60,10 @@ Coroutine RandomChoseUI::IgnoreTouchesBriefly() {
 void RandomChoseUI::OnClickChooseBtn(int index) {
     UIUtil::PlayClick();
     const ConfGameEventUserChoose& answer = *Properties().ConfChooseList().at(index);
-    const std::string text = GameLogic::Message().AnswerMessage(answer.GameEventId, answer.Id);
-    if (!text.empty()) {
-        UIUtil::ShowTip(text);
+    const std::string reply = GameLogic::Message().AnswerMessage(answer.GameEventId, answer.Id);
+    if (!reply.empty()) {
+        UIUtil::ShowTip(reply);
         ActionManager::Common::RefreshMainUI.Raise();  // an answer may change the golfer's form, shown on the home page
     }
-    PopEvent();
+    ShowNextEvent();
 }

@@ -16,15 +16,15 @@ public:
     FieldList<Button> greenButtonChoose{this, "greenButtonChoose"};  // each slides in within a parent of its own
     Field<RandomChoseUIAnim> anim{this, "anim"};
     void AddListeners() override;
-    void AfterActive() override { PopEvent(); }
-    void OnLanguage() override { ShowTexts(); }
+    void AfterActive() override { ShowNextEvent(); }
+    void OnLanguageChange() override { ShowTexts(); }
 
 private:
-    void PopEvent();
+    void ShowNextEvent();
     void ShowEvent();
     void ShowTexts();
     Coroutine IgnoreTouchesBriefly();
     void OnClickChooseBtn(int index);
-    CoroutineHandle waiting_;
-    std::size_t variant_ = 0;  // which of the event's texts is shown
+    CoroutineHandle touchPause_;
+    std::size_t textVariant_ = 0;  // which of the event's texts is shown
 };

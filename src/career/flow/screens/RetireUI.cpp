@@ -33,70 +33,73 @@ void RetireUI::AddListeners() {
 }
 
 void RetireUI::ClearAnim() {
-    for (Sequence* sequence : {&farewell_, &result_, &skip_, &end_}) sequence->Kill();
+    for (Sequence* sequence : {&farewellSeq_, &highlightsSeq_, &skipButtonSeq_, &endSeq_}) sequence->Kill();
 }
 
 void RetireUI::PlayEnterAnim() {
     const RetireData data = MakeRetireData();
     contentText->text = data.highlights;
 
-    farewell_ = Tweens::NewSequence(this);
-    farewell_.Append(FadeOut(darkImage, darkEnterTime));
-    farewell_.Append(Motion::Alpha(personImage, 1, showPersonTime));
-    farewell_.Join(Motion::AnchoredX(personImage->Rect(), 0, showPersonTime));
+    farewellSeq_ = Tweens::NewSequence(this);
+    farewellSeq_.Append(FadeOut(darkImage, darkEnterTime));
+    farewellSeq_.Append(Motion::Alpha(personImage, 1, showPersonTime));
+    farewellSeq_.Join(Motion::AnchoredX(personImage->Rect(), 0, showPersonTime));
     for (int flash = 0; flash < cameraLightFlashTimes; ++flash) {
-        farewell_.Call([this] {
+        farewellSeq_.AppendCallback([this] {
             RectTransform* const rect = RectTransform::Of(flashLightImage);
             SetAnchoredPositionX(rect, -rect->AnchoredPosition().x);
             ShowWithAlpha(flashLightImage, 0);
         });
-        farewell_.Append(FadeIn(flashLightImage, cameraLightInTime));
-        farewell_.Append(FadeOut(flashLightImage, cameraLightOutTime)).AppendInterval(cameraLightWaitTime);
+        farewellSeq_.Append(FadeIn(flashLightImage, cameraLightInTime));
+        farewellSeq_.Append(FadeOut(flashLightImage, cameraLightOutTime)).AppendInterval(cameraLightWaitTime);
     }
-    farewell_.Call([this] {
+    farewellSeq_.AppendCallback([this] {
         tipText->text = "";
         messagePanel->GetNode()->SetActive(true);
     });
-    farewell_.Append(Motion::ScaleY(messagePanel, 1, messagePanelInTime).SetEase(Ease::OutBack));
+    farewellSeq_.Append(Motion::ScaleY(messagePanel, 1, messagePanelInTime).SetEase(Ease::OutBack));
     for (const std::string& line : data.speech) {
-        const auto letters = static_cast<float>(AnimationExtensions::GetTypewriterCharacterCount(line, tipText->tags));
-        farewell_.Append(AnimationExtensions::DOTypewriter(tipText, line, letters * messageEachCharTime));
-        farewell_.AppendInterval(messageLineWaitTime);
+        const auto letterCount =
+            static_cast<float>(AnimationExtensions::GetTypewriterCharacterCount(line, tipText->tags));
+        farewellSeq_.Append(AnimationExtensions::DOTypewriter(tipText, line, letterCount * messageEachCharTime));
+        farewellSeq_.AppendInterval(messageLineWaitTime);
     }
-    farewell_.Call([] { AudioManager::Instance().PlaySound(SoundId::CHEER); });
-    farewell_.Append(Motion::ScaleY(messagePanel, 0, messagePanelInTime).SetEase(Ease::InBack));
-    farewell_.Call([this] { EnterResult(); });
+    farewellSeq_.AppendCallback([] { AudioManager::Instance().PlaySound(SoundId::CHEER); });
+    farewellSeq_.Append(Motion::ScaleY(messagePanel, 0, messagePanelInTime).SetEase(Ease::InBack));
+    farewellSeq_.AppendCallback([this] { EnterResult(); });
 }
 
 void RetireUI::EnterResult() {
     resultPanel->SetActive(true);
     RectTransform* const text = contentText->Rect();
-    const float window = resultMask->Height(), height = contentText->PreferredHeight();
-    text->SetHeight(height);
-    SetAnchoredPositionY(text, -window);
+    const float visibleHeight = resultMask->Height(), textHeight = contentText->PreferredHeight();
+    text->SetHeight(textHeight);
+    SetAnchoredPositionY(text, -visibleHeight);
     resultDarkImage->SetAlpha(0);
-    result_ = Tweens::NewSequence(this);
-    result_.Append(Motion::Alpha(resultDarkImage, 0.8f, 0.5f));
-    result_.Append(Motion::AnchoredY(text, height, (window + height) * messagePixcelMoveTime).SetEase(Ease::Linear));
-    result_.Call([this] { OnResultEnd(); });
+    highlightsSeq_ = Tweens::NewSequence(this);
+    highlightsSeq_.Append(Motion::Alpha(resultDarkImage, 0.8f, 0.5f));
+    highlightsSeq_.Append(Motion::AnchoredY(text, textHeight, (visibleHeight + textHeight) * messagePixcelMoveTime)
+                              .SetEase(Ease::Linear));
+    highlightsSeq_.AppendCallback([this] { OnResultEnd(); });
 }
 
 void RetireUI::ShowSkipButton() {
-    if (skip_.Alive()) return;
+    if (skipButtonSeq_.Alive()) return;
     UIUtil::PlayClick();
     Node* const button = skipResultButton->GetNode();
     ShowWithAlpha(button, 0);
     SetLocalScale(RectTransform::Of(button), 0);
-    skip_ = Tweens::NewSequence(this);
-    skip_.Append(FadeIn(button, 0.2f)).Join(Motion::Scale(RectTransform::Of(button), 1, 0.2f).SetEase(Ease::OutBack));
-    skip_.AppendInterval(2).Append(FadeOut(button, 0.2f));
+    skipButtonSeq_ = Tweens::NewSequence(this);
+    skipButtonSeq_.Append(FadeIn(button, 0.2f))
+        .Join(Motion::Scale(RectTransform::Of(button), 1, 0.2f).SetEase(Ease::OutBack));
+    skipButtonSeq_.AppendInterval(2).Append(FadeOut(button, 0.2f));
 }
 
 void RetireUI::OnResultEnd() {
-    if (end_.Alive()) return;
-    end_ = Tweens::NewSequence(this);
+    if (endSeq_.Alive()) return;
+    endSeq_ = Tweens::NewSequence(this);
     ShowWithAlpha(darkImage, 0);
-    end_.Append(FadeIn(darkImage, 1.5f)).Call([] {
+    endSeq_.Append(FadeIn(darkImage, 1.5f)).AppendCallback([] {
         AudioManager::Instance().PlaySound(SoundId::NEXT_STEP);
         UIController::Instance().HidePanel<RetireUI>();
         UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_new_golfer_begins"), UIUtil::Local("cs_home_settings"),

@@ -40,5 +40,5 @@ private:
     void ShowSkipButton();
     void OnResultEnd();
 
-    Sequence farewell_, result_, skip_, end_;
+    Sequence farewellSeq_, highlightsSeq_, skipButtonSeq_, endSeq_;
 };

@@ -1,5 +1,5 @@
 // The television studio in which the draft and the college award are shown: a commentator, and a board on which the
-// ceremony itself takes place. All functions but Type append their animations to the timeline of a step.
+// ceremony itself takes place. All functions but TypeLine append their animations to the timeline of a step.
 #pragma once
 
 #include "career/flow/screens/CeremonyUI.h"
@@ -22,9 +22,9 @@ public:
     void Open(const Sequence& seq, Node* darkImage);
     void OpenSpeechBubble(const Sequence& seq);
     void Say(const Sequence& seq, const std::string& line);  // replaces the previous line
-    Tween Type(const std::string& line);
+    Tween TypeLine(const std::string& line);
     void Close(const Sequence& seq, Node* darkImage, const std::string& lastLine);
 
 private:
-    void MoveWallsAndLamps(const Sequence& seq, bool out, Ease ease, float lampSeconds);
+    void MoveWallsAndLamps(const Sequence& seq, bool isOpening, Ease ease, float lampSeconds);
 };

@@ -23,8 +23,8 @@ void TorvaneMVPUI::ProcessData() {
 }
 
 const PlayerData* TorvaneMVPUI::MyNominee() const {
-    const auto mine = std::ranges::find_if(candidates_, IsPlayer);
-    return mine == candidates_.end() ? nullptr : &*mine;
+    const auto nominee = std::ranges::find_if(candidates_, IsPlayer);
+    return nominee == candidates_.end() ? nullptr : &*nominee;
 }
 
 void TorvaneMVPUI::SetData() {
@@ -44,11 +44,11 @@ void TorvaneMVPUI::SetData() {
 }
 
 void TorvaneMVPUI::SetLights(const std::function<bool(const PlayerData&)>& isLit) {
-    for (const auto& plate : playerItemList) plate->darkLightItem->SetLight(isLit(plate->playerData));
+    for (const auto& item : playerItemList) item->darkLightItem->SetLight(isLit(item->playerData));
 }
 
 void TorvaneMVPUI::PlayEnterAnim(const Sequence& seq) {
-    seq.Call([this] {
+    seq.AppendCallback([this] {
         infoPanel->SetActive(false);
         playerPanel->SetActive(false);
     });
@@ -57,19 +57,19 @@ void TorvaneMVPUI::PlayEnterAnim(const Sequence& seq) {
 
 void TorvaneMVPUI::PlayHelloAnim(const Sequence& seq) {
     studio->OpenSpeechBubble(seq);
-    seq.Call([this] {
+    seq.AppendCallback([this] {
         SetLights([](const PlayerData&) { return false; });
         ShowWithAlpha(playerPanel, 0);
     });
-    studio->Say(seq, commentary_.Hello(0));
+    studio->Say(seq, commentary_.OpeningLine(0));
     seq.Append(FadeOut(studio->mainEnterPanel, 0.3f));
-    studio->Say(seq, Utility::SafeFormat(commentary_.Hello(1), candidates_.size()));
+    studio->Say(seq, Utility::SafeFormat(commentary_.OpeningLine(1), candidates_.size()));
     seq.Join(FadeIn(playerPanel, 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
-    if (const PlayerData* mine = MyNominee()) {
-        studio->Say(seq, commentary_.Greeting(*mine));
+    if (const PlayerData* myNominee = MyNominee()) {
+        studio->Say(seq, commentary_.Introduction(*myNominee));
         seq.AppendInterval(Studio::kSecondsBetweenLines);
     }
-    studio->Say(seq, commentary_.Hello(3));
+    studio->Say(seq, commentary_.OpeningLine(3));
     seq.AppendInterval(Studio::kSecondsBetweenLines);
 }
 
@@ -78,18 +78,19 @@ void TorvaneMVPUI::PlayBattleAnim(const Sequence& seq) {
     studio->Say(seq, "");
     seq.AppendInterval(Studio::kSecondsBetweenLines);
     for (int change = 0; change < 30; ++change) {
-        seq.AppendInterval(0.1f).Call(
+        seq.AppendInterval(0.1f).AppendCallback(
             [this] { SetLights([](const PlayerData&) { return Random::Range(0, 10) < 3; }); });
     }
-    seq.Call([this, id = winner.playerId] { SetLights([=](const PlayerData& one) { return one.playerId == id; }); });
+    seq.AppendCallback(
+        [this, id = winner.playerId] { SetLights([=](const PlayerData& nominee) { return nominee.playerId == id; }); });
     studio->Say(seq, Utility::SafeFormat(UIUtil::Local("cs_torvane_win_player"), Name(winner)));
-    seq.Call([this] { Cheer(); }).AppendInterval(Studio::kSecondsBetweenLines);
-    seq.Insert(0.1f, studio->Type(commentary_.First(1)));  // while the lights change
+    seq.AppendCallback([this] { Cheer(); }).AppendInterval(Studio::kSecondsBetweenLines);
+    seq.Insert(0.1f, studio->TypeLine(commentary_.FirstLineOfRound(1)));  // while the lights change
     seq.Insert(seq.Length() - 0.3f, FadeOut(playerPanel, 0.3f));
 }
 
 void TorvaneMVPUI::PlayAdvancerAnim(const Sequence& seq) {
-    seq.Call([this] { ShowWithAlpha(infoPanel, 0); });
+    seq.AppendCallback([this] { ShowWithAlpha(infoPanel, 0); });
     seq.Append(FadeIn(infoPanel, 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
     studio->Say(seq, commentary_.CommentAfterAward(Properties().Player, MyNominee()));
     seq.AppendInterval(2 * Studio::kSecondsBetweenLines);

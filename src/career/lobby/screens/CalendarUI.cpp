@@ -11,14 +11,14 @@
 #include "ui/common/UIUtil.h"
 
 void CalendarUI::OnPropertiesSet() {
-    step_ = CareerStep::KeepShownWhileHeld();
+    stepHold_ = CareerStep::KeepShownWhileHeld();
     AudioManager::Instance().PlaySound(SoundId::SCORE_TABLE_LIST);
     PlayCalendarAnim(Properties().startDate, Properties().endDate, Properties().callback);
 }
 
 void CalendarUI::OnDisable() {
     calendarSeq_.Kill();  // if the screen is closed early, the callback is not called
-    step_ = nullptr;
+    stepHold_ = nullptr;
 }
 
 void CalendarUI::PlayCalendarAnim(Date startDate, Date endDate, std::function<void()> callback) {
@@ -34,25 +34,25 @@ void CalendarUI::PlayCalendarAnim(Date startDate, Date endDate, std::function<vo
     for (Text* text : texts) text->SetAlpha(1);
     ShowDate(startDate);
 
-    const auto passed = std::make_shared<float>(0.0f);
-    const auto days = static_cast<float>((endDate - startDate).Days());
+    const auto daysPassed = std::make_shared<float>(0.0f);
+    const auto totalDays = static_cast<float>((endDate - startDate).Days());
     const Tween count = Tweens::To(
-        this, [passed] { return *passed; },
-        [this, passed, startDate](float day) {
-            *passed = day;
+        this, [daysPassed] { return *daysPassed; },
+        [this, daysPassed, startDate](float day) {
+            *daysPassed = day;
             ShowDate(startDate.AddDays(static_cast<int>(std::floor(day))));
         },
-        days, 0.4f);
+        totalDays, 0.4f);
     calendarSeq_ = Tweens::NewSequence(this);
     calendarSeq_.Append(Motion::Scale(calendarRT, 1, 0.66f).SetEase(Ease::OutElastic))
         .Join(Motion::Alpha(image, 1, 0.66f))
         .Append(count.SetEase(Ease::Linear))
-        .Call([this, endDate] { ShowDate(endDate); })
+        .AppendCallback([this, endDate] { ShowDate(endDate); })
         .AppendInterval(0.4f)
         .Append(Motion::Scale(calendarRT, 2, 0.5f))
         .Join(Motion::Alpha(image, 0, 0.5f).SetEase(Ease::InOutQuint));
     for (Text* text : texts) calendarSeq_.Join(Motion::Alpha(text, 0, 0.5f).SetEase(Ease::InOutQuint));
-    calendarSeq_.Call([sheet = Ref<Node>(sheet), callback = std::move(callback)] {
+    calendarSeq_.AppendCallback([sheet = Ref<Node>(sheet), callback = std::move(callback)] {
         sheet->SetActive(false);
         // Catches exceptions. Otherwise the empty screen would stay open.
         if (callback) RunAndLogErrors("what follows the calendar", callback);

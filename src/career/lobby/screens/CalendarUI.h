@@ -21,7 +21,7 @@ private:
 
     std::vector<std::string> monthNames_;
     Sequence calendarSeq_;
-    // While this is set, the career step is still being shown, so work that waits in CareerStep::WhenIdle only starts
-    // after the calendar.
-    std::shared_ptr<void> step_;
+    // While this is set, the career step is still being shown, so work that waits in CareerStep::RunWhenIdle only
+    // starts after the calendar.
+    std::shared_ptr<void> stepHold_;
 };

@@ -28,9 +28,9 @@ void CreateCountryItem::SetData(int, CreateCountryData& data) {
 }
 
 void CreateCountryItem::RefreshLight() {
-    const bool chosen =
+    const bool isSelected =
         confCountry_ && ConfCountryEnum(confCountry_->Id) == UIController::Instance().selectCreateCountryId;
-    chosen ? PlayShowLightAnim() : HideLight();
+    isSelected ? PlayShowLightAnim() : HideLight();
 }
 
 void CreateCountryItem::PlayShowLightAnim() {
@@ -49,9 +49,9 @@ void CreateCountryItem::HideLight() {
 }
 
 void CreateCountryItem::OnEnable() {
-    listening_.Add(createCountryItem->onClick, [this] { OnClick(); });
+    listeners_.Add(createCountryItem->onClick, [this] { OnClick(); });
 }
-void CreateCountryItem::OnDisable() { listening_.Clear(); }
+void CreateCountryItem::OnDisable() { listeners_.Clear(); }
 
 void CreateCountryItem::OnClick() {
     PlaySound(SoundId::GLORY_SWITCH);
@@ -86,8 +86,8 @@ void SelectCountryItem::SetData(const ConfCountry* country) {
     GetNode()->SetActive(country != nullptr);
     if (!country) return GolfDebug::LogWarning("SelectCountryItem , SetData , confCountry == null");
     SelectCountryMoveItem* const labels[] = {leftDown, rightDown, leftUP, rightUP};
-    const bool known = country->PosType >= 1 && country->PosType <= 4;
-    if (known || !moveItem_) moveItem_ = labels[known ? country->PosType - 1 : 0];
+    const bool hasLabelSide = country->PosType >= 1 && country->PosType <= 4;
+    if (hasLabelSide || !moveItem_) moveItem_ = labels[hasLabelSide ? country->PosType - 1 : 0];
     for (SelectCountryMoveItem* label : labels) label->GetNode()->SetActive(label == moveItem_.Get());
     moveItem_->SetData(*country);
     RectTransform::Of(GetNode())->SetLocalPosition({country->MapX, country->MapY, 0});
@@ -96,17 +96,17 @@ void SelectCountryItem::SetData(const ConfCountry* country) {
 
 void SelectCountryItem::ShowAnim() {
     showSeq_.Kill();
-    RectTransform *const dot = dotImage->Rect(), *const flag = moveItem_->flag->Rect();
-    Image* const picture = moveItem_->flag;
-    Text* const code = moveItem_->text;
-    dot->SetScale({});
-    flag->SetScale({});
-    picture->SetAlpha(0);
-    code->SetAlpha(0);
+    RectTransform *const dotRect = dotImage->Rect(), *const flagRect = moveItem_->flag->Rect();
+    Image* const flagImage = moveItem_->flag;
+    Text* const codeText = moveItem_->text;
+    dotRect->SetScale({});
+    flagRect->SetScale({});
+    flagImage->SetAlpha(0);
+    codeText->SetAlpha(0);
     showSeq_ = Tweens::NewSequence(this);
-    showSeq_.Append(Motion::Scale(dot, 1.1f, 0.1f)).Append(Motion::Scale(dot, 1, 0.06f));
-    showSeq_.Append(Motion::Scale(flag, 1.1f, 0.3f)).Append(Motion::Scale(flag, 1, 0.2f));
-    showSeq_.Join(Motion::Alpha(code, 1, 0.2f)).Join(Motion::Alpha(picture, 1, 0.2f));
+    showSeq_.Append(Motion::Scale(dotRect, 1.1f, 0.1f)).Append(Motion::Scale(dotRect, 1, 0.06f));
+    showSeq_.Append(Motion::Scale(flagRect, 1.1f, 0.3f)).Append(Motion::Scale(flagRect, 1, 0.2f));
+    showSeq_.Join(Motion::Alpha(codeText, 1, 0.2f)).Join(Motion::Alpha(flagImage, 1, 0.2f));
 }
 
 // ── portraits ──
@@ -120,16 +120,16 @@ void SelectPlayerItem::SetData(const std::string& icon, bool isLight) {
 void SelectPlayerItem::SetLight(bool isLight) { ShowLightOrDark(lightShowObjectList, darkShowObjectList, isLight); }
 
 void SelectPlayerItem::OnEnable() {
-    listening_.Add(button->onClick, [this] {
+    listeners_.Add(button->onClick, [this] {
         PlaySound(SoundId::GLORY_SWITCH);
         ActionManager::CreateUI::selectRole.Raise(roleIcon_);
     });
-    listening_.Add(ActionManager::CreateUI::selectRole,
+    listeners_.Add(ActionManager::CreateUI::selectRole,
                    [this](const std::string& icon) { SetLight(icon == roleIcon_); });
 }
 
 void SelectPlayerItem::OnDisable() {
-    listening_.Clear();
+    listeners_.Clear();
     SetLight(false);
 }
 
@@ -146,16 +146,16 @@ void SelectStrategyItem::PlayShowAnim(float delay) {
 }
 
 void SelectStrategyItem::OnEnable() {
-    listening_.Add(button->onClick, [this] {
+    listeners_.Add(button->onClick, [this] {
         PlaySound(SoundId::GLORY_SWITCH);
         ActionManager::CreateUI::selectStyle.Raise(Style);
     });
-    listening_.Add(helpButton->onClick, [this] { OnClickHelpButton(); });
-    listening_.Add(ActionManager::CreateUI::selectStyle,
-                   [this](ConfPlayStyleEnum chosen) { SetLight(chosen == Style); });
+    listeners_.Add(helpButton->onClick, [this] { OnClickHelpButton(); });
+    listeners_.Add(ActionManager::CreateUI::selectStyle,
+                   [this](ConfPlayStyleEnum selectedStyle) { SetLight(selectedStyle == Style); });
 }
 
-void SelectStrategyItem::OnDisable() { listening_.Clear(); }
+void SelectStrategyItem::OnDisable() { listeners_.Clear(); }
 
 void SelectStrategyItem::OnClickHelpButton() {
     UIUtil::PlayClick();

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/ActionEvent.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -33,7 +33,7 @@ private:
     void OnClick();
 
     const ConfCountry* confCountry_ = nullptr;
-    Listening listening_;
+    ScopedListeners listeners_;
     Sequence seq_;
 };
 
@@ -81,7 +81,7 @@ public:
 
 private:
     std::string roleIcon_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 // A play style, with its explanation behind the question mark.
@@ -98,6 +98,6 @@ public:
 
 private:
     void OnClickHelpButton();
-    Listening listening_;
+    ScopedListeners listeners_;
     Sequence showSeq_;
 };

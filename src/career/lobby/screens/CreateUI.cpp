@@ -10,6 +10,7 @@
 #include "core/Text.h"
 #include "core/tovra/TovraUtil.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfUtil.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/ScrollView.h"
@@ -32,13 +33,13 @@ void CreateUI::OnPropertiesSet() {
 
 // Lists all countries on offer. Selects that of the device, or the United States when it is not among them.
 void CreateUI::InitCountries() {
-    const std::string home = ToUpper(Tovra::Platform::GetCountryCode());
-    GolfDebug::Log(" ConfCountryEnum:" + home);
-    std::map<std::string, int> offered;
+    const std::string deviceCountry = ToUpper(Tovra::Platform::GetCountryCode());
+    GolfDebug::Log(" ConfCountryEnum:" + deviceCountry);
+    std::map<std::string, int> countryIds;
     CreateCountryOSA::Datas list;
     for (const ConfCountry& country : ConfTable<ConfCountry>().GetList()) {
         if (country.Createsort < 1) continue;
-        if (!offered.emplace(country.Code, country.Id).second) {
+        if (!countryIds.emplace(country.Code, country.Id).second) {
             GolfDebug::LogWarning(
                 "CreateUI , OnPropertiesSet , birthHashSet.Contains(confCountry.Code) , confCountry.Code = " +
                 country.Code);
@@ -46,12 +47,13 @@ void CreateUI::InitCountries() {
         }
         list.push_back(std::make_shared<CreateCountryData>(&country));
     }
-    const auto own = offered.find(home);
-    const auto chosen = own == offered.end() ? ConfCountryEnum::US : ConfCountryEnum(own->second);
-    UIController::Instance().selectCreateCountryId = chosen;
+    const auto deviceEntry = countryIds.find(deviceCountry);
+    const auto selectedCountry =
+        deviceEntry == countryIds.end() ? ConfCountryEnum::US : ConfCountryEnum(deviceEntry->second);
+    UIController::Instance().selectCreateCountryId = selectedCountry;
     createCountryOSA->SetData(std::move(list));
     createCountryOSA->RefreshSelect();
-    selectCountryItem->SetData(ConfTable<ConfCountry>().GetByID(static_cast<int>(chosen)));
+    selectCountryItem->SetData(ConfTable<ConfCountry>().GetByID(static_cast<int>(selectedCountry)));
 }
 
 void CreateUI::AddListeners() {
@@ -83,16 +85,16 @@ void CreateUI::InitPlayerScroll() {
     const float width = RectTransform::Of(playerItem->GetNode())->Width(), gap = playerGap;
     Node* const content = playerContent->GetNode();
     for (int i = 0; i < count; ++i) {
-        const bool stands = i < static_cast<int>(content->Children().size());
-        Node* const card = stands ? content->Children()[i] : playerItem->GetNode()->Copy(content);
+        const bool cardExists = i < static_cast<int>(content->Children().size());
+        Node* const card = cardExists ? content->Children()[i] : playerItem->GetNode()->Copy(content);
         card->SetName(roles[i].Icon);
         card->SetActive(true);
         card->GetOrThrow<SelectPlayerItem>()->SetData(roles[i].Icon, roles[i].Icon == selectRoleIcon_);
         RectTransform* const rect = RectTransform::Of(card);
         rect->SetAnchors({0, 0.5f}, {0, 0.5f});
-        const auto place = static_cast<float>(i);
-        const Vec2 goal{gap * (place + 1) + width * (place + 0.5f), 0};
-        anim ? anim->PlaySelectPlayerIconAnim(rect, goal, 0.7f, 0.1f * place) : rect->SetAnchoredPosition(goal);
+        const auto position = static_cast<float>(i);
+        const Vec2 target{gap * (position + 1) + width * (position + 0.5f), 0};
+        anim ? anim->PlaySelectPlayerIconAnim(rect, target, 0.7f, 0.1f * position) : rect->SetAnchoredPosition(target);
     }
     for (int i = count; i < static_cast<int>(content->Children().size()); ++i) content->Children()[i]->SetActive(false);
     playerContent->SetWidth(static_cast<float>(count) * (width + gap));

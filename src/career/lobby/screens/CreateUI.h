@@ -3,6 +3,7 @@
 #pragma once
 
 #include "career/lobby/screens/CreateRows.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "engine/canvas/InputField.h"
 #include "ui/common/shows/LobbyAnimations.h"
 #include "ui/framework/Screen.h"

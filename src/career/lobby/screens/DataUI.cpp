@@ -11,16 +11,17 @@ class SeasonRankUI;
 class UserRecordUI;
 
 namespace {
-// On a tall phone, the rows grow into the free space below them, up to kMaxRowHeight.
-void Spread(const Node* rows, int count, const ScrollView* view) {
+// If there is free space below the rows, they grow into it, up to kMaxRowHeight.
+void StretchRows(const Node* rowsPanel, int count, const ScrollView* view) {
     constexpr float kMinRowHeight = 60, kMaxRowHeight = 84;
-    const auto setHeight = [rows](float height) {
-        for (Node* row : rows->Children()) RectTransform::Of(row)->SetHeight(height);
+    const auto setHeight = [rowsPanel](float height) {
+        for (Node* row : rowsPanel->Children()) RectTransform::Of(row)->SetHeight(height);
     };
     setHeight(kMinRowHeight);
-    Layout::Now(view->Content()->GetNode());
-    const float room = RectTransform::Of(view->GetNode())->Height() - view->Content()->Height();
-    if (count > 0 && room > 0) setHeight(std::min(kMinRowHeight + room / static_cast<float>(count), kMaxRowHeight));
+    Layout::RunNow(view->Content()->GetNode());
+    const float freeHeight = RectTransform::Of(view->GetNode())->Height() - view->Content()->Height();
+    if (count > 0 && freeHeight > 0)
+        setHeight(std::min(kMinRowHeight + freeHeight / static_cast<float>(count), kMaxRowHeight));
 }
 }  // namespace
 
@@ -76,16 +77,16 @@ void DataUI::SetMyTeamInfo() {
     dataUICGLTeamPlayerOSA->SetData(data.MyTeamPlayerDatas());
 }
 
-void DataUI::SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItemData>>& events) {
-    schedulesEmptyNode->SetActive(events.empty());
-    dataScheduleTitle->SetActive(!events.empty());
-    while (schedulesPanel->Children().size() < events.size()) Templates::Make("DataScheduleItem", schedulesPanel);
+void DataUI::SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItemData>>& tournaments) {
+    schedulesEmptyNode->SetActive(tournaments.empty());
+    dataScheduleTitle->SetActive(!tournaments.empty());
+    while (schedulesPanel->Children().size() < tournaments.size()) Templates::Make("DataScheduleItem", schedulesPanel);
     int index = 0;
     for (Node* const row : schedulesPanel->Children()) {
-        const bool shown = index < static_cast<int>(events.size());
-        row->SetActive(shown);
-        if (shown) row->GetOrThrow<DataScheduleItem>()->SetData(index, *events[index]);
+        const bool hasTournament = index < static_cast<int>(tournaments.size());
+        row->SetActive(hasTournament);
+        if (hasTournament) row->GetOrThrow<DataScheduleItem>()->SetData(index, *tournaments[index]);
         ++index;
     }
-    Spread(schedulesPanel, static_cast<int>(events.size()), scrollView);
+    StretchRows(schedulesPanel, static_cast<int>(tournaments.size()), scrollView);
 }

@@ -45,5 +45,5 @@ public:
 private:
     void SetBaseInfo();
     void SetMyTeamInfo();
-    void SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItemData>>& events);
+    void SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItemData>>& tournaments);
 };

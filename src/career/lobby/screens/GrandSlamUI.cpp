@@ -17,20 +17,20 @@
 namespace {
 // The winner's prize money, rounded down to hundreds.
 int WinnersPrize(const ConfSchedule& schedule) {
-    const ConfRankErning& share = ConfTable<ConfRankErning>().Need({schedule.RankErningId, 1});
-    const std::int64_t hundredfold = std::int64_t{share.PursePercent} * schedule.Purse;
-    return RoundToInt(static_cast<double>(hundredfold) / 100) / 100 * 100;
+    const ConfRankErning& winnersShare = ConfTable<ConfRankErning>().GetOrThrow({schedule.RankErningId, 1});
+    const std::int64_t prizeTimes100 = std::int64_t{winnersShare.PursePercent} * schedule.Purse;
+    return RoundToInt(static_cast<double>(prizeTimes100) / 100) / 100 * 100;
 }
 }  // namespace
 
 void GrandSlamUIItem::OnEnable() {
     const RoleData* role = DataManager::Instance().roleData.get();
     if (!role) return;  // templates are activated before there is a golfer
-    ReadTables();
+    SetMajorInfo();
     const auto& logs = role->careerData.matchLogs;
     int starts = 0, wins = 0;
-    if (const auto* years = logs.Find(confMatchEnum)) {
-        for (const auto& [year, season] : *years) {
+    if (const auto* seasons = logs.Find(confMatchEnum)) {
+        for (const auto& [year, season] : *seasons) {
             ++starts;
             wins += season.rank == 1;
         }
@@ -44,18 +44,19 @@ void GrandSlamUIItem::OnEnable() {
     closeTipText->text = tip;
 }
 
-void GrandSlamUIItem::ReadTables() {
+void GrandSlamUIItem::SetMajorInfo() {
     const int matchId = static_cast<int>(confMatchEnum.Get());
-    confMatch_ = &ConfTable<ConfMatch>().Need(matchId);
+    confMatch_ = &ConfTable<ConfMatch>().GetOrThrow(matchId);
     nameText->text = confMatch_->Name;
     iconImage->sprite =
-        IconUtil::GetHonorIcon(ConfTable<ConfHonor>().Need(static_cast<int>(confHonorEnum.Get())).GainIcon);
-    const auto& events = ConfTable<ConfSchedule>().GetList();
-    const auto event =
-        std::find_if(events.begin(), events.end(), [&](const auto& row) { return row.MatchId == matchId; });
-    if (event == events.end()) throw MissingData("no event of match " + std::to_string(matchId));
-    dateText->text = Utility::SafeFormat("{0}.{1}", Utility::Zerofill(event->Month), Utility::Zerofill(event->Day));
-    bonusNumText->text = Utility::SafeFormat("{0:N0}", WinnersPrize(*event));
+        IconUtil::GetHonorIcon(ConfTable<ConfHonor>().GetOrThrow(static_cast<int>(confHonorEnum.Get())).GainIcon);
+    const auto& tournaments = ConfTable<ConfSchedule>().GetList();
+    const auto tournament =
+        std::find_if(tournaments.begin(), tournaments.end(), [&](const auto& row) { return row.MatchId == matchId; });
+    if (tournament == tournaments.end()) throw MissingDataError("no event of match " + std::to_string(matchId));
+    dateText->text =
+        Utility::SafeFormat("{0}.{1}", Utility::Zerofill(tournament->Month), Utility::Zerofill(tournament->Day));
+    bonusNumText->text = Utility::SafeFormat("{0:N0}", WinnersPrize(*tournament));
     pointsNumText->text =
-        Utility::SafeFormat("{0:N0}", ConfTable<ConfRankPoint>().Need({event->RankPointId, 1}).WorldPts);
+        Utility::SafeFormat("{0:N0}", ConfTable<ConfRankPoint>().GetOrThrow({tournament->RankPointId, 1}).WorldPts);
 }

@@ -1,7 +1,8 @@
 // The four majors, with a card for each. The template sets which one a card shows.
 #pragma once
 
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "ui/common/UIUtil.h"
@@ -23,7 +24,7 @@ public:
     void OnEnable() override;
 
 private:
-    void ReadTables();
+    void SetMajorInfo();
     const ConfMatch* confMatch_ = nullptr;
 };
 
@@ -31,7 +32,7 @@ class GrandSlamUI final : public APanelController<> {
 public:
     Field<Button> closeBtn{this, "closeBtn"};
     void AddListeners() override { On(closeBtn, UIUtil::PlayClickAndHide<GrandSlamUI>); }
-    void OnLanguage() override {
+    void OnLanguageChange() override {
         for (auto* item : GetNode()->GetAllInChildren<GrandSlamUIItem>()) item->OnEnable();
     }
 };

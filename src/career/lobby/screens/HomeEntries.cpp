@@ -1,5 +1,5 @@
 // The buttons that lead from the career's home page to other screens, one row each, with their red dots.
-#include "career/flow/PairData.h"
+#include "career/flow/CelebrityCupData.h"
 #include "career/flow/RoundData.h"
 #include "career/lobby/CompetitionGate.h"
 #include "career/lobby/screens/LoadingUI.h"
@@ -7,6 +7,8 @@
 #include "career/progression/LuckyWheelManager.h"
 #include "career/progression/RedDotManager.h"
 #include "career/progression/screens/LuckyBallUI.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/base/Log.h"
@@ -20,28 +22,28 @@
 
 struct HomeEntry {
     Field<Button> MainUI::* button;
-    const char* trail;   // name in crash reports; empty: not logged
-    const char* screen;  // opened without data; not used when `open` is set
+    const char* logName;  // name in crash reports; empty: not logged
+    const char* screen;   // opened without data; not used when `open` is set
     void (*open)(MainUI&) = nullptr;
     ConfMatchEnum competition{};  // the competition that must be open, if any
     Field<Node> MainUI::* dot = nullptr;
     // Calls `show`, perhaps later, with whether the dot is visible.
-    void (*checkDot)(std::function<void(bool)> show) = nullptr;
+    void (*checkRedDot)(std::function<void(bool)> show) = nullptr;
 };
 
 namespace {
-void ShowRecover(MessageKind kind) {
+void ShowRecoverUI(MessageKind kind) {
     UIController::Instance().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(kind));
 }
 
 // For screens that read the golfer's records when they open: waits until no career step is running.
-void ShowWhenIdle(const char* screen) {
-    CareerStep::WhenIdle([screen] { UIController::Instance().ShowPanel(screen); });
+void ShowScreenWhenIdle(const char* screen) {
+    CareerStep::RunWhenIdle([screen] { UIController::Instance().ShowPanel(screen); });
 }
 
 const HomeEntry kEntries[] = {
     // ── the golfer and the next tournament ──
-    {&MainUI::addEnergyBtn, "OnClickAddEngrgyBtn", "", [](MainUI&) { ShowRecover(MessageKind::HpNotEnoughMessage); }},
+    {&MainUI::addEnergyBtn, "OnClickAddEngrgyBtn", "", [](MainUI&) { ShowRecoverUI(MessageKind::HpNotEnoughMessage); }},
     {&MainUI::stateItem, "OnClickStateBtn", "", [](MainUI& home) { home.OnClickStateBtn(); }},
     {&MainUI::courseInfoBtn, "OnClickCourseInfoBtn", "", [](MainUI& home) { home.OnClickCourseInfoBtn(); }},
     {&MainUI::windSpeedBtn, "OnClickWindSpeedBtn", "",
@@ -58,30 +60,30 @@ const HomeEntry kEntries[] = {
     {&MainUI::adFreeBtn, "OnClickAdFreeBtn", "AdFreeUI"},
     {&MainUI::changeModeBtn, "", "", [](MainUI& home) { home.OnClickChangeModeBtn(); }},
     {.button = &MainUI::xmasBtn,
-     .trail = "OnClickXmasBtn",
+     .logName = "OnClickXmasBtn",
      .screen = "ChristmasTreeUI",
      .dot = &MainUI::xmasBtnRedDot,
-     .checkDot = [](auto show) { show(RedDotManager::Instance().IsHaveChristmasTreeRedDot()); }},
+     .checkRedDot = [](auto show) { show(RedDotManager::Instance().IsHaveChristmasTreeRedDot()); }},
 
     // ── next to the Next button ──
     {.button = &MainUI::shopButton,
-     .trail = "OnClickShopBtn",
+     .logName = "OnClickShopBtn",
      .screen = "ShopUI",
      .dot = &MainUI::shopRedDot,
      // IsHaveFreeBallBox must be called first, as it also picks the day's random offers. Otherwise they would only be
      // picked when the shop is opened.
-     .checkDot = [](auto show) { show(GameLogic::Game().IsHaveFreeBallBox() && GameLogic::Ball().IsBallUnlock()); }},
+     .checkRedDot = [](auto show) { show(GameLogic::Game().IsHaveFreeBallBox() && GameLogic::Ball().IsBallUnlock()); }},
     {.button = &MainUI::battlePassButton,
-     .trail = "OnClickBattlePassBtn",
-     .open = [](MainUI&) { ShowWhenIdle("BattlePassUI"); },
+     .logName = "OnClickBattlePassBtn",
+     .open = [](MainUI&) { ShowScreenWhenIdle("BattlePassUI"); },
      .dot = &MainUI::battlePassRedDot,
-     .checkDot = [](auto show) { GameLogic::BattlePass().IsBattlePassAllCanGet(show, true, nullptr); }},
+     .checkRedDot = [](auto show) { GameLogic::BattlePass().IsBattlePassAllCanGet(show, true, nullptr); }},
     {.button = &MainUI::tourBtn,
-     .trail = "OnClickTourBtn",
-     .open = [](MainUI&) { ShowWhenIdle("TourUI"); },
+     .logName = "OnClickTourBtn",
+     .open = [](MainUI&) { ShowScreenWhenIdle("TourUI"); },
      .competition = ConfMatchEnum::Individual_Tour,
      .dot = &MainUI::tourRedDot,
-     .checkDot =
+     .checkRedDot =
          [](auto show) {
              GameLogic::IndividualTour().IsTourAllCanGet([show](bool canGet) {
                  show(CompetitionGate::IsMatchOpen(ConfMatchEnum::Individual_Tour) &&
@@ -89,19 +91,19 @@ const HomeEntry kEntries[] = {
              });
          }},
     {.button = &MainUI::achvBtn,
-     .trail = "OnClickAchvBtn",
+     .logName = "OnClickAchvBtn",
      .open =
          [](MainUI&) {
              UIController::Instance().CloseAll();
              UIController::Instance().ShowPanel("AchvUI");
          },
      .dot = &MainUI::achvRedDot,
-     .checkDot =
+     .checkRedDot =
          [](auto show) {
              show(GameLogic::Achv().IsAchvPointAllCanGet() || GameLogic::Achv().IsAchvRewardAllCanGet());
          }},
     {.button = &MainUI::crossStarBtn,
-     .trail = "OnClickCrossStarBtn",
+     .logName = "OnClickCrossStarBtn",
      .open =
          [](MainUI&) {
              GameLogic::Celebrity().InitMatch(
@@ -109,30 +111,30 @@ const HomeEntry kEntries[] = {
          },
      .competition = ConfMatchEnum::Celebrity,
      .dot = &MainUI::crossStarRedDot,
-     .checkDot =
+     .checkRedDot =
          [](auto show) {
              show(CompetitionGate::IsMatchOpen(ConfMatchEnum::Celebrity) &&
                   (GameLogic::Celebrity().IsCanGetFightReward() || GameLogic::Celebrity().IsCanGetShaftGift()));
          }},
     {&MainUI::slamBtn, "OnClickSlamBtn", "GrandSlamUI"},
     {.button = &MainUI::luckyWheelBtn,
-     .trail = "LuckyWheel",
+     .logName = "LuckyWheel",
      .screen = "LuckyWheelUI",
      .dot = &MainUI::luckyWheelBtnRedDot,
-     .checkDot =
+     .checkRedDot =
          [](auto show) {
              const auto& wheel = LuckyWheelManager::Instance();
              show(wheel.IsFreeOrWillFree() || wheel.IsMilestoneAvailable());
          }},
     {.button = &MainUI::golfShaftBtn,
-     .trail = "OnClickGolfShaftBtn",
+     .logName = "OnClickGolfShaftBtn",
      .open =
          [](MainUI&) {
              UIController::Instance().ShowPanel("GolfShaftUpgradeUI",
                                                 std::make_shared<VOGolfShaftUpgradeData>(ConfGolfShaftEnum::Driver));
          },
      .dot = &MainUI::shaftUpgradeRedDot,
-     .checkDot = [](auto show) { show(GameLogic::GolfShaft().IsGolfShaftChipCanUpgradeAll()); }},
+     .checkRedDot = [](auto show) { show(GameLogic::GolfShaft().IsGolfShaftChipCanUpgradeAll()); }},
     {&MainUI::ballEntryBtn, "OnClickBallEntryBtn", "",
      [](MainUI&) {
          if (!GameLogic::Ball().IsBallUnlock()) return UIUtil::ShowTip(UIUtil::Local("cs_main_ball_lock"));
@@ -153,7 +155,7 @@ void MainUI::AddEntryListeners() {
 
 void MainUI::OnClickEntry(const HomeEntry& entry) {
     UIUtil::PlayClick();
-    if (*entry.trail) BuglyLogManager::LogButtonTrig("MainUI", entry.trail);
+    if (*entry.logName) BuglyLogManager::LogButtonTrig("MainUI", entry.logName);
     if (entry.competition != ConfMatchEnum{} && !CompetitionGate::IsMatchOpen(entry.competition)) {
         return UIUtil::ShowTip(CompetitionGate::TipForClosedCompetition(entry.competition));
     }
@@ -171,7 +173,7 @@ void MainUI::OnClickStateBtn() {
     if (Properties().playerStateType() == PlayerStateType::UP) {
         return UIUtil::ShowTip(UIUtil::Local("cs_your_state_good"));
     }
-    ShowRecover(MessageKind::StatusBadMessage);
+    ShowRecoverUI(MessageKind::StatusBadMessage);
 }
 
 void MainUI::OnClickChangeModeBtn() {
@@ -193,13 +195,13 @@ void MainUI::RefreshRedDot() {
 
 // If the check throws, the dot stays hidden.
 void MainUI::RefreshRedDotOf(const Field<Button> MainUI::* button) {
-    if (next_.IsStepRunning()) return;
+    if (nextButton_.IsStepRunning()) return;
     for (const HomeEntry& entry : kEntries) {
         if (entry.button != button || !entry.dot) continue;
         (this->*entry.dot)->SetActive(false);
-        RunAndLogErrors(std::string("red dot of ") + entry.trail, [&] {
-            entry.checkDot([self = Ref<MainUI>(this), dot = entry.dot](bool isDue) {
-                if (self && !self->next_.IsStepRunning()) (self.Get()->*dot)->SetActive(isDue);
+        RunAndLogErrors(std::string("red dot of ") + entry.logName, [&] {
+            entry.checkRedDot([self = Ref<MainUI>(this), dot = entry.dot](bool isVisible) {
+                if (self && !self->nextButton_.IsStepRunning()) (self.Get()->*dot)->SetActive(isVisible);
             });
         });
     }

@@ -8,7 +8,11 @@
 #include "career/sim/Messages.h"
 #include "career/sim/Seasons.h"
 #include "core/TimeUtils.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPeopleEnums.h"
+#include "data/conf/ConfStoryEnums.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
@@ -18,7 +22,7 @@
 #include "ui/common/ScreenPreviews.h"
 
 namespace {
-void MakeCareer(const char* name, ConfMatchEnum tier) {
+void MakeSampleCareer(const char* name, ConfMatchEnum tier) {
     ScreenPreviews::CreateGolferIfMissing();
     RoleMiniData& role = FastLink::RoleMiniData();
     role.name = name;
@@ -39,9 +43,9 @@ void MakeCareer(const char* name, ConfMatchEnum tier) {
     golfer.prestige = 12840;
     if (tier != ConfMatchEnum::CGL) {  // makes the golfer 48th in the world ranking
         golfer.worldPointData.week = ConfConst::WORLD_MATCH_NEED;
-        for (int place = 1; place <= 48; ++place) {
-            auto& points = golfer.worldPointData.pointDic[place == 48 ? role.roleId : 100000 + place];
-            for (int week = 0; week < ConfConst::WORLD_MATCH_NEED; ++week) points[week] = 100 - place;
+        for (int rank = 1; rank <= 48; ++rank) {
+            auto& points = golfer.worldPointData.pointDic[rank == 48 ? role.roleId : 100000 + rank];
+            for (int week = 0; week < ConfConst::WORLD_MATCH_NEED; ++week) points[week] = 100 - rank;
         }
     }
     GameLogic::Ability().InitData(0);
@@ -50,60 +54,60 @@ void MakeCareer(const char* name, ConfMatchEnum tier) {
 
 void AddNews() {
     auto& feed = FastLink::RoleData().messageList;
-    const auto add = [&](MessageBase message) {
+    const auto addMessage = [&](MessageBase message) {
         message.Ctime = Date(2026, 8, 20).AddDays(static_cast<int>(feed.size()));
         message.Expiredtime = Date(2099, 1, 1);
         feed.push_back(std::move(message));
     };
-    add(Messages::CommonText(ConfMainMsgEnum::playerStarted, {"Theo Marsh", "Larkfield College"}));
-    add(Messages::CommonText(ConfMainMsgEnum::matchStartSeason, {"Copper Pin Season"}));
-    add(Messages::StatusBad());
+    addMessage(Messages::CommonText(ConfMainMsgEnum::playerStarted, {"Theo Marsh", "Larkfield College"}));
+    addMessage(Messages::CommonText(ConfMainMsgEnum::matchStartSeason, {"Copper Pin Season"}));
+    addMessage(Messages::StatusBad());
     feed.back().MsgState = MessageState::HANDLED;
-    add(Messages::CommonText(ConfMainMsgEnum::signUpDraft, {"2026", "Copper Pin Tour Qualifying"}));
-    add(Messages::HpNotEnough());
+    addMessage(Messages::CommonText(ConfMainMsgEnum::signUpDraft, {"2026", "Copper Pin Tour Qualifying"}));
+    addMessage(Messages::HpNotEnough());
     FastLink::RoleData().worldMessageList = {
         Messages::World(ConfMainMsgEnum::WorldMsgChampion, {"The Wardwell Open", "Bernardita Subercaseaux"})};
 }
 
 // Moves the golfer to the day before this tournament, whatever their tier. The season's earlier ones are over.
-void MoveToEveOfTournament(ConfMatchEnum competition, int stage, int event) {
+void MoveToEveOfTournament(ConfMatchEnum competition, int stage, int tournamentIndex) {
     RoleData& golfer = FastLink::RoleData();
     const auto season = CreateMatch(golfer.matchData, competition, stage);
     StartSeason(*season, true);
-    for (int i = 0; i < event; ++i) season->schedules.at(i)->state = MatchState::END;
-    golfer.today = season->schedules.at(event)->startDate.AddDays(-1);
-    const auto score = [](auto& entrants, int own) {
-        int others = 0;
+    for (int i = 0; i < tournamentIndex; ++i) season->schedules.at(i)->state = MatchState::END;
+    golfer.today = season->schedules.at(tournamentIndex)->startDate.AddDays(-1);
+    const auto setPoints = [](auto& entrants, int myId) {
+        int opponentCount = 0;
         for (auto& [id, entrant] : entrants) {
-            AddMatchData(entrant.stats, MatchDataId::POINT, id == own ? 285 : ++others < 12 ? 300 : 120);
+            AddMatchData(entrant.stats, MatchDataId::POINT, id == myId ? 285 : ++opponentCount < 12 ? 300 : 120);
         }
     };
-    score(season->players, FastLink::RoleId());
-    score(season->teams, FastLink::RoleMiniData().clubId);
+    setPoints(season->players, FastLink::RoleId());
+    setPoints(season->teams, FastLink::RoleMiniData().clubId);
     FastLink::RoleMiniData().point = 285;
 }
 
-void AddHomePreviews(const std::string& variant, void (*make)()) {
-    ScreenPreviews::Add("NavigationUI" + variant, [make] {
-        make();
+void AddHomePreviews(const std::string& variant, void (*makeCareer)()) {
+    ScreenPreviews::Add("NavigationUI" + variant, [makeCareer] {
+        makeCareer();
         return nullptr;  // the tab bar creates the data of its pages itself
     });
-    ScreenPreviews::Add("MainUI" + variant, [make] {  // the page without the tab bar
-        make();
+    ScreenPreviews::Add("MainUI" + variant, [makeCareer] {  // the page without the tab bar
+        makeCareer();
         return std::make_shared<VOMainUIData>(true);
     });
-    ScreenPreviews::Add("UserUI" + variant, [make] {
-        make();
+    ScreenPreviews::Add("UserUI" + variant, [makeCareer] {
+        makeCareer();
         return std::make_shared<VOUserUIData>();
     });
-    ScreenPreviews::Add("DataUI" + variant, [make] {
-        make();
+    ScreenPreviews::Add("DataUI" + variant, [makeCareer] {
+        makeCareer();
         return std::make_shared<VODataUIData>();
     });
 }
 
 // Adds 32 years of results in five competitions.
-void AddResults() {
+void AddPastResults() {
     using enum ConfMatchEnum;
     using enum MatchDataId;
     auto& logs = FastLink::RoleData().careerData.matchLogs;
@@ -130,32 +134,32 @@ void AddResults() {
 void RegisterHomeScreenPreviews() {
     AddHomePreviews("", [] {
         if (DataManager::Instance().roleData) return;  // keeps the golfer of a real game
-        MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
+        MakeSampleCareer("Theo Marsh", ConfMatchEnum::Tier_B);
         MoveToEveOfTournament(ConfMatchEnum::Tier_B, 1, 0);
         AddNews();
     });
     AddHomePreviews(":rest", [] {  // no next tournament
-        MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
+        MakeSampleCareer("Theo Marsh", ConfMatchEnum::Tier_B);
         AddNews();
     });
     AddHomePreviews(":playoff", [] {
-        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
+        MakeSampleCareer("Theo Marsh", ConfMatchEnum::CGL);
         MoveToEveOfTournament(ConfMatchEnum::CGL, 1, 0);
         MoveToEveOfTournament(ConfMatchEnum::CGL, 2, 1);
         AddNews();
     });
     AddHomePreviews(":cup", [] {
-        MakeCareer("Theo Marsh", ConfMatchEnum::Tier_S);
+        MakeSampleCareer("Theo Marsh", ConfMatchEnum::Tier_S);
         MoveToEveOfTournament(ConfMatchEnum::P_CUP, 1, 0);
         AddNews();
     });
     AddHomePreviews(":new", [] {  // the first day, with an empty message feed
-        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
+        MakeSampleCareer("Theo Marsh", ConfMatchEnum::CGL);
         FastLink::RoleData().energy = 200;
         FastLink::RoleData().status = 100;
     });
     AddHomePreviews(":wide", [] {
-        MakeCareer("WWWWWWWWWWWWWWWW", ConfMatchEnum::Tier_S);
+        MakeSampleCareer("WWWWWWWWWWWWWWWW", ConfMatchEnum::Tier_S);
         MoveToEveOfTournament(ConfMatchEnum::Tier_S, 1, 1);
         AddNews();
         FastLink::RoleData().money = 9999999999;
@@ -169,35 +173,35 @@ void RegisterHomeScreenPreviews() {
     ScreenPreviews::Add(
         "UserUI:talents",
         [] {
-            MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
-            ScreenPreviews::Make("TalentGroupUI");  // unlocks talents for the golfer
+            MakeSampleCareer("Theo Marsh", ConfMatchEnum::Tier_B);
+            ScreenPreviews::MakeProperties("TalentGroupUI");  // unlocks talents for the golfer
             Later::After(1, [] { Scene::Find<UserUI>()->talentTabButton->Click(); });
             return std::make_shared<VOUserUIData>();
         },
         4);
     for (const char* const screen : {"UserRecordUI", "GrandSlamUI"}) {
         ScreenPreviews::Add(screen, [] {
-            MakeCareer("Theo Marsh", ConfMatchEnum::Tier_S);
-            AddResults();
+            MakeSampleCareer("Theo Marsh", ConfMatchEnum::Tier_S);
+            AddPastResults();
             return nullptr;
         });
     }
     ScreenPreviews::Add("GrandSlamUI:college", [] {
-        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
+        MakeSampleCareer("Theo Marsh", ConfMatchEnum::CGL);
         return nullptr;
     });
     ScreenPreviews::Add("UserRecordUI:new", [] {
-        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
+        MakeSampleCareer("Theo Marsh", ConfMatchEnum::CGL);
         return nullptr;
     });
     ScreenPreviews::Add("DataSchedulesOSA", [] {  // the list of tournaments without its page
-        DataSchedulesOSA::Datas events;
-        for (const int score : {0, 3, -2, 144}) {
-            events.push_back(
-                std::make_shared<DataScheduleItemData>(Date(2026, 9, 18), 144, 1234500, 144 + score, 7, 60));
+        DataSchedulesOSA::Datas tournaments;
+        for (const int strokesToPar : {0, 3, -2, 144}) {
+            tournaments.push_back(
+                std::make_shared<DataScheduleItemData>(Date(2026, 9, 18), 144, 1234500, 144 + strokesToPar, 7, 60));
         }
-        events.back()->Strokes = -1;
-        Scene::Find<DataSchedulesOSA>()->SetData(events);
+        tournaments.back()->Strokes = -1;
+        Scene::Find<DataSchedulesOSA>()->SetData(tournaments);
         return nullptr;
     });
 }

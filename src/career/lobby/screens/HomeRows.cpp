@@ -9,6 +9,7 @@
 #include "career/progression/GolfShaftManager.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/save/Account.h"
 #include "facade/GameLogic.h"
 #include "ui/common/Extensions.h"
@@ -47,15 +48,15 @@ void MainMessageItem::RefreshData(const MessageBase* message, int index) {
     msgType_ = message->MsgType;
     shopType_ = message->ShopType;
     messageText->text = message->Message;
-    const float large =
+    const float growth =
         (RectTransform::Of(GetNode())->Height() - kSmallRowHeight) / (kLargeRowHeight - kSmallRowHeight);
-    messageText->size = std::lerp(kSmallTextSize, kLargeTextSize, std::clamp(large, 0.0f, 1.0f));
+    messageText->size = std::lerp(kSmallTextSize, kLargeTextSize, std::clamp(growth, 0.0f, 1.0f));
     iconImage->sprite = IconUtil::GetMainMessageIcon(message->Icon);
-    const bool asks = message->MsgShowType == MessageShowType::FUNCTION;
-    const bool handled = message->MsgState == MessageState::HANDLED;
-    processedPanel->SetActive(asks && handled);
-    processButton->GetNode()->SetActive(asks && !handled);
-    messageText->Rect()->SetWidth(asks ? shortTextWidth : textWidth);
+    const bool hasAction = message->MsgShowType == MessageShowType::FUNCTION;
+    const bool isHandled = message->MsgState == MessageState::HANDLED;
+    processedPanel->SetActive(hasAction && isHandled);
+    processButton->GetNode()->SetActive(hasAction && !isHandled);
+    messageText->Rect()->SetWidth(hasAction ? shortTextWidth : textWidth);
 
     if (message->AniState != 0) {
         RectTransformExtensions::SetAnchoredPositionX(movePanel, 0);
@@ -67,7 +68,7 @@ void MainMessageItem::RefreshData(const MessageBase* message, int index) {
 }
 
 void MainMessageItem::OnEnable() {
-    listening_.Add(processButton->onClick, this, &MainMessageItem::OnClickProcessButton);
+    listeners_.Add(processButton->onClick, this, &MainMessageItem::OnClickProcessButton);
 }
 
 void MainMessageItem::OnClickProcessButton() {
@@ -107,9 +108,9 @@ void MainMessageOSA::SetData(const std::vector<MessageBase*>& datas) {
 }
 
 bool MainMessageOSA::UpdateRowHeight() {
-    const float high = std::max(kSmallRowHeight, RectTransform::Of(GetNode())->Height() / kVisibleLargeRows);
-    if (rowSize == high) return false;
-    rowSize = high;
+    const float rowHeight = std::max(kSmallRowHeight, RectTransform::Of(GetNode())->Height() / kVisibleLargeRows);
+    if (rowSize == rowHeight) return false;
+    rowSize = rowHeight;
     return true;
 }
 
@@ -127,7 +128,7 @@ void MainMessageOSA::Bind(ListRow& row) {
 // ── clubs ──
 
 namespace {
-void OpenUpgrade(ConfGolfShaftEnum kind) {
+void OpenClubUpgrade(ConfGolfShaftEnum kind) {
     UIUtil::PlayClick();
     UIController::Instance().ShowPanel<GolfShaftUpgradeUI>(std::make_shared<VOGolfShaftUpgradeData>(kind));
 }
@@ -148,7 +149,7 @@ void BrassieItem::SetReserved() {
 }
 
 void BrassieItem::OnEnable() {
-    listening_.Add(button->onClick, [this] { OpenUpgrade(confGolfShaftEnum); });
+    listeners_.Add(button->onClick, [this] { OpenClubUpgrade(confGolfShaftEnum); });
 }
 
 void GolfShaftItem::SetData(const GolfShaftData& club) {
@@ -156,9 +157,9 @@ void GolfShaftItem::SetData(const GolfShaftData& club) {
     icon->sprite = IconUtil::GetGolfShaftIconWhite(club.Icon());
     shaftName->text = club.ShaftName();
     shaftFuncText->text = club.ShaftTypeName();
-    int lit = club.starCount2 / GameLogic::GolfShaftManager::kStepsPerStar;
+    int starsToLight = club.starCount2 / GameLogic::GolfShaftManager::kStepsPerStar;
     for (Node* const star : stars->Children()) {
-        const bool isLit = lit-- > 0;
+        const bool isLit = starsToLight-- > 0;
         star->FindOrThrow("Light")->SetActive(isLit);
         star->FindOrThrow("Dark")->SetActive(!isLit);
     }
@@ -166,8 +167,8 @@ void GolfShaftItem::SetData(const GolfShaftData& club) {
 }
 
 void GolfShaftItem::OnEnable() {
-    listening_.Add(button->onClick, [this] { OpenUpgrade(confGolfShaftEnum); });
-    listening_.Add(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
+    listeners_.Add(button->onClick, [this] { OpenClubUpgrade(confGolfShaftEnum); });
+    listeners_.Add(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
 }
 
 void GolfShaftItem::RefreshRedDot() { upRedDot->SetActive(GameLogic::GolfShaft().CheckGolfShaftChip(dbId_)); }

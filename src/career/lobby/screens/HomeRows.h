@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/ActionEvent.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/save/Messages.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
@@ -29,14 +30,14 @@ public:
     // `message` is null for an empty row. A message that has not been shown before slides in.
     void RefreshData(const MessageBase* message, int index);
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void OnClickProcessButton();
     MessageType msgType_{};
     ConfTriggerShopTypeEnum shopType_{};
     Sequence sequence_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 // Keeps its own copy of the message feed, as a career step may change the golfer's feed while rows are drawn.
@@ -66,10 +67,10 @@ public:
     void SetClubInMain(const GolfShaftData* club);
     void SetReserved();  // a locked slot, reserved for later
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 // A club on the profile page, with one lit star for every five steps.
@@ -85,10 +86,10 @@ public:
 
     void SetData(const GolfShaftData& club);
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void RefreshRedDot();
     int dbId_ = 0;
-    Listening listening_;
+    ScopedListeners listeners_;
 };

@@ -68,8 +68,8 @@ void LoadingUI::AddListeners() {
 }
 
 void LoadingUI::AfterActive() {
-    Stop(waitForRoles_);
-    waitForRoles_ = Start(RefreshPvpLockWhenLoaded());
+    StopCoroutine(waitForLoading_);
+    waitForLoading_ = StartCoroutine(RefreshPvpLockWhenLoaded());
 }
 
 // ── the bar ──
@@ -77,21 +77,21 @@ void LoadingUI::StartProgressBar() {
     progressSlider->SetSilently(0);
     ShowProgress();
     ShowSliderPanel(true);
-    AnimateProgressBar(0.9f, 3, [this] { Start(WaitForConfig()); });
+    AnimateProgressBar(0.9f, 3, [this] { StartCoroutine(FinishProgressBarWhenLoaded()); });
 }
 
-void LoadingUI::AnimateProgressBar(float end, float seconds, std::function<void()> done) {
+void LoadingUI::AnimateProgressBar(float end, float seconds, std::function<void()> onComplete) {
     Slider* bar = progressSlider;
     loadingAnimation_ =
         Tweens::To(bar, [bar] { return bar->value.Get(); }, [bar](float value) { bar->value = value; }, end, seconds);
-    loadingAnimation_.OnUpdate([this] { ShowProgress(); }).OnComplete(std::move(done));
+    loadingAnimation_.OnUpdate([this] { ShowProgress(); }).OnComplete(std::move(onComplete));
 }
 
 void LoadingUI::ShowProgress() {
     progressText->text = Utility::SafeFormat("{0:P0}", FloorToInt(progressSlider->value * 100) / 100.0);
 }
 
-Coroutine LoadingUI::WaitForConfig() {
+Coroutine LoadingUI::FinishProgressBarWhenLoaded() {
     while (!LoadManager::Instance().ConfigLoadFinish()) co_await Wait::Seconds(kPollSeconds);
     AnimateProgressBar(1, 0.1f, [this] {
         ShowEnterButton();

@@ -32,8 +32,8 @@ public:
 
 private:
     void StartProgressBar();
-    void AnimateProgressBar(float end, float seconds, std::function<void()> done);
-    Coroutine WaitForConfig();
+    void AnimateProgressBar(float end, float seconds, std::function<void()> onComplete);
+    Coroutine FinishProgressBarWhenLoaded();
     void ShowProgress();
     void ShowSliderPanel(bool isSliderShow);
     void ShowEnterButton();
@@ -49,7 +49,7 @@ private:
 
     bool firstShow_ = true;
     Tween loadingAnimation_;
-    CoroutineHandle waitForRoles_;
+    CoroutineHandle waitForLoading_;
     std::string helpCheckStr_;        // the latest taps, as far as they match leagueTapCode
     bool helpUnlockPvp_ = false;      // whether leagueTapCode has been tapped
     bool unlockPvpEnterBtn_ = false;  // whether pvpEnterButton leads to the league

@@ -4,6 +4,9 @@
 #include "career/lobby/screens/LoadingUI.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "core/TimeUtils.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
@@ -14,7 +17,7 @@
 #include "ui/framework/UIController.h"
 
 namespace {
-struct Sample {
+struct SampleGolfer {
     const char *name, *icon;
     ConfCountryEnum country;
     int age, clubId;
@@ -23,11 +26,11 @@ struct Sample {
     std::vector<int> honors;
 };
 
-void AddGolfers() {
+void AddSampleGolfers() {
     DataManager& data = DataManager::Instance();
     if (!data.roleMinDict.empty()) return;  // keeps the golfers of a real game
     ScreenPreviews::CreateGolferIfMissing();
-    const Sample samples[] = {
+    const SampleGolfer samples[] = {
         {"Theo Marsh",
          "1",
          ConfCountryEnum::GB,
@@ -40,7 +43,7 @@ void AddGolfers() {
          {1, 5, 5, 5, 6, 7, 8, 10, 17, 17, 19, 21}},
         {"Bernardita Subercaseaux", "2", ConfCountryEnum::CL, 18, 300036, ConfMatchEnum::CGL, 900, 0, 612, {1}},
     };
-    for (const Sample& sample : samples) {
+    for (const SampleGolfer& sample : samples) {
         auto role = std::make_shared<RoleMiniData>();
         role->roleId = 1 + static_cast<int>(&sample - samples);
         role->name = sample.name;
@@ -64,7 +67,7 @@ void AddGolfers() {
     data.gameData->lastPlayed = 1;
 }
 
-ScreenPropertiesPtr Recover(MessageKind kind, int status, const char* message) {
+ScreenPropertiesPtr MakeRecoverData(MessageKind kind, int status, const char* message) {
     ScreenPreviews::CreateGolferIfMissing();
     FastLink::RoleData().status = status;
     FastLink::RoleData().energy = 4;
@@ -76,28 +79,28 @@ ScreenPropertiesPtr Recover(MessageKind kind, int status, const char* message) {
 }  // namespace
 
 void RegisterLobbyScreenPreviews() {
-    for (const char* first : {"CreateUI", "TeamInviteUI", "TeamSelectUI"})
-        ScreenPreviews::Add(first, [] { return nullptr; });
+    for (const char* screen : {"CreateUI", "TeamInviteUI", "TeamSelectUI"})
+        ScreenPreviews::Add(screen, [] { return nullptr; });
     ScreenPreviews::Add(
         "CalendarUI",
         [] { return std::make_shared<CalendarUIProperties>(Date(2026, 9, 24), Date(2026, 9, 30), nullptr); },
         1.2f);  // the screen closes itself soon after
     ScreenPreviews::Add("RecoverUI", [] {
-        return Recover(MessageKind::HpNotEnoughMessage, 70, "Your legs have asked for a meeting. Energy: 4.");
+        return MakeRecoverData(MessageKind::HpNotEnoughMessage, 70, "Your legs have asked for a meeting. Energy: 4.");
     });
     ScreenPreviews::Add("RecoverUI:form",
-                        [] { return Recover(MessageKind::StatusBadMessage, 40, "Even the putter sighs."); });
+                        [] { return MakeRecoverData(MessageKind::StatusBadMessage, 40, "Even the putter sighs."); });
     ScreenPreviews::Add("RecoverUI:normal", [] {
         ScreenPreviews::CreateGolferIfMissing();
         FastLink::RoleData().status = 70;
         return std::make_shared<VORecoverData>(MessageKind::StatusBadMessage);
     });
     ScreenPreviews::Add("SelectRoleUI", [] {
-        AddGolfers();
+        AddSampleGolfers();
         return nullptr;
     });
     ScreenPreviews::Add("SelectRoleUI:new", [] {
-        AddGolfers();
+        AddSampleGolfers();
         DataManager::Instance().gameData->lastPlayed = 2;
         return nullptr;
     });
@@ -105,9 +108,9 @@ void RegisterLobbyScreenPreviews() {
     ScreenPreviews::Add(
         "BattleBgAnimUI:reveal",
         [] {
-            const TexturePtr old = Canvas::Camera().TakeScreenshot();
+            const TexturePtr screenshot = Canvas::Camera().TakeScreenshot();
             UIController::Instance().ShowPanel<LoadingUI>();
-            return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), Vec3{250, -400, 0}, old,
+            return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), Vec3{250, -400, 0}, screenshot,
                                                       UIController::Instance().GetPanel<LoadingUI>(), nullptr);
         },
         0.32f);

@@ -3,7 +3,7 @@
 #include "career/lobby/screens/CalendarUI.h"
 #include "career/lobby/screens/CreateUI.h"
 #include "career/lobby/screens/DataUI.h"
-#include "career/lobby/screens/GrandSlam.h"
+#include "career/lobby/screens/GrandSlamBadges.h"
 #include "career/lobby/screens/GrandSlamUI.h"
 #include "career/lobby/screens/LoadingUI.h"
 #include "career/lobby/screens/MainUI.h"

@@ -8,8 +8,11 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -46,7 +49,7 @@ void MainUI::OnPropertiesSet() {
                                   FastLink::RoleMiniData().matchId <= ConfMatchEnum::Tier_S);
     ClearNextButtonAnim();
     // NextButton enables the button after the calendar, but not if the calendar was closed early.
-    if (!CareerStep::Running()) SetNextEnabled(true);
+    if (!CareerStep::IsRunning()) SetNextEnabled(true);
     RefreshRedDot();
     ServerValidator::CheckEmail([self = Ref<MainUI>(this)](bool hasMail) {
         if (self) self->CheckEmailShow(hasMail);
@@ -58,12 +61,12 @@ void MainUI::AddListeners() {
     On(arrowBtn->onClick, [this] { OnClickArrowBtn(); });
     On(nextBtn->onClick, [this] {
         BuglyLogManager::LogButtonTrig("MainUI", "OnClickNextBtn");
-        next_.OnClickNextBtn(Properties().MatchSchedule());
+        nextButton_.OnClickNextBtn(Properties().MatchSchedule());
     });
     On(debugNext->onClick, [this] {
         UIUtil::PlayClick();
         BuglyLogManager::LogButtonTrig("MainUI", "OnClickDebugNextBtn");
-        next_.OnClickDebugNextBtn(Properties().MatchSchedule());
+        nextButton_.OnClickDebugNextBtn(Properties().MatchSchedule());
     });
 
     On(ActionManager::Common::EnergyChanged, [this] { RefreshEnergy(); });
@@ -74,12 +77,12 @@ void MainUI::AddListeners() {
     On(ActionManager::Common::RefreshActivity, [this] { RefreshXmasBtn(); });
     On(ActionManager::GolfShaft::Upgrade, [this](int) { SetGolfShaftInfo(); });
     On(ActionManager::Update::OnSecondUpdate, [this] {
-        const bool hasTree = ActivityManager::IsActivityOpen(ActivityID::christmas);
+        const bool isChristmas = ActivityManager::IsActivityOpen(ActivityID::christmas);
         // No event is raised when the activity ends.
-        if (hasTree != xmasBtn->GetNode()->ActiveSelf()) RefreshXmasBtn();
-        const bool wasLess = addEnergyBtn->GetNode()->Active();
+        if (isChristmas != xmasBtn->GetNode()->IsActiveSelf()) RefreshXmasBtn();
+        const bool wasRecovering = addEnergyBtn->GetNode()->IsActive();
         RefreshEnergy();
-        if (!wasLess || addEnergyBtn->GetNode()->Active()) return;
+        if (!wasRecovering || addEnergyBtn->GetNode()->IsActive()) return;
         SetMessageList();  // removes the reminder of low energy
         RefreshRedDotOf(&MainUI::battlePassButton);
     });
@@ -108,10 +111,10 @@ void MainUI::PlayNextButtonAnim(bool withWipe) {
     nextSeq_ = Tweens::NewSequence(this);
     nextSeq_.Append(Motion::Scale(RectOf(nextBtn), 0.7f, 0.1f)).Append(Motion::Scale(RectOf(nextBtn), 1, 0.1f));
     if (!withWipe) return;
-    wipe_ = CareerStep::KeepShownWhileHeld();
-    nextSeq_.Call([this] {
-        UIController::Instance().OpenWindow<BattleBgAnimUI>(
-            std::make_shared<BattleBgAnimData>(fitPanel, RectOf(nextBtn), [wipe = std::exchange(wipe_, nullptr)] {}));
+    stepHold_ = CareerStep::KeepShownWhileHeld();
+    nextSeq_.AppendCallback([this] {
+        UIController::Instance().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(
+            fitPanel, RectOf(nextBtn), [wipe = std::exchange(stepHold_, nullptr)] {}));
     });
 }
 
@@ -126,13 +129,13 @@ void MainUI::SetNextEnabled(bool enabled) {
 void MainUI::ClearNextButtonAnim() {
     nextSeq_.Kill();
     RectOf(nextBtn)->SetScale({1, 1, 1});
-    wipe_ = nullptr;
+    stepHold_ = nullptr;
 }
 
 // ── contents ──
 
 void MainUI::Refresh() {
-    if (next_.IsStepRunning()) return;
+    if (nextButton_.IsStepRunning()) return;
     dateItem->SetDate(FastLink::Today());
     adFreeBtn->GetNode()->SetActive(!GameLogic::Game().IsAdFree());
     SetGolferInfo();
@@ -164,12 +167,12 @@ void MainUI::SetGolferInfo() {
 }
 
 void MainUI::SetGolfShaftInfo() {
-    if (next_.IsStepRunning()) return;
+    if (nextButton_.IsStepRunning()) return;
     if (golfShaftDict_.empty()) {
         for (const auto& [name, kind] : EnumList<ConfGolfShaftEnum>()) {
-            const int place = static_cast<int>(golfShaftDict_.size());
-            if (place < brassieItems.Count()) {
-                golfShaftDict_[ConfGolfShaftEnum(kind)] = brassieItems[place];
+            const int index = static_cast<int>(golfShaftDict_.size());
+            if (index < brassieItems.Count()) {
+                golfShaftDict_[ConfGolfShaftEnum(kind)] = brassieItems[index];
             } else {
                 GolfDebug::LogError("golfShaftItem is null, confGolfShaftEnum = ", static_cast<int>(kind));
             }
@@ -186,7 +189,7 @@ void MainUI::SetGolfShaftInfo() {
 }
 
 void MainUI::RefreshEnergy() {
-    if (next_.IsStepRunning()) return;
+    if (nextButton_.IsStepRunning()) return;
     const VOMainUIData& data = Properties();
     const bool isFull = GameLogic::Role().IsEnergyFull();
     addEnergyBtn->GetNode()->SetActive(!isFull);
@@ -199,22 +202,22 @@ void MainUI::RefreshEnergy() {
 
 void MainUI::SetBattleInfo() {
     const VOMainUIData& data = Properties();
-    const VOScheduleData& next = data.MatchSchedule();
-    eventInfo->SetActive(!next.IsEmptySchedule());
-    restInfo->SetActive(next.IsEmptySchedule());
-    if (!next.IsEmptySchedule()) {
+    const VOScheduleData& tournament = data.MatchSchedule();
+    eventInfo->SetActive(!tournament.IsEmptySchedule());
+    restInfo->SetActive(tournament.IsEmptySchedule());
+    if (!tournament.IsEmptySchedule()) {
         const float developerWind = DebugConst::WINDY_SPEED;
         windSpeedValue->text =
             Utility::SafeFormat("{0:0.0} M / S", developerWind > 0 ? developerWind / 100 : data.WindSpeed());
         windIcon->SetRotation(static_cast<float>(data.WindAngle()));
 
         const float temp = std::clamp(data.Temp(), 5.0f, 40.0f);
-        const float cold = (40 - temp) / 35;
+        const float coldness = (40 - temp) / 35;
         tempValue->text = Utility::SafeFormat("{0:0.0}°C", temp);
-        tempProgress->color = Color{1, cold, cold, 1};
+        tempProgress->color = Color{1, coldness, coldness, 1};
         tempProgress->fill = temp * 0.5f / 40 + 0.5f;
 
-        const ConfCourse* course = next.ConfCourse();
+        const ConfCourse* course = tournament.ConfCourse();
         courseName->text = course ? course->Name.Text() : "";
     }
     SetMatchTeams();
@@ -222,27 +225,27 @@ void MainUI::SetBattleInfo() {
 
 void MainUI::SetMatchTeams() {
     const VOMainUIData& data = Properties();
-    const VOScheduleData& next = data.MatchSchedule();
+    const VOScheduleData& tournament = data.MatchSchedule();
     leftInfor->SetActive(false);
     rightInfor->SetActive(false);
     if (data.MatchId() == ConfMatchEnum::P_CUP) {
         const bool isAmerican = data.MyConfCountryEnum() == ConfCountryEnum::US;
-        const auto show = [&](bool left) {
-            const auto side =
+        const auto showCupTeam = [&](bool left) {
+            const auto team =
                 left == isAmerican ? ConfCountryEnum::US : static_cast<ConfCountryEnum>(kInternationalTeamId);
-            ShowTeam(left, IconUtil::GetCountryIcon(static_cast<int>(side)), i18nEnumTool::GetPcupTeamName(side));
+            ShowTeam(left, IconUtil::GetCountryIcon(static_cast<int>(team)), i18nEnumTool::GetPcupTeamName(team));
         };
-        show(true);
-        if (!next.IsEmptySchedule()) show(false);
+        showCupTeam(true);
+        if (!tournament.IsEmptySchedule()) showCupTeam(false);
     } else if (data.MatchId() == ConfMatchEnum::CGL) {
         ShowTeam(true, IconUtil::GetNCAATeamIcon(data.ClubIcon()), data.ClubName());
         const auto teams = data.BattleTeamData();
-        if (!next.IsEmptySchedule() && !teams.IsEmpty() && !teams.blueData->eliminated &&
-            next.ConfSchedule()->Stage != 1) {
+        if (!tournament.IsEmptySchedule() && !teams.IsEmpty() && !teams.blueData->eliminated &&
+            tournament.ConfSchedule()->Stage != 1) {
             ShowTeam(false, IconUtil::GetNCAATeamIcon(teams.redData->teamId), data.RedTeamName());
         }
     }
-    sides->SetActive(leftInfor->ActiveSelf());
+    sides->SetActive(leftInfor->IsActiveSelf());
 }
 
 void MainUI::ShowTeam(bool left, SpritePtr icon, const std::string& name) {
@@ -252,7 +255,7 @@ void MainUI::ShowTeam(bool left, SpritePtr icon, const std::string& name) {
 }
 
 void MainUI::SetMessageList() {
-    if (!next_.IsStepRunning()) mainMessageOSA->SetData(Properties().MessageList());
+    if (!nextButton_.IsStepRunning()) mainMessageOSA->SetData(Properties().MessageList());
 }
 
 void MainUI::ChangeNextBtnIcon() {
@@ -261,52 +264,52 @@ void MainUI::ChangeNextBtnIcon() {
 }
 
 void MainUI::RefreshBall() {
-    if (next_.IsStepRunning()) return;
+    if (nextButton_.IsStepRunning()) return;
     ballIconImage->sprite = IconUtil::GetBallIcon(GameLogic::Ball().GetUsingBallId(), "white_");
     ballLockImage->GetNode()->SetActive(!GameLogic::Ball().IsBallUnlock());
 }
 
 void MainUI::CheckEmailShow(bool isShow) {
-    if (!next_.IsStepRunning()) mailBtn->GetNode()->SetActive(isShow);
+    if (!nextButton_.IsStepRunning()) mailBtn->GetNode()->SetActive(isShow);
 }
 
 // ── the battle pass ──
 
 void MainUI::RefreshBattlePassLevel() {
-    if (next_.IsStepRunning()) return;
+    if (nextButton_.IsStepRunning()) return;
     GameLogic::BattlePass().GetBattlePass([self = Ref<MainUI>(this)](BattlePassData&) {
         const ConfBattlePassReward* level = GameLogic::BattlePass().GetNowLevelConfig();
         if (self) self->battlePassLevelText->text = Utility::SafeFormat("LV.{0}", level ? level->Level : 0);
     });
 }
 
-// If the golfer has earned battle pass points since the home page was last shown, they fly to the pass. The very first
-// points don't, because 0 also means that the home page hasn't been shown yet.
+// Battle pass points that were earned since the home page was last shown fly to the pass. The first points of a pass
+// don't, because 0 also means that the home page hasn't been shown yet.
 void MainUI::ShowNewBattlePassPoints() {
     GameLogic::BattlePass().GetBattlePass([self = Ref<MainUI>(this)](BattlePassData& pass) {
         if (!self) return;
-        const int seen = std::exchange(self->oldPoint_, pass.point);
-        if (seen > 0 && seen < pass.point) self->PlayBattlePassPointsAnim();
+        const int previousPoints = std::exchange(self->oldPoint_, pass.point);
+        if (previousPoints > 0 && previousPoints < pass.point) self->PlayBattlePassPointsAnim();
     });
 }
 
 void MainUI::PlayBattlePassPointsAnim() {
-    RectTransform* const goal = RectOf(battlePassButton);
+    RectTransform* const passButton = RectOf(battlePassButton);
     expFlySeq_.Kill();
     expFlySeq_ = Tweens::NewSequence(this);
     for (int i = 0; i < battlePassExpImageList.Count(); ++i) {
-        RectTransform* const point = battlePassExpImageList[i];
-        const float appears = 0.7f + 0.1f * static_cast<float>(i), flies = 1.1f + 0.2f * static_cast<float>(i);
-        point->SetLocalPosition({});
-        expFlySeq_.Insert(appears, Motion::Scale(point, 0.5f, 0.2f));
-        expFlySeq_.Insert(appears + 0.2f, Motion::Scale(point, 0.3f, 0.1f));
-        const Vec3 end = Utility::ConvertLocalPosition(goal, {}, point->ParentRect());
-        expFlySeq_.Insert(flies, AnimationExtensions::DOBezier2LocalMove(point, end, 0.4f));
-        expFlySeq_.InsertCall(flies + 0.4f, [=] {
-            point->SetScale({});
-            goal->SetScale({0.7f, 0.7f, 0.7f});
+        RectTransform* const pointImage = battlePassExpImageList[i];
+        const float appearTime = 0.7f + 0.1f * static_cast<float>(i), flyTime = 1.1f + 0.2f * static_cast<float>(i);
+        pointImage->SetLocalPosition({});
+        expFlySeq_.Insert(appearTime, Motion::Scale(pointImage, 0.5f, 0.2f));
+        expFlySeq_.Insert(appearTime + 0.2f, Motion::Scale(pointImage, 0.3f, 0.1f));
+        const Vec3 end = Utility::ConvertLocalPosition(passButton, {}, pointImage->ParentRect());
+        expFlySeq_.Insert(flyTime, AnimationExtensions::DOBezier2LocalMove(pointImage, end, 0.4f));
+        expFlySeq_.InsertCallback(flyTime + 0.4f, [=] {
+            pointImage->SetScale({});
+            passButton->SetScale({0.7f, 0.7f, 0.7f});
         });
-        expFlySeq_.Insert(flies + 0.45f, Motion::Scale(goal, 1, 0.1f));
+        expFlySeq_.Insert(flyTime + 0.45f, Motion::Scale(passButton, 1, 0.1f));
     }
 }
 
@@ -324,9 +327,9 @@ void MainUI::OnClickArrowBtn() {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("MainUI", "OnClickArrowBtn");
     arrowBtn->interactable = false;
-    const float way = isRightButtonExpand_ ? kRightLayerDistance : -kRightLayerDistance;
+    const float distance = isRightButtonExpand_ ? kRightLayerDistance : -kRightLayerDistance;
     Motion::RotateTo(arrowBtnArrow, isRightButtonExpand_ ? 180 : 0, kRightLayerSeconds);
-    Motion::LocalX(rightLayer, rightLayer->LocalPosition().x + way, kRightLayerSeconds).OnComplete([this] {
+    Motion::LocalX(rightLayer, rightLayer->LocalPosition().x + distance, kRightLayerSeconds).OnComplete([this] {
         isRightButtonExpand_ = !isRightButtonExpand_;
         arrowBtn->interactable = true;
     });

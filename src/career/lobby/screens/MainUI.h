@@ -7,6 +7,7 @@
 #include "career/flow/HomeData.h"
 #include "career/lobby/NextButton.h"
 #include "career/lobby/screens/HomeRows.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "ui/common/Radar.h"
 #include "ui/common/SmallWidgets.h"
 #include "ui/common/shows/LobbyAnimations.h"
@@ -77,7 +78,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
-    void OnLanguage() override { Refresh(); }
+    void OnLanguageChange() override { Refresh(); }
 
     void OpenTheDevBtn() { developBtn->GetNode()->SetActive(true); }  // hidden again when the home page is next shown
 
@@ -118,8 +119,8 @@ private:
     void PlayBattlePassPointsAnim();
     void OnClickArrowBtn();
 
-    NextButton next_{*this};
-    std::shared_ptr<void> wipe_;  // keeps the career step waiting until the transition has ended
+    NextButton nextButton_{*this};
+    std::shared_ptr<void> stepHold_;  // keeps the career step waiting until the transition has ended
     Sequence nextSeq_, expFlySeq_;
     std::map<ConfGolfShaftEnum, Ref<BrassieItem>> golfShaftDict_;
     int oldPoint_ = 0;  // battle pass points when the home page was last shown

@@ -27,7 +27,7 @@ void MainUIGuide::PlayGuideStep() {
 // as finished afterwards. The button returns to its place immediately, as the transition grows from there.
 void MainUIGuide::OnClickNext() {
     UIUtil::PlayClick();
-    CareerStep::WhenIdle([type = guideType()] { GameLogic::Guide().FinishStarterGuide(type); });
+    CareerStep::RunWhenIdle([type = guideType()] { GameLogic::Guide().FinishStarterGuide(type); });
     GetNode()->SetActive(false);
 }
 
@@ -42,7 +42,7 @@ void MainUIGuide::OnDisable() {
 void MainUIGuide::SetNextButtonParent(RectTransform* parent) {
     RectTransform* const button = RectTransform::Of(nextBtn->GetNode());
     if (button->ParentRect() == parent) return;
-    const Vec3 place = Utility::ConvertLocalPosition(button, {}, parent);
+    const Vec3 position = Utility::ConvertLocalPosition(button, {}, parent);
     button->GetNode()->SetParent(parent->GetNode());
-    button->SetLocalPosition(place);
+    button->SetLocalPosition(position);
 }

@@ -36,7 +36,7 @@ void NavigationUI::OnPropertiesSet() {
 
 void NavigationUI::AddListeners() {
     for (int i = 0; i < static_cast<int>(bar_->Tabs().size()); ++i)
-        On(bar_->Tabs()[i].button->selBtn->onClick, [this, i] { bar_->Press(i); });
+        On(bar_->Tabs()[i].button->selBtn->onClick, [this, i] { bar_->OnTabPressed(i); });
     On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
     On(ActionManager::Common::ResoucesChanged, [this] { RefreshRedDot(); });
     On(ActionManager::Common::GoodsChanged, [this] { RefreshRedDot(); });

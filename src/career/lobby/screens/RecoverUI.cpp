@@ -42,10 +42,10 @@ void RecoverUI::AfterActive() {
     videoTitleText->text = data.VideoTitle;
     costTitleText->text = data.CostTitle;
 
-    const bool byVideo = data.IsEnergy || data.playerStateType() != PlayerStateType::NORMAL;
-    videoBtn->GetNode()->SetActive(byVideo);
+    const bool hasVideo = data.IsEnergy || data.playerStateType() != PlayerStateType::NORMAL;
+    videoBtn->GetNode()->SetActive(hasVideo);
     RectTransformExtensions::SetAnchoredPositionX(RectTransform::Of(diamondBtn->GetNode()),
-                                                  byVideo ? kDiamondButtonXBesideVideo : 0);
+                                                  hasVideo ? kDiamondButtonXBesideVideo : 0);
     iconImageState->SetActive(!data.IsEnergy);
     iconImageEnergy->SetActive(data.IsEnergy);
 }
@@ -53,7 +53,7 @@ void RecoverUI::AfterActive() {
 // Called when the video has ended. The player may have closed the screen by then, or opened it for something else.
 void RecoverUI::OnVideo(const std::shared_ptr<VORecoverData>& requestedRecovery) {
     Recover(requestedRecovery->IsEnergy, ConfConst::HP_ADD_FOR_VIDEO, ConfConst::STATUS_FOR_VIDEO, "");
-    if (GetNode()->Active() && requestedRecovery == SharedProperties()) OnClose();
+    if (GetNode()->IsActive() && requestedRecovery == SharedProperties()) OnClose();
 }
 
 void RecoverUI::OnCost() {
@@ -84,7 +84,7 @@ void RecoverUI::Recover(bool isEnergy, int energy, int form, const std::string& 
 void RecoverUI::OnClose() {
     UIUtil::PlayClick();
     // Hides the screen first, because the next result page (RoundController.h) may be this same screen.
-    const bool goesOn = Properties().PopNextPanel;
+    const bool showsNextPage = Properties().PopNextPanel;
     UIController::Instance().HidePanel<RecoverUI>();
-    if (goesOn) CheckNextPop();
+    if (showsNextPage) CheckNextPop();
 }

@@ -14,30 +14,30 @@
 
 class SelectRoleUI;
 
-void SelectRoleItem::SetData(const VOSelectRoleItemData* model, int selectedRoleId) {
-    if (!model) return GolfDebug::LogError("selectRoleItem SetData model不能为空");
-    modelData_ = *model;
-    const bool golfer = !model->isCreateSlot && model->roleId > 0;
-    SetSelect(selectedRoleId == model->roleId);
-    createSlotBtn->GetNode()->SetActive(model->isCreateSlot);
-    selectBtn->GetNode()->SetActive(golfer);
-    createRoleBtn->GetNode()->SetActive(!model->isCreateSlot && !golfer);
-    if (!golfer) return;
-    ageText->text = Utility::SafeFormat(i18nManager::i18n("cs_age_text"), model->age);
-    roleIcon->sprite = IconUtil::GetRoleIcon(model->icon);
-    nameText->text = model->roleName;
+void SelectRoleItem::SetData(const VOSelectRoleItemData* slot, int selectedRoleId) {
+    if (!slot) return GolfDebug::LogError("selectRoleItem SetData model不能为空");
+    modelData_ = *slot;
+    const bool hasGolfer = !slot->isCreateSlot && slot->roleId > 0;
+    SetSelect(selectedRoleId == slot->roleId);
+    createSlotBtn->GetNode()->SetActive(slot->isCreateSlot);
+    selectBtn->GetNode()->SetActive(hasGolfer);
+    createRoleBtn->GetNode()->SetActive(!slot->isCreateSlot && !hasGolfer);
+    if (!hasGolfer) return;
+    ageText->text = Utility::SafeFormat(i18nManager::i18n("cs_age_text"), slot->age);
+    roleIcon->sprite = IconUtil::GetRoleIcon(slot->icon);
+    nameText->text = slot->roleName;
 }
 
 void SelectRoleItem::OnEnable() {
     createSlotBtn->InitCallback(VideoId::CREATE_ROLE_SLOT, &SelectRoleItem::OnClickCreateSlotBtn);
-    listening_.Add(createRoleBtn->onClick, [this] { OnClickCreateRoleBtn(); });
-    listening_.Add(selectBtn->onClick, [this] { OnClickSelectBtn(); });
-    listening_.Add(ActionManager::SelectRoleUIAction::selectRole, this, &SelectRoleItem::OnSelectRoleChanged);
+    listeners_.Add(createRoleBtn->onClick, [this] { OnClickCreateRoleBtn(); });
+    listeners_.Add(selectBtn->onClick, [this] { OnClickSelectBtn(); });
+    listeners_.Add(ActionManager::SelectRoleUIAction::selectRole, this, &SelectRoleItem::OnSelectRoleChanged);
 }
 
 void SelectRoleItem::OnDisable() {
     createSlotBtn->RemoveListener();
-    listening_.Clear();
+    listeners_.Clear();
 }
 
 void SelectRoleItem::OnClickCreateSlotBtn() {
@@ -60,7 +60,7 @@ void SelectRoleItem::OnClickSelectBtn() {
 
 void SelectRoleOSA::SetData(int selectRoleId) {
     selectRoleId_ = selectRoleId;
-    if (!Ready()) return;
+    if (!IsReady()) return;
     listData_ = UIDataManager::GetSelectRoleOSAList();
     GolfDebug::Log("SelectRoleOSA SetData models.Count:", listData_.size());
     Reset(static_cast<int>(listData_.size()));

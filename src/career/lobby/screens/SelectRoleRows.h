@@ -20,7 +20,7 @@ public:
     Field<Image> roleIcon{this, "roleIcon"};
     Field<Node> selectBox{this, "selectBox"};
 
-    void SetData(const VOSelectRoleItemData* model, int selectedRoleId);
+    void SetData(const VOSelectRoleItemData* slot, int selectedRoleId);
     void SetSelect(bool isSelect) { selectBox->SetActive(isSelect); }
     void OnEnable() override;
     void OnDisable() override;
@@ -32,7 +32,7 @@ private:
     void OnClickSelectBtn();
 
     std::optional<VOSelectRoleItemData> modelData_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class SelectRoleOSA final : public List {
@@ -40,7 +40,7 @@ public:
     // Reads the slots again, and scrolls to this golfer's row if it isn't visible. Before the list has started, this
     // only stores the id.
     void SetData(int selectRoleId);
-    const std::vector<VOSelectRoleItemData>& ListData() const { return listData_; }
+    const std::vector<VOSelectRoleItemData>& Slots() const { return listData_; }
     int IndexOf(int roleId) const;  // -1 when not found
 
     void Bind(ListRow& row) override;

@@ -11,6 +11,7 @@
 #include "core/TimeUtils.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfUtil.h"
 #include "data/conf/ConfigManger.h"
@@ -63,11 +64,11 @@ void SelectRoleUI::AfterActive() {
 }
 
 void SelectRoleUI::OnSelectRoleChanged(int roleId) {
-    const int last = selectRoleId_;
+    const int lastRoleId = selectRoleId_;
     roleMiniData_ = FindRole(roleId);
     if (!roleMiniData_) roleMiniData_ = DataManager::Instance().roleMinDict.begin()->value;
     selectRoleId_ = roleMiniData_->roleId;
-    PlayRoleSlideAnim(last, selectRoleId_);
+    PlayRoleSlideAnim(lastRoleId, selectRoleId_);
     abilityLevelText->text = std::to_string(roleMiniData_->totalAbilityLevel);
     roleIcon->sprite = IconUtil::GetRoleIcon(roleMiniData_->icon);
     UIUtil::DrawPolygon(roleMiniData_->abilityDic, regularPolygonDraw, propertyGraph);
@@ -77,11 +78,11 @@ void SelectRoleUI::OnSelectRoleChanged(int roleId) {
 }
 
 void SelectRoleUI::PlayRoleSlideAnim(int lastRoleId, int nowRoleId) {
-    if (selectRoleOSA->ListData().empty()) return anim->PlayRoleSlideAnim(false, true);
-    if (const auto last = FindRole(lastRoleId)) {
-        fakeAbilityLevelText->text = std::to_string(last->totalAbilityLevel);
-        fakeRoleIcon->sprite = IconUtil::GetRoleIcon(last->icon);
-        UIUtil::DrawPolygon(last->abilityDic, fakeRegularPolygonDraw, fakePropertyGraph);
+    if (selectRoleOSA->Slots().empty()) return anim->PlayRoleSlideAnim(false, true);
+    if (const auto lastRole = FindRole(lastRoleId)) {
+        fakeAbilityLevelText->text = std::to_string(lastRole->totalAbilityLevel);
+        fakeRoleIcon->sprite = IconUtil::GetRoleIcon(lastRole->icon);
+        UIUtil::DrawPolygon(lastRole->abilityDic, fakeRegularPolygonDraw, fakePropertyGraph);
     }
     anim->PlayRoleSlideAnim(selectRoleOSA->IndexOf(lastRoleId) < selectRoleOSA->IndexOf(nowRoleId), false);
 }
@@ -105,14 +106,14 @@ void SelectRoleUI::SetPlayerMiniData() {
     careerWinsText->text = std::to_string(
         std::count(honors.begin(), honors.end(), static_cast<int>(ConfHonorEnum::PROFESSIONAL_CHAMPION)));
     grandSlamPanel->UseData(honors);
-    if (!GetNode()->Active()) return;
-    Stop(layingOut_);
-    layingOut_ = Start(LayOutLater());
+    if (!GetNode()->IsActive()) return;
+    StopCoroutine(layoutCoroutine_);
+    layoutCoroutine_ = StartCoroutine(LayOutRoleInfo());
 }
 
-Coroutine SelectRoleUI::LayOutLater() {
+Coroutine SelectRoleUI::LayOutRoleInfo() {
     co_await Wait::Seconds(0.1f);
-    Layout::Now(roleInfo);
+    Layout::RunNow(roleInfo);
 }
 
 void SelectRoleUI::OnClickEnterBtn() {

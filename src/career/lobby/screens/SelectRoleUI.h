@@ -1,7 +1,7 @@
 // The golfers on this device: the player continues with one of them, deletes one or creates another.
 #pragma once
 
-#include "career/lobby/screens/GrandSlam.h"
+#include "career/lobby/screens/GrandSlamBadges.h"
 #include "career/lobby/screens/SelectRoleRows.h"
 #include "ui/common/Radar.h"
 #include "ui/common/shows/LobbyAnimations.h"
@@ -33,14 +33,14 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
-    void WhileHiding() override { Stop(layingOut_); }
+    void WhileHiding() override { StopCoroutine(layoutCoroutine_); }
 
 private:
     void OnSelectRoleChanged(int roleId);
     void UpdateOSA() { selectRoleOSA->SetData(selectRoleId_); }
     void PlayRoleSlideAnim(int lastRoleId, int nowRoleId);
     void SetPlayerMiniData();
-    Coroutine LayOutLater();
+    Coroutine LayOutRoleInfo();
     void OnClickEnterBtn();
     void OnClickReturnBtn();
     void OnClickDeleteBtn();
@@ -48,5 +48,5 @@ private:
 
     int selectRoleId_ = 0;
     std::shared_ptr<RoleMiniData> roleMiniData_;
-    CoroutineHandle layingOut_;
+    CoroutineHandle layoutCoroutine_;
 };

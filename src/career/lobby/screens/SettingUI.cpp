@@ -21,7 +21,7 @@ constexpr const char* kFeedbackUrl = "{0}/feedbacks/?game=golf&uuid={1}&version=
 void PlaySwitchSound() { AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT); }
 
 template <class Screen>
-void Leave() {
+void LeaveTo() {
     UIUtil::PlayClick();
     UIController::Instance().CloseAll();
     UIController::Instance().ShowPanel<Screen>();
@@ -40,14 +40,14 @@ void SettingUI::OnPropertiesSet() {
     feedbackBtn->GetNode()->SetActive(!TheSettings().feedbackHost.empty());
     versionAndIDText->text =
         Utility::SafeFormat("Version: {0}    ID: {1}", Device::Info().version, GameLogic::Game().GetUuid());
-    tryTool_.clear();
+    tapsSoFar_.clear();
 }
 
 void SettingUI::AddListeners() {
     soundBtn->AddListener([this] { OnClickSoundBtn(); });
     musicBtn->AddListener([this] { OnClickMusicBtn(); });
-    On(backBtn, Leave<LoadingUI>);
-    On(changeRoleBtn, Leave<SelectRoleUI>);
+    On(backBtn, LeaveTo<LoadingUI>);
+    On(changeRoleBtn, LeaveTo<SelectRoleUI>);
     On(closeBtn, [this] {
         UIUtil::PlayClick();
         OnClose();
@@ -82,8 +82,8 @@ void SettingUI::OnClickSoundBtn() {
     const bool isSoundOpen = !AudioManager::Instance().SoundSet();
     AudioManager::Instance().SetSoundSet(isSoundOpen);
     soundBtn->ChangeState(isSoundOpen);
-    tryTool_ += 'a';
-    if (tryTool_ == toolCommandStr.Get()) OpenDeveloperTools();
+    tapsSoFar_ += 'a';
+    if (tapsSoFar_ == toolCommandStr.Get()) OpenDeveloperTools();
 }
 
 void SettingUI::OnClickMusicBtn() {
@@ -91,14 +91,14 @@ void SettingUI::OnClickMusicBtn() {
     const bool isBgmOpen = !AudioManager::Instance().BgmSet();
     AudioManager::Instance().SetBgmSet(isBgmOpen);
     musicBtn->ChangeState(isBgmOpen);
-    tryTool_ += 'b';
+    tapsSoFar_ += 'b';
 }
 
 void SettingUI::OpenDeveloperTools() {
     GolfDebug::Log("tool command success");
-    tryTool_.clear();
-    ServerValidator::OpenGm([](bool allowed) {
-        MainUI* const home = allowed ? UIController::Instance().GetPanel<MainUI>() : nullptr;
+    tapsSoFar_.clear();
+    ServerValidator::OpenGm([](bool isAllowed) {
+        MainUI* const home = isAllowed ? UIController::Instance().GetPanel<MainUI>() : nullptr;
         if (!home) return;
         home->OpenTheDevBtn();
         UIUtil::ShowTip("GM Tool Opened");

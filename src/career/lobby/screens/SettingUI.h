@@ -32,5 +32,5 @@ private:
     void OnClickMusicBtn();
     void OpenDeveloperTools();
     void OnClose();
-    std::string tryTool_;  // taps since the screen was opened; after a wrong tap, the screen must be reopened
+    std::string tapsSoFar_;  // taps since the screen was opened; after a wrong tap, the screen must be reopened
 };

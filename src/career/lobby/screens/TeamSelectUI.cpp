@@ -6,6 +6,7 @@
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
@@ -43,7 +44,7 @@ void TeamSelectItem::PlaySelectAnim(bool isLight) {
         selectSeq_.Pause();
         return frame->SetScale({1, 1, 1});
     }
-    if (selectSeq_.Playing()) return;
+    if (selectSeq_.IsPlaying()) return;
     if (selectSeq_.Alive()) return selectSeq_.Restart();
     selectSeq_ = Tweens::NewSequence(this);
     selectSeq_.Append(Motion::Scale(frame, Vec3{1.1f, 1.1f, 1}, 1)).Append(Motion::Scale(frame, 1, 1));
@@ -53,35 +54,35 @@ void TeamSelectItem::PlaySelectAnim(bool isLight) {
 void TeamSelectItem::PlayShowAnim(float delayTime) {
     using enum AnimatedProperty;
     PlayAnimationSteps(sequence_, this,
-                       {{teamIcon->Rect(), Tint, 0, 1, delayTime, 0.5f},
+                       {{teamIcon->Rect(), GraphicAlpha, 0, 1, delayTime, 0.5f},
                         {teamIcon->Rect(), Scale, 0, 1, delayTime, 0.5f, Ease::OutBack},
-                        {teamName->Rect(), Tint, 0, 1, delayTime, 0.5f}});
+                        {teamName->Rect(), GraphicAlpha, 0, 1, delayTime, 0.5f}});
 }
 
 // ── the screen ──
 
 void TeamSelectUI::OnPropertiesSet() {
-    Fill(ConfConst::INIT_TEAMS);
+    ShowTeams(ConfConst::INIT_TEAMS);
     ReportLogManager::TrackStep(GameTrackStep::TeamSelectUI);
 }
 
-void TeamSelectUI::Fill(std::span<const int> teams) {
+void TeamSelectUI::ShowTeams(std::span<const int> teams) {
     // Keeps the player's choice when the page is filled again after a change of language.
-    const bool isChosen = std::ranges::find(teams, Properties().TeamId) != teams.end();
-    const int chosen = isChosen ? Properties().TeamId : teams.empty() ? 0 : teams.front();
+    const bool isTeamChosen = std::ranges::find(teams, Properties().TeamId) != teams.end();
+    const int selectedTeamId = isTeamChosen ? Properties().TeamId : teams.empty() ? 0 : teams.front();
     teamToggleDic_.clear();
-    SetTeam(chosen);
+    SetTeam(selectedTeamId);
     for (int i = 0; i < teamSelectItems.Count(); ++i) {
         TeamSelectItem* const item = teamSelectItems[i];
-        const bool offered = i < static_cast<int>(teams.size());
-        item->GetNode()->SetActive(offered);
-        if (!offered) {
+        const bool hasTeam = i < static_cast<int>(teams.size());
+        item->GetNode()->SetActive(hasTeam);
+        if (!hasTeam) {
             if (i == static_cast<int>(teams.size())) GolfDebug::LogError("初始化球队数量不足");
             continue;
         }
         item->SetData(teams[i]);
         teamToggleDic_[teams[i]] = item;
-        item->SetSelect(teams[i] == chosen, false);
+        item->SetSelect(teams[i] == selectedTeamId, false);
         item->PlayShowAnim(0.05f * static_cast<float>(i));
     }
 }
@@ -115,17 +116,17 @@ void TeamSelectUI::SetTeam(int teamId) {
 
 void TeamSelectUI::OnClickEnterBtn() {
     UIUtil::PlayClick();
-    const auto chosen = SharedProperties();
-    if (chosen->TeamId == 0) return GolfDebug::LogError("初始化球队数量不足");
+    const auto choices = SharedProperties();
+    if (choices->TeamId == 0) return GolfDebug::LogError("初始化球队数量不足");
     // Creates the golfer first: if that fails, the player stays on this screen.
-    GameLogic::Role().CreateRole(chosen->Name, chosen->Icon, chosen->Style, chosen->Country, chosen->TeamId);
-    const int style = static_cast<int>(chosen->Style), country = static_cast<int>(chosen->Country);
-    GolfDebug::Log("创建角色:" + chosen->Name + " Icon:" + chosen->Icon, " Style:", style, " Country:", country);
+    GameLogic::Role().CreateRole(choices->Name, choices->Icon, choices->Style, choices->Country, choices->TeamId);
+    const int style = static_cast<int>(choices->Style), country = static_cast<int>(choices->Country);
+    GolfDebug::Log("创建角色:" + choices->Name + " Icon:" + choices->Icon, " Style:", style, " Country:", country);
     UIController::Instance().HidePanel<TeamSelectUI>();
     UIController::Instance().ShowPanel<NavigationUI>();
-    if (constexpr int kFirst = static_cast<int>(ConfHonorEnum::CGL_PLAYER); GameLogic::Honor().HasHonor(kFirst)) {
-        UIController::Instance().ShowPanel<HonorGetUI>(std::make_shared<VOHonorGetData>(std::vector{kFirst}));
+    if (constexpr int kHonorId = static_cast<int>(ConfHonorEnum::CGL_PLAYER); GameLogic::Honor().HasHonor(kHonorId)) {
+        UIController::Instance().ShowPanel<HonorGetUI>(std::make_shared<VOHonorGetData>(std::vector{kHonorId}));
     }
     ReportLogManager::LogCreateRole(
-        {chosen->Name, chosen->Icon, style, country, chosen->TeamId, FastLink::GameData().rebirthCount});
+        {choices->Name, choices->Icon, style, country, choices->TeamId, FastLink::GameData().rebirthCount});
 }

@@ -4,7 +4,7 @@
 #include <map>
 #include <span>
 
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
@@ -51,7 +51,7 @@ public:
     void AddListeners() override;
     void AfterActive() override;
     // Keeps the selected team if it is among `teams`, otherwise selects the first. Hides rows without a team.
-    void Fill(std::span<const int> teams);
+    void ShowTeams(std::span<const int> teams);
 
 private:
     void OnSelectTeamChanged(int teamId, bool value);

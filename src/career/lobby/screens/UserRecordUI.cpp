@@ -1,9 +1,10 @@
 #include "career/lobby/screens/UserRecordUI.h"
 
-#include "career/flow/Queries.h"
+#include "career/flow/CareerQueries.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"
@@ -63,8 +64,8 @@ std::string UserRecordUI::GetToggleName(int type) {
 }
 
 void UserRecordUI::ChangePanel(int type, bool isInit) {
-    if (!isInit && type == currentEnum_) return;
-    currentEnum_ = type;
+    if (!isInit && type == currentType_) return;
+    currentType_ = type;
     const auto& rows = itemDataDic_[ConfMatchTypeEnum(type)];
     emptyNode->SetActive(rows.empty());
     userRecordOSA->GetNode()->SetActive(!rows.empty());

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "career/flow/HomeData.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "ui/framework/ITogglePanel.h"
@@ -45,5 +46,5 @@ public:
 private:
     ToggleDict toggleDict_;
     std::map<ConfMatchTypeEnum, UserRecordOSA::Datas> itemDataDic_;
-    int currentEnum_ = 1;
+    int currentType_ = 1;
 };

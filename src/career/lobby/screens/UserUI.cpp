@@ -1,12 +1,13 @@
 #include "career/lobby/screens/UserUI.h"
 
-#include "career/flow/Queries.h"
+#include "career/flow/CareerQueries.h"
 #include "career/flow/RankData.h"
 #include "career/progression/RedDotManager.h"
 #include "career/progression/screens/AbilityExpItem.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
@@ -15,7 +16,7 @@ class ChangeBallUI;
 class WorldRankUI;
 
 namespace {
-void Play(const char* sound) { AudioManager::Instance().PlaySound(sound); }
+void PlaySoundEffect(const char* sound) { AudioManager::Instance().PlaySound(sound); }
 }  // namespace
 
 void UserUI::OnPropertiesSet() {
@@ -35,7 +36,7 @@ void UserUI::AfterActive() {
 
 void UserUI::AddListeners() {
     On(personalTabButton, [this] {
-        Play(SoundId::SWITCH_SELECT);
+        PlaySoundEffect(SoundId::SWITCH_SELECT);
         if (std::exchange(selectTabType_, TabType::Personal) != TabType::Personal) RefreshTab();
     });
     On(talentTabButton, [this] { OnClickTalentTabButton(); });
@@ -70,8 +71,8 @@ void UserUI::SetPrestigeInfo() {
     prestigeBar->fill = std::min(1.0f, data.GetPrestigeFillAmount(data.Prestige()));
     fansValue->text = Utility::SafeFormat("{0:N0}", data.Prestige());
     fundValue->text = Utility::SafeFormat("{0:N0}", data.Fund());
-    const auto weekly = data.WeeklyExpenses();
-    weeklyExpensesValue->text = weekly < 1 ? "0" : Utility::SafeFormat("-{0:N0}", weekly);
+    const auto weeklyExpenses = data.WeeklyExpenses();
+    weeklyExpensesValue->text = weeklyExpenses < 1 ? "0" : Utility::SafeFormat("-{0:N0}", weeklyExpenses);
 }
 
 void UserUI::SetEventInfo() {
@@ -93,13 +94,13 @@ void UserUI::SetGolfShaftInfo() {
 }
 
 void UserUI::SetAbilityInfo() {
-    int shown = 0;
+    int rowIndex = 0;
     const auto& rows = abilityItemParent->Children();
     for (const auto& [name, id] : EnumList<ConfAbilityEnum>()) {
         Node* const row = rows.at(id - 1);
         const UserAbility* const ability = Properties().GetAbility(ConfAbilityEnum(id));
         row->SetActive(ability);
-        if (ability) row->GetOrThrow<AbilityExpItem>()->SetData(shown++, *ability);
+        if (ability) row->GetOrThrow<AbilityExpItem>()->SetData(rowIndex++, *ability);
     }
 }
 
@@ -111,7 +112,7 @@ void UserUI::RefreshBall() {
 // ── tabs ──
 
 void UserUI::OnClickTalentTabButton() {
-    Play(SoundId::SWITCH_SELECT);
+    PlaySoundEffect(SoundId::SWITCH_SELECT);
     if (selectTabType_ == TabType::Talent) return;
     if (!GameLogic::TalentMgr().IsTalentSystemOpen()) {
         return UIUtil::ShowTip(UIUtil::Local("cs_personal_ui_talent_lock_tip"));

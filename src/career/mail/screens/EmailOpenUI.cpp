@@ -23,11 +23,12 @@ void EmailOpenUI::OnPropertiesSet() {
     const EmailOpenUIProperties& mail = Properties();
     titleText->text = mail.title;
     contentText->text = mail.content;
-    const bool gift = !mail.itemDatas.empty();
-    RectTransform::Of(textScrollRect->GetNode())->SetHeight(gift ? REWARD_CONTENT_HEIGHT : NO_REWARD_CONTENT_HEIGHT);
-    osa->GetNode()->SetActive(gift);
-    receiveBtn->GetNode()->SetActive(gift && mail.state == 0);
-    receivedBtn->GetNode()->SetActive(gift && mail.state == 1);
+    const bool hasRewards = !mail.itemDatas.empty();
+    RectTransform::Of(textScrollRect->GetNode())
+        ->SetHeight(hasRewards ? REWARD_CONTENT_HEIGHT : NO_REWARD_CONTENT_HEIGHT);
+    osa->GetNode()->SetActive(hasRewards);
+    receiveBtn->GetNode()->SetActive(hasRewards && mail.state == 0);
+    receivedBtn->GetNode()->SetActive(hasRewards && mail.state == 1);
 }
 
 void EmailOpenUI::AfterActive() {
@@ -41,17 +42,17 @@ void EmailOpenUI::AfterActive() {
 }
 
 void EmailOpenUI::AddListeners() {
-    const auto click = [](const char* button) {
+    const auto logAndPlayClick = [](const char* button) {
         BuglyLogManager::LogButtonTrig("EmailOpenUI", button);
         UIUtil::PlayClick();
     };
     On(closeBtn, [this] { OnClose(); });
-    On(receiveBtn, [this, click] {
-        click("OnRecive");
+    On(receiveBtn, [this, logAndPlayClick] {
+        logAndPlayClick("OnRecive");
         OnClose();
     });
-    On(receivedBtn, [this, click] {
-        click("OnRecived");
+    On(receivedBtn, [this, logAndPlayClick] {
+        logAndPlayClick("OnRecived");
         UIUtil::ShowTip(UIUtil::Local("cs_email_has_got"));
         OnClose();
     });
@@ -60,6 +61,6 @@ void EmailOpenUI::AddListeners() {
 void EmailOpenUI::OnClose() {
     BuglyLogManager::LogButtonTrig("EmailOpenUI", "OnClose");
     UIController::Instance().HidePanel<EmailOpenUI>();
-    if (Properties().state == 0) EmailClaims::Close(Properties().id);
+    if (Properties().state == 0) EmailClaims::ClaimRewards(Properties().id);
     UIController::Instance().ShowPanel<EmailUI>(std::make_shared<EmailUIProperties>(false));
 }

@@ -15,14 +15,14 @@ void EmailItem::SetData(int, EmailData& data) {
     emailDate->text = data.sendDate.ToString("yyyy-MM-dd");
     emailDesc->text = data.title;
     const int days = data.LifetimeDays();
-    const std::string red = "<color=#AB0D0D>" + std::to_string(days) + "</color>";
-    expirationDate->text = days == 0 ? "" : Replace(UIUtil::Local("cs_email_expries_days"), "{days}", red);
+    const std::string redDays = "<color=#AB0D0D>" + std::to_string(days) + "</color>";
+    expirationDate->text = days == 0 ? "" : Replace(UIUtil::Local("cs_email_expries_days"), "{days}", redDays);
 
-    const bool unread = data.state == 0, gift = !IsBlank(data.rewards);
-    giftIcon->SetActive(gift && unread);
-    giftOpenIcon->SetActive(gift && !unread);
-    textIcon->SetActive(!gift && unread);
-    textOpenIcon->SetActive(!gift && !unread);
+    const bool isUnread = data.state == 0, hasRewards = !IsBlank(data.rewards);
+    giftIcon->SetActive(hasRewards && isUnread);
+    giftOpenIcon->SetActive(hasRewards && !isUnread);
+    textIcon->SetActive(!hasRewards && isUnread);
+    textOpenIcon->SetActive(!hasRewards && !isUnread);
 }
 
 void EmailItem::OnEnable() {
@@ -38,24 +38,24 @@ void EmailItem::OnEnable() {
 // ── the mailbox ──
 
 void EmailUI::OnPropertiesSet() {
-    const bool ask = Properties().needSendRequest;
-    loadingAnim->SetActive(ask);
+    const bool needsRequest = Properties().needSendRequest;
+    loadingAnim->SetActive(needsRequest);
     emptyTip->SetActive(false);
     osa->GetNode()->SetActive(false);
-    if (!ask) return Show(EmailManager::GetEmailDatas());
+    if (!needsRequest) return ShowMails(EmailManager::GetEmailDatas());
     ServerValidator::GetEmailList(
         [self = Ref<EmailUI>(this)](const std::vector<EmailData>& mails) {
-            if (self) self->Show(mails);
+            if (self) self->ShowMails(mails);
         },
         [self = Ref<EmailUI>(this)] {
             GolfDebug::LogError("Get email list fail");
-            if (!self || !self->loadingAnim->Active()) return;  // closed, or already filled by a later reply
-            self->Show({});
+            if (!self || !self->loadingAnim->IsActive()) return;  // closed, or already filled by a later reply
+            self->ShowMails({});
             UIUtil::ShowTip(UIUtil::Local("cs_network_check"));  // the mailbox looks empty now, but may not be
         });
 }
 
-void EmailUI::Show(const std::vector<EmailData>& mails) {
+void EmailUI::ShowMails(const std::vector<EmailData>& mails) {
     loadingAnim->SetActive(false);
     emptyTip->SetActive(mails.empty());
     osa->GetNode()->SetActive(!mails.empty());

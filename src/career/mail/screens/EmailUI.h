@@ -34,5 +34,5 @@ public:
     void AddListeners() override;
 
 private:
-    void Show(const std::vector<EmailData>& mails);
+    void ShowMails(const std::vector<EmailData>& mails);
 };

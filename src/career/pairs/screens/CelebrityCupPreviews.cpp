@@ -5,6 +5,7 @@
 #include "career/pairs/screens/CrossStarObtainItemsUI.h"
 #include "career/pairs/screens/CrossStarUI.h"
 #include "core/TimeUtils.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/GameLogic.h"
@@ -33,44 +34,44 @@ void OpenCup() {
 
 // Plays `rounds` rounds of a cup, after which the player's pair is still in it or, with `isOut`, has just been
 // eliminated.
-std::shared_ptr<MatchSchedule> Play(int rounds, bool isOut = false) {
+std::shared_ptr<MatchSchedule> PlayRounds(int rounds, bool isOut = false) {
     for (;;) {
         OpenCup();
         Celebrity().SelectTeammate(Celebrity().GetPlayerDataList()[2].playerId);
-        std::shared_ptr<MatchSchedule> last;
-        bool isIn = true;
+        std::shared_ptr<MatchSchedule> lastRound;
+        bool wasStillIn = true;
         for (int i = 0; i < rounds; ++i) {
-            isIn = !Celebrity().IsPlayerEliminated();
-            last = Celebrity().Next();
+            wasStillIn = !Celebrity().IsPlayerEliminated();
+            lastRound = Celebrity().Next();
         }
-        if (isIn && Celebrity().IsPlayerEliminated() == isOut) return last;
+        if (wasStillIn && Celebrity().IsPlayerEliminated() == isOut) return lastRound;
     }
 }
 
-ScreenPropertiesPtr Answer(bool isYes) {
+ScreenPropertiesPtr MakeInviteAnswer(bool hasAccepted) {
     OpenCup();
     auto answer = std::make_shared<CrossStarInviteResultUIProperties>();
     answer->selectTeammateData = Celebrity().GetPlayerDataList()[5];
-    answer->isInviteSuccess = isYes;
+    answer->isInviteSuccess = hasAccepted;
     return answer;
 }
 
-ScreenPropertiesPtr Cards(std::size_t count) {
+ScreenPropertiesPtr MakeCardOffer(std::size_t cardCount) {
     for (;;) {
-        const auto reveal = std::make_shared<VOCrossStarHolesGradeData>(Play(1));
+        const auto holes = std::make_shared<VOCrossStarHolesGradeData>(PlayRounds(1));
         for (int hole = 1; hole <= 18; ++hole) {
-            const auto offer = reveal->ExtractCardOffer(hole);
-            if (offer && offer->cards.size() == count) return offer;
+            const auto offer = holes->ExtractCardOffer(hole);
+            if (offer && offer->cards.size() == cardCount) return offer;
         }
     }
 }
 
-ScreenPropertiesPtr Prize(bool isWon) {
-    Play(isWon ? 4 : 2, !isWon);
+ScreenPropertiesPtr MakePrize(bool hasWon) {
+    PlayRounds(hasWon ? 4 : 2, !hasWon);
     while (Celebrity().GetFinishSchedule() < 4) Celebrity().Next();
-    auto won = std::make_shared<CrossStarObtainItemsUIProperties>();
-    won->result = *Celebrity().Settle();
-    return won;
+    auto prize = std::make_shared<CrossStarObtainItemsUIProperties>();
+    prize->result = *Celebrity().Settle();
+    return prize;
 }
 }  // namespace
 
@@ -81,17 +82,17 @@ void RegisterCelebrityCupScreenPreviews() {
         Cup().startDate = TimeUtils::ServerDate().AddSeconds(100 * 3600);
         return nullptr;
     });
-    ScreenPreviews::Add("CrossStarUI:in", [] { return Play(1), nullptr; });
-    ScreenPreviews::Add("CrossStarUI:out", [] { return Play(1, true), nullptr; });
-    ScreenPreviews::Add("CrossStarUI:tee", [] { return Play(0), nullptr; });
+    ScreenPreviews::Add("CrossStarUI:in", [] { return PlayRounds(1), nullptr; });
+    ScreenPreviews::Add("CrossStarUI:out", [] { return PlayRounds(1, true), nullptr; });
+    ScreenPreviews::Add("CrossStarUI:tee", [] { return PlayRounds(0), nullptr; });
     ScreenPreviews::Add("CrossStarConditionUI", [] { return OpenCup(), nullptr; });
-    ScreenPreviews::Add("CrossStarInviteResultUI", [] { return Answer(true); });
-    ScreenPreviews::Add("CrossStarInviteResultUI:no", [] { return Answer(false); });
+    ScreenPreviews::Add("CrossStarInviteResultUI", [] { return MakeInviteAnswer(true); });
+    ScreenPreviews::Add("CrossStarInviteResultUI:no", [] { return MakeInviteAnswer(false); });
 
-    ScreenPreviews::Add("CrossStarSpiderUI", [] { return Play(2), nullptr; });
+    ScreenPreviews::Add("CrossStarSpiderUI", [] { return PlayRounds(2), nullptr; });
     for (const int rounds : {0, 1, 4}) {
         ScreenPreviews::Add("CrossStarSpiderUI:" + std::to_string(rounds), [rounds] {
-            Play(rounds);
+            PlayRounds(rounds);
             FastLink::RoleMiniData().name = kWideName;
             return nullptr;
         });
@@ -99,18 +100,18 @@ void RegisterCelebrityCupScreenPreviews() {
     ScreenPreviews::Add(
         "CrossStarHolesGradeUI",
         [] {
-            const auto round = Play(1);
+            const auto round = PlayRounds(1);
             for (auto& offer : round->battleDatas.front()->players[FastLink::RoleId()].roguelikeDatas) offer.choose = 1;
             FastLink::RoleMiniData().name = kWideName;
             return std::make_shared<VOCrossStarHolesGradeData>(round);
         },
         9);
-    ScreenPreviews::Add("CrossStarRogueSelectUI", [] { return Cards(3); });
-    ScreenPreviews::Add("CrossStarRogueSelectUI:two", [] { return Cards(2); });
+    ScreenPreviews::Add("CrossStarRogueSelectUI", [] { return MakeCardOffer(3); });
+    ScreenPreviews::Add("CrossStarRogueSelectUI:two", [] { return MakeCardOffer(2); });
 
     ScreenPreviews::Add("CrossStarRewardUI", [] { return OpenCup(), nullptr; });
-    ScreenPreviews::Add("CrossStarObtainItemsUI", [] { return Prize(true); });
-    ScreenPreviews::Add("CrossStarObtainItemsUI:lost", [] { return Prize(false); });
+    ScreenPreviews::Add("CrossStarObtainItemsUI", [] { return MakePrize(true); });
+    ScreenPreviews::Add("CrossStarObtainItemsUI:lost", [] { return MakePrize(false); });
     ScreenPreviews::Add("CrossStarGiftUI", [] { return OpenCup(), nullptr; });
     ScreenPreviews::Add("CrossStarGiftUI:full", [] {
         OpenCup();

@@ -9,13 +9,13 @@ class GrowthPackUI;
 using GameLogic::Celebrity;
 
 void CrossStarConditionUI::OnPropertiesSet() {
-    const auto set = [](SeasonTargetItem* item, const char* key, int level, bool isMet) {
+    const auto showCondition = [](SeasonTargetItem* item, const char* key, int level, bool isMet) {
         item->SetData(Utility::SafeFormat(UIUtil::Local(key), level), isMet);
     };
-    set(condition1, "cs_enter_cross_star_shaft_limit_text", ConfConst::CELEBRITY_JION_SHAFT_LEVEL,
-        Celebrity().IsInviteUnlockByShaft());
-    set(condition2, "cs_enter_cross_star_ability_limit_text", ConfConst::CELEBRITY_JION_ABILITY_LEVEL,
-        Celebrity().IsInviteUnlockByAbility());
+    showCondition(condition1, "cs_enter_cross_star_shaft_limit_text", ConfConst::CELEBRITY_JION_SHAFT_LEVEL,
+                  Celebrity().IsInviteUnlockByShaft());
+    showCondition(condition2, "cs_enter_cross_star_ability_limit_text", ConfConst::CELEBRITY_JION_ABILITY_LEVEL,
+                  Celebrity().IsInviteUnlockByAbility());
     const bool hasPack = GameLogic::Game().IsGrowthGiftPackAvailable();
     openGrowthPackBtn->GetNode()->SetActive(hasPack);
     okBtn->GetNode()->SetActive(!hasPack);

@@ -25,10 +25,10 @@ void CrossStarGiftUI::AddListeners() {
     });
     On(greenButtonMid, [] {
         UIUtil::PlayClickAndHide<CrossStarGiftUI>();
-        const int place = Celebrity().ClaimShaftMasterReward();
-        if (place < 0) return;
+        const int giftIndex = Celebrity().ClaimShaftMasterReward();
+        if (giftIndex < 0) return;
         const auto gifts = RewardUtil::StrToRewardList(ConfConst::CELEBRITY_SHAFT_MASTER_REWARD);
-        UIUtil::ShowRewards(gifts.at(static_cast<std::size_t>(place)));
+        UIUtil::ShowRewards(gifts.at(static_cast<std::size_t>(giftIndex)));
         ActionManager::CrossStar::AfterGetShaftGift.Raise();
         ActionManager::Common::RefreshRedDot.Raise();
     });

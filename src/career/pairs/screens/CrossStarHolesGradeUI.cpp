@@ -52,13 +52,13 @@ void CrossStarHoleGradeItem::PlayShowAnim() {
 
 void CrossStarHolesGradeUI::OnPropertiesSet() {
     const VOCrossStarHolesGradeData& data = Properties();
-    Stop(revealing_);
+    StopCoroutine(revealing_);
     nextBtn->GetNode()->SetActive(false);
     placeInfoItem->SetData(data.PlaceInfoData);
     ShowPair(bluePlayers, data.left);
     ShowPair(redPlayers, data.right);
     crossStarHoleGradeOSA->SetData({});
-    nowIndex_ = 0;
+    revealedHoleCount_ = 0;
 }
 
 void CrossStarHolesGradeUI::AfterActive() {
@@ -78,28 +78,28 @@ void CrossStarHolesGradeUI::AddListeners() {
 }
 
 void CrossStarHolesGradeUI::GoNext() {
-    Stop(revealing_);
-    revealing_ = Start(Reveal());
+    StopCoroutine(revealing_);
+    revealing_ = StartCoroutine(RevealHoles());
 }
 
-Coroutine CrossStarHolesGradeUI::Reveal() {
+Coroutine CrossStarHolesGradeUI::RevealHoles() {
     const auto& holes = Properties().HoleDatas;
-    while (nowIndex_ < static_cast<int>(holes.size())) {
-        if (const auto offer = Properties().ExtractCardOffer(nowIndex_ + 1)) {
+    while (revealedHoleCount_ < static_cast<int>(holes.size())) {
+        if (const auto offer = Properties().ExtractCardOffer(revealedHoleCount_ + 1)) {
             co_await Wait::Seconds(0.6f);
             AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
             UIController::Instance().ShowPanel<CrossStarRogueSelectUI>(offer);
-            co_return;  // after the player's choice, GoNext starts Reveal again
+            co_return;  // after the player's choice, GoNext starts RevealHoles again
         }
-        const int hole = nowIndex_++;
-        holes[static_cast<std::size_t>(hole)]->isLast = true;
-        crossStarHoleGradeOSA->SetData({holes.begin(), holes.begin() + nowIndex_});
+        const int holeIndex = revealedHoleCount_++;
+        holes[static_cast<std::size_t>(holeIndex)]->isLast = true;
+        crossStarHoleGradeOSA->SetData({holes.begin(), holes.begin() + revealedHoleCount_});
         co_await Wait::Seconds(0.1f);
         OSAAnim::DOScrollToEnd(crossStarHoleGradeOSA, 0.1f);
         co_await Wait::Seconds(0.1f);
         // Otherwise the row would slide in again when scrolled into view.
-        holes[static_cast<std::size_t>(hole)]->isLast = false;
-        if (const auto* row = crossStarHoleGradeOSA->HolderOf(hole)) row->Item()->PlayShowAnim();
+        holes[static_cast<std::size_t>(holeIndex)]->isLast = false;
+        if (const auto* row = crossStarHoleGradeOSA->HolderOf(holeIndex)) row->Item()->PlayShowAnim();
         AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
         co_await Wait::Seconds(0.2f);
     }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
-#include "career/flow/PairData.h"
+#include "career/flow/CelebrityCupData.h"
 #include "ui/framework/MyItemOSABase.h"
 #include "ui/framework/Screen.h"
 
@@ -45,7 +45,7 @@ public:
 
 private:
     void GoNext();
-    Coroutine Reveal();
-    int nowIndex_ = 0;
+    Coroutine RevealHoles();
+    int revealedHoleCount_ = 0;
     CoroutineHandle revealing_;
 };

@@ -1,6 +1,6 @@
 #include "career/pairs/screens/CrossStarInviteResultUI.h"
 
-#include "career/flow/PairData.h"
+#include "career/flow/CelebrityCupData.h"
 #include "career/sim/Entrants.h"
 #include "core/CodecUtils.h"
 #include "data/conf/ConfConst.h"
@@ -13,7 +13,7 @@ class CrossStarUI;
 using GameLogic::Celebrity;
 
 namespace {
-void LeaveToBracket() {
+void CloseAndOpenBracket() {
     UIController::Instance().HidePanel<CrossStarInviteResultUI>();
     UIController::Instance().HidePanel<CrossStarUI>();
     UIController::Instance().ShowPanel<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>(true));
@@ -40,7 +40,7 @@ void CrossStarInviteResultUI::AddListeners() {
     for (Button* const button : {startBtn.Get(), randomBtn.Get()}) {
         On(button, [] {
             UIUtil::PlayClick();
-            LeaveToBracket();
+            CloseAndOpenBracket();
         });
     }
     On(costBtn, [this] { OnClickCostBtn(); });
@@ -52,5 +52,5 @@ void CrossStarInviteResultUI::OnClickCostBtn() {
         return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
     }
     Celebrity().ForceSelectTeammate(Properties().selectTeammateData.playerId);
-    LeaveToBracket();
+    CloseAndOpenBracket();
 }

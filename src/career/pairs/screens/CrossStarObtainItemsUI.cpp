@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "career/flow/PairData.h"
+#include "career/flow/CelebrityCupData.h"
 #include "core/GolfDebug.h"
 #include "facade/RewardUtil.h"
 #include "ui/common/Extensions.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "career/flow/PairData.h"
+#include "career/flow/CelebrityCupData.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "ui/common/IconUtil.h"

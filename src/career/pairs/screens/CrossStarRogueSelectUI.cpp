@@ -23,13 +23,13 @@ void CrossStarRogueSelectItem::SetData(const CrossStarRogueSelectData& data, flo
 }
 
 void CrossStarRogueSelectItem::OnEnable() {
-    listening_.Add(crossStarRogueSelectItem->onClick, [this] {
+    listeners_.Add(crossStarRogueSelectItem->onClick, [this] {
         AudioManager::Instance().PlaySound(SoundId::TRAINNING_CLICK);
         BuglyLogManager::LogButtonTrig("CrossStarRogueSelectUI",
                                        "OnClickCloseBtn " + std::to_string(data_.confMatchTalent->Id));
         ActionManager::CrossStar::OnSelectCrossStarRogueSelectItem.Raise(this);
     });
-    listening_.Add(ActionManager::CrossStar::OnSelectCrossStarRogueSelectItem,
+    listeners_.Add(ActionManager::CrossStar::OnSelectCrossStarRogueSelectItem,
                    [this](CrossStarRogueSelectItem* item) { OnSelected(item == this); });
 }
 
@@ -50,23 +50,23 @@ void CrossStarRogueSelectUI::OnPropertiesSet() {
     descText->text = offer.Description;
     for (int i = 0; i < crossStarRogueSelectItemList.Count(); ++i) {
         CrossStarRogueSelectItem& card = *crossStarRogueSelectItemList[i];
-        const bool isThere = i < static_cast<int>(offer.cards.size());
-        card.GetNode()->SetActive(isThere);
-        if (isThere) card.SetData(offer.cards[static_cast<std::size_t>(i)], 0.08f * static_cast<float>(i));
+        const bool isOffered = i < static_cast<int>(offer.cards.size());
+        card.GetNode()->SetActive(isOffered);
+        if (isOffered) card.SetData(offer.cards[static_cast<std::size_t>(i)], 0.08f * static_cast<float>(i));
     }
 }
 
 void CrossStarRogueSelectUI::AddListeners() {
     On(ActionManager::CrossStar::OnSelectCrossStarRogueSelectItem, [this](CrossStarRogueSelectItem* card) {
         const CrossStarRogueSelectUIProperties& offer = Properties();
-        const bool isTaken =
+        const bool isAccepted =
             GameLogic::Battle().SelectRoguelike(offer.matchSchedule.get(), offer.index, card->Data().choose);
-        Start(Close(isTaken ? card->Data().result : 0));
+        StartCoroutine(ShowPointsAndClose(isAccepted ? card->Data().result : 0));
         ActionManager::Common::RefreshRedDot.Raise();
     });
 }
 
-Coroutine CrossStarRogueSelectUI::Close(int points) {
+Coroutine CrossStarRogueSelectUI::ShowPointsAndClose(int points) {
     co_await Wait::Seconds(0.31f);
     if (points > 0) UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_cross_star_talent_add_tip"), points));
     co_await Wait::Seconds(0.2f);

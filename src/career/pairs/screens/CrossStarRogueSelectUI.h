@@ -1,7 +1,7 @@
 // The cards that the partner offers before a hole. The player chooses one.
 #pragma once
 
-#include "career/flow/PairData.h"
+#include "career/flow/CelebrityCupData.h"
 #include "core/ActionEvent.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -19,12 +19,12 @@ public:
     void SetData(const CrossStarRogueSelectData& data, float delay);  // rises into place after `delay` seconds
     const CrossStarRogueSelectData& Data() const { return data_; }
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void OnSelected(bool isThisCard);
     CrossStarRogueSelectData data_;
-    Listening listening_;
+    ScopedListeners listeners_;
     Sequence seq_;
 };
 
@@ -37,5 +37,5 @@ public:
     void AddListeners() override;
 
 private:
-    Coroutine Close(int points);  // `points`: gained for the club gift; 0: the choice was refused
+    Coroutine ShowPointsAndClose(int points);  // `points`: gained for the club gift; 0: the choice was refused
 };

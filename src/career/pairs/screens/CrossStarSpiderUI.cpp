@@ -5,8 +5,9 @@
 #include "career/pairs/screens/CrossStarObtainItemsUI.h"
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfPeople.h"
-#include "data/conf/StepTables.h"
+#include "data/conf/OrderedRows.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Motion.h"
 #include "services/ReportLogManager.h"
@@ -21,23 +22,23 @@ class CrossStarUI;
 using GameLogic::Celebrity;
 
 namespace {
-constexpr float kStep = 0.5f;                  // seconds of each step of the animation
-constexpr float kLinesLitSeconds = 5 * kStep;  // seconds until all lines of the winners are lit
-constexpr float kPairY[] = {50, -50};          // y of a match's pairs, in units from its middle
+constexpr float kStepSeconds = 0.5f;                  // seconds of each step of the animation
+constexpr float kLinesLitSeconds = 5 * kStepSeconds;  // seconds until all lines of the winners are lit
+constexpr float kPairY[] = {50, -50};                 // y of a match's pairs, in units from its middle
 }  // namespace
 
 // ── the lines to the next round ──
 
-void BracketLines::ShapeLines(float startY, const Course& course) {
+void BracketLines::ShapeLines(float startY, const Geometry& geometry) {
     RectTransform* const rect = RectTransform::Of(GetNode());
-    const float height = std::abs(course.endY - startY);
+    const float height = std::abs(geometry.endY - startY);
     RectTransformExtensions::SetAnchoredPositionY(rect, startY);
-    rect->SetScale({course.isFromRight ? -1.0f : 1.0f, course.endY < startY ? -1.0f : 1.0f, 1});
+    rect->SetScale({geometry.isFromRight ? -1.0f : 1.0f, geometry.endY < startY ? -1.0f : 1.0f, 1});
     for (const auto& line : lines) line->color = tint;
     lines[1]->Rect()->SetHeight(height);
     RectTransformExtensions::SetAnchoredPositionY(lines[2]->Rect(), height);
-    lines[2]->Rect()->SetWidth(course.width - 22);  // it begins at lines[1], 22 units from the pair
-    if (!course.isFinal) return;
+    lines[2]->Rect()->SetWidth(geometry.width - 22);  // it begins at lines[1], 22 units from the pair
+    if (!geometry.isFinal) return;
     RectTransformExtensions::SetAnchoredPositionX(lines[1]->Rect(), 0);
     lines[0]->GetNode()->SetActive(false);
     lines[2]->GetNode()->SetActive(false);
@@ -48,13 +49,13 @@ void BracketLines::SetLit(bool isLit) {
     for (const auto& line : lines) line->fill = 1;
 }
 
-void BracketLines::AnimateLines(const Sequence& sequence, float start) {
-    if (!GetNode()->Active()) return;
+void BracketLines::AnimateLines(const Sequence& sequence, float startSeconds) {
+    if (!GetNode()->IsActive()) return;
     for (const auto& line : lines) {
-        if (!line->GetNode()->Active()) continue;
+        if (!line->GetNode()->IsActive()) continue;
         line->fill = 0;
-        sequence.Insert(start, Motion::Fill(line.Get(), 1, kStep));
-        start += kStep;
+        sequence.Insert(startSeconds, Motion::Fill(line.Get(), 1, kStepSeconds));
+        startSeconds += kStepSeconds;
     }
 }
 
@@ -79,31 +80,31 @@ void CrossStarSpiderPlayerItem::SetData(const CrossStarSpiderTeamData& team) {
     }
 }
 
-void CrossStarSpiderPlayerItem::PlayOutcome(const Sequence& sequence, float start) {
-    if (winLightImage->GetNode()->Active()) {
+void CrossStarSpiderPlayerItem::AnimateOutcome(const Sequence& sequence, float startSeconds) {
+    if (winLightImage->GetNode()->IsActive()) {
         winLightImage->SetAlpha(0);
-        sequence.Insert(start, Motion::Alpha(winLightImage, 1, kStep));
-    } else if (loseDarkImage->GetNode()->Active()) {
+        sequence.Insert(startSeconds, Motion::Alpha(winLightImage, 1, kStepSeconds));
+    } else if (loseDarkImage->GetNode()->IsActive()) {
         Group* const shade = Group::Of(loseDarkImage->GetNode());
         shade->alpha = 0;
-        sequence.Insert(start, Motion::Alpha(shade, 1, kStep));
+        sequence.Insert(startSeconds, Motion::Alpha(shade, 1, kStepSeconds));
     }
 }
 
-void CrossStarSpiderPlayerItem::RevealPair(const Sequence& sequence, float start, bool hasWon) {
-    if (!plates->Active()) return;
+void CrossStarSpiderPlayerItem::RevealPair(const Sequence& sequence, float startSeconds, bool hasWon) {
+    if (!plates->IsActive()) return;
     Group::Of(plates)->alpha = 0;
     unknowImage->GetNode()->SetActive(true);
-    sequence.Insert(start, Motion::Alpha(unknowImage, 0, kStep));
-    sequence.Insert(start, Motion::Alpha(Group::Of(plates), 1, kStep));
-    if (hasWon) PlayOutcome(sequence, start + kStep);
+    sequence.Insert(startSeconds, Motion::Alpha(unknowImage, 0, kStepSeconds));
+    sequence.Insert(startSeconds, Motion::Alpha(Group::Of(plates), 1, kStepSeconds));
+    if (hasWon) AnimateOutcome(sequence, startSeconds + kStepSeconds);
 }
 
 // ── a match ──
 
 void CrossStarSpiderGroupItem::OnCreate() {
     for (int i = 0; i < pairs.Count(); ++i) {
-        const BracketLines::Course course{next, reach, isFromRight, isFinal};
+        const BracketLines::Geometry course{next, reach, isFromRight, isFinal};
         darkWays[i]->ShapeLines(kPairY[i], course);
         lightWays[i]->ShapeLines(kPairY[i], course);
         RectTransformExtensions::SetAnchoredPositionY(RectTransform::Of(pairs[i]->GetNode()), kPairY[i]);
@@ -121,18 +122,18 @@ void CrossStarSpiderGroupItem::SetData(const CrossStarSpiderGroupData& group) {
     }
 }
 
-void CrossStarSpiderGroupItem::PlayOutcome(const Sequence& sequence) {
+void CrossStarSpiderGroupItem::AnimateOutcome(const Sequence& sequence) {
     Group* const score = Group::Of(scorePanel);
     score->alpha = 0;
-    sequence.Insert(kStep, Motion::Alpha(score, 1, kStep));
+    sequence.Insert(kStepSeconds, Motion::Alpha(score, 1, kStepSeconds));
     for (int i = 0; i < pairs.Count(); ++i) {
-        pairs[i]->PlayOutcome(sequence, kStep);
-        lightWays[i]->AnimateLines(sequence, 2 * kStep);
+        pairs[i]->AnimateOutcome(sequence, kStepSeconds);
+        lightWays[i]->AnimateLines(sequence, 2 * kStepSeconds);
     }
 }
 
-void CrossStarSpiderGroupItem::RevealPairs(const Sequence& sequence, float start) {
-    for (const auto& pair : pairs) pair->RevealPair(sequence, start, false);
+void CrossStarSpiderGroupItem::RevealPairs(const Sequence& sequence, float startSeconds) {
+    for (const auto& pair : pairs) pair->RevealPair(sequence, startSeconds, false);
 }
 
 // ── the screen ──
@@ -143,8 +144,8 @@ void CrossStarSpiderUI::OnPropertiesSet() {
     seq_.Kill();
     Celebrity().PlayDueRounds();
     bracket_.emplace();
-    const int rounds = static_cast<int>(bracket_->groupListList.size());
-    const int round = std::min(bracket_->roundsPlayed + !isAfterFight, rounds);
+    const int roundCount = static_cast<int>(bracket_->groupListList.size());
+    const int round = std::min(bracket_->roundsPlayed + !isAfterFight, roundCount);
     battleComTopInfoItem->SetData(ResultHeader(TimeUtils::ServerDate(), ConfMatchEnum::Celebrity, 1, round));
     battleComTopInfoItem->PlayShowAnim();
 
@@ -158,7 +159,7 @@ void CrossStarSpiderUI::OnPropertiesSet() {
 
 void CrossStarSpiderUI::AfterActive() {
     if (Properties().isAfterFight) PlayAfterFightAnim();
-    Settle();
+    SettleCup();
     RefreshTitle();
 }
 
@@ -172,33 +173,33 @@ void CrossStarSpiderUI::AddListeners() {
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTitle(); });
 }
 
-void CrossStarSpiderUI::Settle() {
+void CrossStarSpiderUI::SettleCup() {
     const auto result = Celebrity().Settle();
-    isEnd_ = result.has_value();
+    isCupOver_ = result.has_value();
     if (!result) return;
     ReportLogManager::LogCrossStarRank(result->rank);
     ActionManager::Common::RefreshRedDot.Raise();
     if (!RowForRank<ConfCelebrityRankReward>(result->rank)) return;
-    auto won = std::make_shared<CrossStarObtainItemsUIProperties>();
-    won->result = *result;
+    auto prize = std::make_shared<CrossStarObtainItemsUIProperties>();
+    prize->result = *result;
     // The bracket's animation waits until the window above it is closed.
     seq_.Pause();
-    won->closeCallback = [this, self = Ref<CrossStarSpiderUI>(this)] {
+    prize->closeCallback = [this, self = Ref<CrossStarSpiderUI>(this)] {
         if (self) seq_.Play();
     };
-    UIController::Instance().OpenWindow<CrossStarObtainItemsUI>(won);
+    UIController::Instance().OpenWindow<CrossStarObtainItemsUI>(prize);
 }
 
 // Animates the results of the last round, then the pairs that meet in the next one or, after the final, the champions.
 void CrossStarSpiderUI::PlayAfterFightAnim() {
-    const int played = bracket_->roundsPlayed - 1;
-    if (played < 0) return;
+    const int lastRound = bracket_->roundsPlayed - 1;
+    if (lastRound < 0) return;
     seq_ = Tweens::NewSequence(this);
     int cell = 0;
     for (int round = 0; round < static_cast<int>(bracket_->groupListList.size()); ++round) {
         for (std::size_t i = 0; i < bracket_->groupListList[static_cast<std::size_t>(round)].size(); ++i, ++cell) {
-            if (round == played) crossStarSpiderGroupItemList[cell]->PlayOutcome(seq_);
-            if (round == played + 1) crossStarSpiderGroupItemList[cell]->RevealPairs(seq_, kLinesLitSeconds);
+            if (round == lastRound) crossStarSpiderGroupItemList[cell]->AnimateOutcome(seq_);
+            if (round == lastRound + 1) crossStarSpiderGroupItemList[cell]->RevealPairs(seq_, kLinesLitSeconds);
         }
     }
     crossStarSpiderPlayerItemWinner->RevealPair(seq_, kLinesLitSeconds, true);
@@ -210,29 +211,31 @@ void CrossStarSpiderUI::PlayAfterFightAnim() {
 void CrossStarSpiderUI::ScrollToMine() {
     const RectTransform* const content = scrollView->Content();
     const InterfaceCamera& camera = Canvas::Camera();
-    const float all = content->Width();
-    const float view = std::min(static_cast<float>(camera.Width()) / camera.PixelsPerUnit(), all);
-    RectTransform::Of(scrollView->GetNode())->SetWidth(view);  // a wide window shows more of the bracket
-    const auto middle = [&](const Component* part) {           // in units from the content's left edge
-        return content->ToLocal({RectTransform::Of(part->GetNode())->Position().x, 0}).x - content->LocalBox().x;
+    const float contentWidth = content->Width();
+    const float viewWidth = std::min(static_cast<float>(camera.Width()) / camera.PixelsPerUnit(), contentWidth);
+    RectTransform::Of(scrollView->GetNode())->SetWidth(viewWidth);  // a wide window shows more of the bracket
+    const auto middleX = [&](const Component* component) {          // in units from the content's left edge
+        return content->ToLocal({RectTransform::Of(component->GetNode())->Position().x, 0}).x - content->LocalBox().x;
     };
-    const auto& first = bracket_->groupListList[0];
-    const auto mine =
-        static_cast<int>(std::ranges::find_if(first, &CrossStarSpiderGroupData::IsPlayer) - first.begin());
-    const auto place = [&](int round) {
+    const auto& firstRound = bracket_->groupListList[0];
+    const auto myMatchIndex =
+        static_cast<int>(std::ranges::find_if(firstRound, &CrossStarSpiderGroupData::IsPlayer) - firstRound.begin());
+    const auto myMatchX = [&](int round) {
         constexpr int kFirstCellOfRound[] = {0, 8, 12, 14};
-        if (round > 3) return middle(crossStarSpiderPlayerItemWinner.Get());
-        return middle(crossStarSpiderGroupItemList[kFirstCellOfRound[round] + (mine >> round)]);
+        if (round > 3) return middleX(crossStarSpiderPlayerItemWinner.Get());
+        return middleX(crossStarSpiderGroupItemList[kFirstCellOfRound[round] + (myMatchIndex >> round)]);
     };
-    const int next = bracket_->roundsPlayed;
-    float x = all / 2;
-    if (mine < static_cast<int>(first.size())) x = place(next);
-    if (Properties().isAfterFight && next > 0 && next < 4) x = (x + place(next - 1)) / 2;
-    if (view < all) scrollView->SetHorizontalNormalizedPosition(std::clamp((x - view / 2) / (all - view), 0.0f, 1.0f));
+    const int nextRound = bracket_->roundsPlayed;
+    float x = contentWidth / 2;
+    if (myMatchIndex < static_cast<int>(firstRound.size())) x = myMatchX(nextRound);
+    if (Properties().isAfterFight && nextRound > 0 && nextRound < 4) x = (x + myMatchX(nextRound - 1)) / 2;
+    if (viewWidth < contentWidth)
+        scrollView->SetHorizontalNormalizedPosition(
+            std::clamp((x - viewWidth / 2) / (contentWidth - viewWidth), 0.0f, 1.0f));
 }
 
 void CrossStarSpiderUI::RefreshTitle() {
-    const bool isOver = Properties().isAfterFight || isEnd_;
+    const bool isOver = Properties().isAfterFight || isCupOver_;
     const bool isWaiting = !isOver && Celebrity().GetCountdownType() != 0;
     titleText->text = UIUtil::Local(isOver      ? "cs_cross_star_spider_title_after_fight"
                                     : isWaiting ? "cs_cross_star_spider_title_battle_cd"
@@ -244,16 +247,16 @@ void CrossStarSpiderUI::RefreshTitle() {
 }
 
 void CrossStarSpiderUI::OnClickNextBtn() {
-    const bool isPlaying = !isEnd_ && Celebrity().GetCountdownType() == 0;
+    const bool isPlaying = !isCupOver_ && Celebrity().GetCountdownType() == 0;
     const auto round = isPlaying ? Celebrity().Next() : nullptr;
     UIController::Instance().HidePanel<CrossStarSpiderUI>();
     if (!round) {
         UIController::Instance().ShowPanel<CrossStarUI>(std::make_shared<CrossStarUIProperties>(true));
         return;
     }
-    const auto reveal = std::make_shared<VOCrossStarHolesGradeData>(round);
-    if (reveal->isFindMe) {
-        UIController::Instance().ShowPanel<CrossStarHolesGradeUI>(reveal);
+    const auto holes = std::make_shared<VOCrossStarHolesGradeData>(round);
+    if (holes->isFindMe) {
+        UIController::Instance().ShowPanel<CrossStarHolesGradeUI>(holes);
     } else {
         UIController::Instance().ShowPanel<CrossStarSpiderUI>(
             std::make_shared<CrossStarSpiderUIProperties>(true, true));

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"
-#include "career/flow/PairData.h"
+#include "career/flow/CelebrityCupData.h"
 #include "engine/canvas/ScrollView.h"
 #include "ui/framework/Screen.h"
 
@@ -15,14 +15,14 @@ public:
     FieldList<Image> lines{this, "lines"};
     Value<Color> tint{this, "tint"};
 
-    struct Course {
+    struct Geometry {
         float endY = 0;   // y of the next cell, in units from the middle of this match
         float width = 0;  // units between the two cells
         bool isFromRight = false, isFinal = false;
     };
-    void ShapeLines(float startY, const Course& course);
+    void ShapeLines(float startY, const Geometry& geometry);
     void SetLit(bool isLit);
-    void AnimateLines(const Sequence& sequence, float start);  // draws one line after another
+    void AnimateLines(const Sequence& sequence, float startSeconds);  // draws one line after another
 };
 
 class CrossStarSpiderPlayerItem final : public Component {
@@ -35,8 +35,9 @@ public:
     Value<Color> selfColor{this, "selfColor", {0, 1, 0, 1}}, othersColor{this, "othersColor", {0, 0, 0, 1}};
 
     void SetData(const CrossStarSpiderTeamData& team);
-    void PlayOutcome(const Sequence& sequence, float start);              // lights the winner or darkens the loser
-    void RevealPair(const Sequence& sequence, float start, bool hasWon);  // shows the pair in place of the empty ring
+    void AnimateOutcome(const Sequence& sequence, float startSeconds);  // lights the winner or darkens the loser
+    void RevealPair(const Sequence& sequence, float startSeconds,
+                    bool hasWon);  // shows the pair in place of the empty ring
 };
 
 class CrossStarSpiderGroupItem final : public Component {
@@ -51,8 +52,8 @@ public:
 
     void OnCreate() override;
     void SetData(const CrossStarSpiderGroupData& group);
-    void PlayOutcome(const Sequence& sequence);
-    void RevealPairs(const Sequence& sequence, float start);
+    void AnimateOutcome(const Sequence& sequence);
+    void RevealPairs(const Sequence& sequence, float startSeconds);
 };
 
 class CrossStarSpiderUI final : public APanelController<CrossStarSpiderUIProperties> {
@@ -67,19 +68,19 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
-    void OnLanguage() override {
+    void OnLanguageChange() override {
         OnPropertiesSet();
         RefreshTitle();
     }
 
 private:
-    void Settle();
+    void SettleCup();
     void PlayAfterFightAnim();
     void ScrollToMine();
     void RefreshTitle();
     void OnClickNextBtn();
 
     std::optional<CrossStarSpider> bracket_;  // the bracket as it was when the screen opened
-    bool isEnd_ = false;                      // the cup was over when the screen opened, and has been settled
+    bool isCupOver_ = false;                  // the cup was over when the screen opened, and has been settled
     Sequence seq_;
 };

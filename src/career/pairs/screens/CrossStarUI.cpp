@@ -4,6 +4,7 @@
 #include "career/sim/Entrants.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfPeople.h"
 #include "engine/canvas/Motion.h"
 #include "services/ReportLogManager.h"
@@ -21,7 +22,7 @@ using GameLogic::Celebrity;
 
 namespace {
 template <class Panel>
-void ClickToShow() {
+void PlayClickAndShow() {
     UIUtil::PlayClick();
     UIController::Instance().ShowPanel<Panel>();
 }
@@ -39,13 +40,13 @@ void CrossStarItem::SetData(const PlayerData& player) {
 }
 
 void CrossStarItem::OnEnable() {
-    listening_.Add(crossStarItemButton->onClick, this, &CrossStarItem::OnClick);
-    listening_.Add(ActionManager::CrossStar::OnSelectCrossStarItem,
+    listeners_.Add(crossStarItemButton->onClick, this, &CrossStarItem::OnClick);
+    listeners_.Add(ActionManager::CrossStar::OnSelectCrossStarItem,
                    [this](CrossStarItem* item) { selectImage->SetActive(item == this); });
 }
 
 void CrossStarItem::OnDisable() {
-    listening_.Clear();
+    listeners_.Clear();
     seq_.Kill();
     RectTransform::Of(GetNode())->SetScale({1, 1, 1});
 }
@@ -73,11 +74,11 @@ void CrossStarUI::AddListeners() {
         UIUtil::PlayClickAndHide<CrossStarUI>();
         ActionManager::Common::RefreshRedDot.Raise();
     });
-    On(helpButton, ClickToShow<CrossStarRewardUI>);
+    On(helpButton, PlayClickAndShow<CrossStarRewardUI>);
     On(inviteButton, [this] { OnClickInviteButton(); });
-    On(rewardButton, ClickToShow<CrossStarRewardUI>);
-    On(recordButton, ClickToShow<CrossStarRecordUI>);
-    On(giftPanel, ClickToShow<CrossStarGiftUI>);
+    On(rewardButton, PlayClickAndShow<CrossStarRewardUI>);
+    On(recordButton, PlayClickAndShow<CrossStarRecordUI>);
+    On(giftPanel, PlayClickAndShow<CrossStarGiftUI>);
     On(nextButton, [] {
         UIUtil::PlayClick();
         UIController::Instance().HidePanel<CrossStarUI>();
@@ -125,10 +126,11 @@ void CrossStarUI::ShowCelebrities() {
 }
 
 void CrossStarUI::RefreshTime() {
-    if (!timePanel->ActiveSelf()) return;
-    const auto left = static_cast<std::int64_t>(Celebrity().GetLeftTime());
-    if (left <= 0) return RefreshUI();
-    const std::int64_t parts[] = {left / 86400, left / 3600 % 24, left / 60 % 60, left % 60};
+    if (!timePanel->IsActiveSelf()) return;
+    const auto remainingSeconds = static_cast<std::int64_t>(Celebrity().GetLeftTime());
+    if (remainingSeconds <= 0) return RefreshUI();
+    const std::int64_t parts[] = {remainingSeconds / 86400, remainingSeconds / 3600 % 24, remainingSeconds / 60 % 60,
+                                  remainingSeconds % 60};
     for (int i = 0; i < tileNumText.Count(); ++i) {
         const auto part = static_cast<int>(parts[i]);
         tileNumText[i]->text = i == 0 ? std::to_string(part) : Utility::Zerofill(part);
@@ -148,12 +150,12 @@ void CrossStarUI::OnClickInviteButton() {
         return static_cast<void>(UIController::Instance().ShowPanel<CrossStarConditionUI>());
     if (!selectCrossStarItem_) return;
     auto result = std::make_shared<CrossStarInviteResultUIProperties>();
-    const auto asked = Celebrity().GetPlayerData(selectCrossStarItem_->PlayerId());
-    const int teammateId = asked ? Celebrity().SelectTeammate(asked->playerId) : 0;
+    const auto invited = Celebrity().GetPlayerData(selectCrossStarItem_->PlayerId());
+    const int teammateId = invited ? Celebrity().SelectTeammate(invited->playerId) : 0;
     if (teammateId == 0) {
         return GolfDebug::LogError("CrossStarUI , OnClickInviteButton , teammateId = ", teammateId);
     }
-    result->selectTeammateData = *asked;
-    result->isInviteSuccess = teammateId == asked->playerId;
+    result->selectTeammateData = *invited;
+    result->isInviteSuccess = teammateId == invited->playerId;
     UIController::Instance().ShowPanel<CrossStarInviteResultUI>(result);
 }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
-#include "career/flow/PairData.h"
+#include "career/flow/CelebrityCupData.h"
 #include "career/pairs/screens/CelebrityCard.h"
 #include "core/ActionEvent.h"
 #include "engine/canvas/ScrollView.h"
@@ -24,7 +24,7 @@ public:
 private:
     void OnClick();
     int playerId_ = 0;
-    Listening listening_;
+    ScopedListeners listeners_;
     Sequence seq_;
 };
 

@@ -4,8 +4,8 @@
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/ResultScreen.h"
-#include "career/flow/CupData.h"
-#include "career/pro/screens/CupWidgets.h"
+#include "career/flow/NationsCupData.h"
+#include "career/pro/screens/NationsCupWidgets.h"
 
 class NMatchPlayersUI final : public ResultScreen<APanelController<VONMatchPlayersData>> {
 public:

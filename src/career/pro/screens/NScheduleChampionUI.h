@@ -4,7 +4,7 @@
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/ResultScreen.h"
 #include "career/competitions/screens/RoundWidgets.h"
-#include "career/flow/CupData.h"
+#include "career/flow/NationsCupData.h"
 
 class NScheduleChampionUI final : public ResultScreen<APanelController<VONScheduleChampionData>> {
 public:

@@ -3,16 +3,16 @@
 #include "engine/template/Theme.h"
 
 void NScheduleResultItem::SetData(int index, NScheduleResultData& data) {
-    const int lead = data.WinCount;
+    const int blueLead = data.WinCount;
     stripes->SetLight(index % 2 == 0);
     players->SetData(data.players);
     round->text = Utility::SafeFormat(UIUtil::Local("cs_round_order"), index + 1);
     pointResult->text = data.Result();
-    pointResultBg->color = ThemeColor(lead > 0 ? "sky" : lead < 0 ? "flag" : "muted");
-    blueWinOrLoseIcon->GetNode()->SetActive(lead >= 0);
-    redWinOrLoseIcon->GetNode()->SetActive(lead <= 0);
+    pointResultBg->color = ThemeColor(blueLead > 0 ? "sky" : blueLead < 0 ? "flag" : "muted");
+    blueWinOrLoseIcon->GetNode()->SetActive(blueLead >= 0);
+    redWinOrLoseIcon->GetNode()->SetActive(blueLead <= 0);
     for (Image* icon : {blueWinOrLoseIcon.Get(), redWinOrLoseIcon.Get()}) {
-        icon->color = ThemeColor(lead == 0 ? "line" : "gold");
+        icon->color = ThemeColor(blueLead == 0 ? "line" : "gold");
     }
 }
 

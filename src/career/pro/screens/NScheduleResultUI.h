@@ -3,8 +3,8 @@
 
 #include "career/competitions/screens/ResultScreen.h"
 #include "career/competitions/screens/RoundWidgets.h"
-#include "career/flow/CupData.h"
-#include "career/pro/screens/CupWidgets.h"
+#include "career/flow/NationsCupData.h"
+#include "career/pro/screens/NationsCupWidgets.h"
 #include "ui/framework/MyItemOSABase.h"
 
 class NScheduleResultItem final : public MyOSAItemBase<NScheduleResultData> {

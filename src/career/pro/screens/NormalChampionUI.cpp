@@ -1,5 +1,6 @@
 #include "career/pro/screens/NormalChampionUI.h"
 
+#include "data/conf/ConfCalendarEnums.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"
 

@@ -1,12 +1,12 @@
 #include "career/pro/screens/ProScreens.h"
 
 #include "career/pro/screens/BonusPoolUI.h"
-#include "career/pro/screens/CupWidgets.h"
 #include "career/pro/screens/MatchEndResultUI.h"
 #include "career/pro/screens/NBattleHolesGradeUI.h"
 #include "career/pro/screens/NMatchPlayersUI.h"
 #include "career/pro/screens/NScheduleChampionUI.h"
 #include "career/pro/screens/NScheduleResultUI.h"
+#include "career/pro/screens/NationsCupWidgets.h"
 #include "career/pro/screens/NormalChampionPlayOffUI.h"
 #include "career/pro/screens/NormalChampionUI.h"
 #include "career/pro/screens/NormalDraftRankStartUI.h"

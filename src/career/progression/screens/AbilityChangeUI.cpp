@@ -3,6 +3,7 @@
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "facade/GameLogic.h"
 #include "ui/common/UIUtil.h"
@@ -22,13 +23,13 @@ int AbilityChangeData::AbilityAdd() const {
 AbilityChangeUIProperties::AbilityChangeUIProperties(const OrderedMap<ConfAbilityEnum, UserAbility>& oldAbilityDic) {
     for (const ConfAbility& row : ConfTable<ConfAbility>().GetList()) {
         const auto id = static_cast<ConfAbilityEnum>(row.Id);
-        const UserAbility* const before = oldAbilityDic.Find(id);
-        const UserAbility* const now = GameLogic::Ability().GetAbility(id);
-        if (!before || !now) continue;
+        const UserAbility* const oldAbility = oldAbilityDic.Find(id);
+        const UserAbility* const currentAbility = GameLogic::Ability().GetAbility(id);
+        if (!oldAbility || !currentAbility) continue;
         auto data = std::make_shared<AbilityChangeData>();
         data->confAbilityEnum = id;
-        data->userAbilityOld = *before;
-        data->userAbilityNow = *now;
+        data->userAbilityOld = *oldAbility;
+        data->userAbilityNow = *currentAbility;
         datas.push_back(std::move(data));
     }
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/OrderedMap.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/UserAbility.h"
 #include "engine/canvas/Image.h"
 #include "ui/common/SmallWidgets.h"

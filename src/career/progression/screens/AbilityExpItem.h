@@ -1,6 +1,7 @@
 // A row of the profile page: an ability with its level and progress.
 #pragma once
 
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/UserAbility.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -25,5 +26,4 @@ private:
     Tween barTween_, levelTween_;
 };
 
-// Opens the help text of an ability.
 void ShowAbilityHelp(ConfAbilityEnum id);

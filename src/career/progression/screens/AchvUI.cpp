@@ -47,7 +47,7 @@ void AchvPointRewardItem::OnClickReceiveBtn() {
 // ── the row of boxes ──
 
 void AchvRewardScrollView::OnEnable() {
-    listening_.Add(ActionManager::Common::RefreshRedDot, this, &AchvRewardScrollView::RefreshRewardItem);
+    listeners_.Add(ActionManager::Common::RefreshRedDot, this, &AchvRewardScrollView::RefreshRewardItem);
 }
 
 void AchvRewardScrollView::SetData() {
@@ -60,15 +60,15 @@ void AchvRewardScrollView::MakeRewardBoxes() {
     const auto& boxes = ConfTable<ConfAchvPointReward>().GetList();
     if (items.Count() > 0) return;
     pointRewardItem->GetNode()->SetActive(false);
-    const float all = static_cast<float>(boxes.size()) - 1;
-    const float width = std::max<float>(minProgressWidth, leftSpacing + Step() * all);
+    const float gapCount = static_cast<float>(boxes.size()) - 1;
+    const float width = std::max<float>(minProgressWidth, leftSpacing + BoxSpacing() * gapCount);
     progressBg->SetWidth(width);
     scrollView->Content()->SetWidth(leftSpacing + width + rightSpacing);
     for (const ConfAchvPointReward& box : boxes) {
         auto* const item = pointRewardItem->GetNode()->Copy(progressBg->GetNode())->Get<AchvPointRewardItem>();
-        const float place = Step() * static_cast<float>(items.Count()) + startPosX;
+        const float x = BoxSpacing() * static_cast<float>(items.Count()) + startPosX;
         RectTransform* const rect = RectTransform::Of(item->GetNode());
-        rect->SetAnchoredPosition({place, rect->AnchoredPosition().y});
+        rect->SetAnchoredPosition({x, rect->AnchoredPosition().y});
         item->GetNode()->SetActive(true);
         item->SetData(box);
         items.Bind(item->GetNode());
@@ -85,18 +85,20 @@ Tween AchvRewardScrollView::RefreshProgress() {
     return Motion::Fill(progress, GetProgress(), 1.5f);
 }
 
-// Box i is above the point `leftSpacing` + i * Step() of the bar. Between two boxes, the bar grows with the points.
+// Box i is above the point `leftSpacing` + i * BoxSpacing() of the bar. Between two boxes, the bar grows with the
+// points.
 float AchvRewardScrollView::GetProgress() const {
     const auto& boxes = ConfTable<ConfAchvPointReward>().GetList();
     const auto points = static_cast<float>(GameLogic::Achv().GetAchvPointsSum());
-    const auto need = [&](std::size_t box) { return static_cast<float>(boxes[box].NeedPoint); };
-    std::size_t reached = 0;
-    while (reached < boxes.size() && need(reached) <= points) ++reached;
-    if (reached == boxes.size()) return 1;
-    float length = leftSpacing * points / need(0);
-    if (reached > 0) {
-        const float way = (points - need(reached - 1)) / (need(reached) - need(reached - 1));
-        length = leftSpacing + Step() * (static_cast<float>(reached) - 1 + way);
+    const auto neededPoints = [&](std::size_t box) { return static_cast<float>(boxes[box].NeedPoint); };
+    std::size_t reachedBoxes = 0;
+    while (reachedBoxes < boxes.size() && neededPoints(reachedBoxes) <= points) ++reachedBoxes;
+    if (reachedBoxes == boxes.size()) return 1;
+    float length = leftSpacing * points / neededPoints(0);
+    if (reachedBoxes > 0) {
+        const float fraction =
+            (points - neededPoints(reachedBoxes - 1)) / (neededPoints(reachedBoxes) - neededPoints(reachedBoxes - 1));
+        length = leftSpacing + BoxSpacing() * (static_cast<float>(reachedBoxes) - 1 + fraction);
     }
     return std::min(1.0f, length / progressBg->Width());
 }
@@ -104,11 +106,14 @@ float AchvRewardScrollView::GetProgress() const {
 // Scrolls to the first box that can be opened, or else to the end of the filled bar.
 void AchvRewardScrollView::ScrollToBest(bool needAnim) {
     constexpr float kLeftMargin = 50;  // units that stay visible to the left of the box or of the bar's end
-    const auto best = std::ranges::find_if(items, [](const auto& item) { return item->claimSpine->ActiveSelf(); });
-    const float place = best != items.end() ? startPosX + Step() * static_cast<float>(best - items.begin())
-                                            : GetProgress() * progressBg->Width();
-    const float hidden = scrollView->Content()->Width() - RectTransform::Of(scrollView->GetNode())->Width();
-    const float position = hidden > 0 ? std::clamp((leftSpacing + place - kLeftMargin) / hidden, 0.0f, 1.0f) : 0;
+    const auto openable =
+        std::ranges::find_if(items, [](const auto& item) { return item->claimSpine->IsActiveSelf(); });
+    const float targetX = openable != items.end()
+                              ? startPosX + BoxSpacing() * static_cast<float>(openable - items.begin())
+                              : GetProgress() * progressBg->Width();
+    const float hiddenWidth = scrollView->Content()->Width() - RectTransform::Of(scrollView->GetNode())->Width();
+    const float position =
+        hiddenWidth > 0 ? std::clamp((leftSpacing + targetX - kLeftMargin) / hiddenWidth, 0.0f, 1.0f) : 0;
     Tweens::Kill(scrollView.Get());
     if (needAnim) {
         AnimationExtensions::ScrollToX(scrollView, position, 0.5f);
@@ -120,7 +125,7 @@ void AchvRewardScrollView::ScrollToBest(bool needAnim) {
 // ── the screen ──
 
 namespace {
-void Read(AchvItemData& award, const ConfAchv& row) {
+void ReadAwardState(AchvItemData& award, const ConfAchv& row) {
     const AchvState state = GameLogic::Achv().IsAchvPointGet(&row) ? AchvState::Claimed
                             : GameLogic::Achv().IsAchvFinish(&row) ? AchvState::Finished
                                                                    : AchvState::Open;
@@ -129,8 +134,8 @@ void Read(AchvItemData& award, const ConfAchv& row) {
 }  // namespace
 
 void AchvUI::OnPropertiesSet() {
-    osa->SetData(AwardsByGroup<ConfAchv, ConfAchvGroup>(&Read));
-    osa->SetPosition(1);
+    osa->SetData(LoadAwardsByGroup<ConfAchv, ConfAchvGroup>(&ReadAwardState));
+    osa->SetNormalizedPosition(1);
     achvRewardScrollView->SetData();
 }
 
@@ -151,7 +156,7 @@ void AchvUI::AfterActive() {
 void AchvUI::Refresh() {
     for (const auto& group : osa->Groups()) {
         for (const auto& award : group->children) {
-            if (const auto* const row = ConfTable<ConfAchv>().GetByID(award->id)) Read(*award, *row);
+            if (const auto* const row = ConfTable<ConfAchv>().GetByID(award->id)) ReadAwardState(*award, *row);
         }
     }
     osa->Rebind();

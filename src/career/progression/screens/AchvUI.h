@@ -42,15 +42,15 @@ public:
     Tween RefreshProgress();  // fills the bar up to the current points
     float GetProgress() const;
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void MakeRewardBoxes();
     void RefreshRewardItem();
     void ScrollToBest(bool needAnim);
-    float Step() const { return minProgressWidth / static_cast<float>(minItemCount); }
+    float BoxSpacing() const { return minProgressWidth / static_cast<float>(minItemCount); }
 
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class AchvUI final : public APanelController<> {

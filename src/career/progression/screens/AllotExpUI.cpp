@@ -7,6 +7,7 @@
 #include "core/AudioManager.h"
 #include "core/DevelopManager.h"
 #include "core/GolfDebug.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/save/UserAbility.h"
 #include "engine/canvas/Motion.h"
 #include "facade/GameLogic.h"
@@ -15,7 +16,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-const VOAllotExpData kFreeExp;  // has no data; its functions read the current golfer's record
+const VOAllotExpData kGolferExp;  // has no data; its functions read the current golfer's record
 
 // Sets this alpha and fades it to 0.
 Tween FadeFrom(Graphic* graphic, float alpha, float seconds) {
@@ -50,7 +51,7 @@ void AddAbilityExpItem::SetData(int index, const UserAbility& userAbility, bool 
     // Disabled here and not in the sequence: a press in the first frame would animate the bar from 0.
     addBtn->interactable = false;
     barSeq_ = Tweens::NewSequence(this);
-    barSeq_.Append(Motion::Fill(expBar, userAbility.FillAmount(), progressTime)).Call([this] {
+    barSeq_.Append(Motion::Fill(expBar, userAbility.FillAmount(), progressTime)).AppendCallback([this] {
         addBtn->interactable = true;
     });
     if (needAnim) ShowAnim(0.5f, 0.01f * static_cast<float>(index), index % 2 == 0);
@@ -73,8 +74,8 @@ void AddAbilityExpItem::ShowAnim(float duration, float delay, bool isLeft) {
 }
 
 void AddAbilityExpItem::OnClickAddBtn() {
-    if (kFreeExp.ExpTimes() < 1 || kFreeExp.FreeExp() < 1) return UIUtil::ShowTip(UIUtil::Local("cs_no_exp_allot"));
-    const UserAbility* const ability = kFreeExp.GetAbility(id_);
+    if (kGolferExp.ExpTimes() < 1 || kGolferExp.FreeExp() < 1) return UIUtil::ShowTip(UIUtil::Local("cs_no_exp_allot"));
+    const UserAbility* const ability = kGolferExp.GetAbility(id_);
     if (!ability || ability->IsMaxLevel) return UIUtil::ShowTip(UIUtil::Local("cs_max_level_attribute"));
     AudioManager::Instance().PlaySound(SoundId::USE_EXP);
     AddAbilityExp();
@@ -91,8 +92,8 @@ void AddAbilityExpItem::AddAbilityExp() {
         FadeFrom(image, 1, 0.5f);
     }
     const GameLogic::AllottedExp allotted = GameLogic::Role().NextExp(id_);
-    ActionManager::AllotExpUIAction::addExp.Raise(allotted.levels, allotted.before, allotted.after);
-    if (const UserAbility* const ability = kFreeExp.GetAbility(id_)) RefreshExpProgress(*ability);
+    ActionManager::AllotExpUIAction::addExp.Raise(allotted.levelsGained, allotted.freeExpBefore, allotted.freeExpAfter);
+    if (const UserAbility* const ability = kGolferExp.GetAbility(id_)) RefreshExpProgress(*ability);
 }
 
 void AddAbilityExpItem::RefreshExpProgress(const UserAbility& ability) {
@@ -100,7 +101,7 @@ void AddAbilityExpItem::RefreshExpProgress(const UserAbility& ability) {
     const int levels = ability.Level - lastLevel_;
     const float distance = fill + static_cast<float>(levels) - lastFillAmount_;  // in bar lengths
     if (distance == 0) return;
-    const float time = progressTime / distance;  // seconds per bar length
+    const float secondsPerBar = progressTime / distance;  // seconds per bar length
     const auto showGain = [this](float to) {
         Tweens::Kill(backExpBar.Get());
         backExpBar->SetAlpha(0.6f);
@@ -111,24 +112,27 @@ void AddAbilityExpItem::RefreshExpProgress(const UserAbility& ability) {
     barSeq_ = Tweens::NewSequence(this);
     if (levels > 0) showGain(1);
     for (int level = 0; level < levels; ++level) {
-        barSeq_.Append(Motion::Fill(expBar, 1, (level == 0 ? 1 - lastFillAmount_ : 1) * time).SetEase(Ease::Linear))
-            .Call([this] { expBar->fill = 0; });
+        barSeq_
+            .Append(
+                Motion::Fill(expBar, 1, (level == 0 ? 1 - lastFillAmount_ : 1) * secondsPerBar).SetEase(Ease::Linear))
+            .AppendCallback([this] { expBar->fill = 0; });
     }
-    barSeq_.Call([this, showGain, fill] {
+    barSeq_.AppendCallback([this, showGain, fill] {
         showGain(fill);
         Tweens::Kill(flash.Get());
         flash->fill = fill;
         FadeFrom(flash, 1, 0.5f).OnComplete([this] { backExpBar->SetAlpha(0); });
     });
-    const float rest = levels > 0 ? fill * time : progressTime.Get();
+    const float lastPartSeconds = levels > 0 ? fill * secondsPerBar : progressTime.Get();
     // Captures a copy of the ability: when the bar arrives, the career may already be playing the next days.
-    barSeq_.Append(Motion::Fill(expBar, fill, rest).SetEase(Ease::Linear)).Call([this, levels, ability] {
-        addBtn->interactable = true;
-        ShowLevel(ability);
-        if (levels == 0) return;
-        abilityLevel->Rect()->SetScale({1.5f, 1.5f, 1.5f});
-        Motion::Scale(abilityLevel->Rect(), 1, 1);
-    });
+    barSeq_.Append(Motion::Fill(expBar, fill, lastPartSeconds).SetEase(Ease::Linear))
+        .AppendCallback([this, levels, ability] {
+            addBtn->interactable = true;
+            ShowLevel(ability);
+            if (levels == 0) return;
+            abilityLevel->Rect()->SetScale({1.5f, 1.5f, 1.5f});
+            Motion::Scale(abilityLevel->Rect(), 1, 1);
+        });
     addBtn->interactable = false;
 }
 
@@ -137,7 +141,7 @@ void AddAbilityExpItem::OnClickHelpBtn() { ShowAbilityHelp(id_); }
 // ── the screen ──
 
 void AllotExpUI::AddListeners() {
-    On(ActionManager::AllotExpUIAction::addExp, [this](int, int before, int) { ShowRemainingExp(before, true); });
+    On(ActionManager::AllotExpUIAction::addExp, [this](int, int startExp, int) { ShowRemainingExp(startExp, true); });
     On(nextBtn, [this] { OnClickNextBtn(); });
     ReportLogManager::TrackStep(GameTrackStep::AllotExpUI);
 }
@@ -150,21 +154,21 @@ void AllotExpUI::AfterActive() {
 
 void AllotExpUI::SetAbilityListDatas() {
     const auto& rows = addAbilityExpItemParent->Children();
-    std::size_t row = 0;
+    std::size_t rowIndex = 0;
     for (const auto& [name, id] : EnumList<ConfAbilityEnum>()) {
         const UserAbility* const ability = Properties().GetAbility(ConfAbilityEnum(id));
         if (!ability) {
             GolfDebug::LogError("ability is null enmu = ", name);
-        } else if (row < rows.size()) {
-            rows[row]->GetOrThrow<AddAbilityExpItem>()->SetData(static_cast<int>(row), *ability, true);
+        } else if (rowIndex < rows.size()) {
+            rows[rowIndex]->GetOrThrow<AddAbilityExpItem>()->SetData(static_cast<int>(rowIndex), *ability, true);
         }
-        ++row;
+        ++rowIndex;
     }
 }
 
 // Highlights the buttons that allot experience until the player may go on (CanContinue), and then Next.
 void AllotExpUI::ShowRemainingExp(int startExp, bool needAnim) {
-    expDotsItem->ReduceExpDot(kFreeExp.ExpTimes(), kFreeExp.FreeExp(), startExp, needAnim);
+    expDotsItem->ReduceExpDot(kGolferExp.ExpTimes(), kGolferExp.FreeExp(), startExp, needAnim);
     nextBtn->GetNode()->FindOrThrow("EnableBg")->SetActive(CanContinue());
     nextBtn->GetNode()->FindOrThrow("DisableBg")->SetActive(!CanContinue());
     for (Node* row : addAbilityExpItemParent->Children())
@@ -174,10 +178,10 @@ void AllotExpUI::ShowRemainingExp(int startExp, bool needAnim) {
 // Whether the player may go on: no presses or no experience are left, every ability is at its highest level, or the
 // developers' switch is on.
 bool AllotExpUI::CanContinue() const {
-    if (kFreeExp.ExpTimes() < 1 || kFreeExp.FreeExp() < 1 || DevelopManager::Instance().canSkipAllotExp.CheckBool())
+    if (kGolferExp.ExpTimes() < 1 || kGolferExp.FreeExp() < 1 || DevelopManager::Instance().canSkipAllotExp.CheckBool())
         return true;
     return std::ranges::all_of(EnumList<ConfAbilityEnum>(), [](const auto& entry) {
-        const UserAbility* const ability = kFreeExp.GetAbility(ConfAbilityEnum(entry.value));
+        const UserAbility* const ability = kGolferExp.GetAbility(ConfAbilityEnum(entry.value));
         return !ability || ability->IsMaxLevel;
     });
 }

@@ -3,6 +3,7 @@
 
 #include "career/flow/RoundData.h"
 #include "career/progression/screens/ExpDotsItem.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "ui/framework/ICheckNextPop.h"

@@ -24,7 +24,7 @@ void BallBagOpenUI::AddListeners() {
     });
 }
 
-void BallBagOpenUI::AfterActive() { Start(OpenInNextFrame()); }
+void BallBagOpenUI::AfterActive() { StartCoroutine(OpenInNextFrame()); }
 
 Coroutine BallBagOpenUI::OpenInNextFrame() {
     co_await Wait::NextFrame();
@@ -32,15 +32,16 @@ Coroutine BallBagOpenUI::OpenInNextFrame() {
 }
 
 void BallBagOpenUI::PlayOpenAnim() {
-    constexpr float kFadeIn = 0.2f, kBagOpensAt = kFadeIn + 0.3f, kFlight = 0.8f, kCellFadeIn = 0.3f;
-    constexpr float kEnd = kBagOpensAt + kFlight + kCellFadeIn + 0.5f;
+    constexpr float kFadeInSeconds = 0.2f, kBagOpensAt = kFadeInSeconds + 0.3f, kFlightSeconds = 0.8f,
+                    kCellFadeInSeconds = 0.3f;
+    constexpr float kEnd = kBagOpensAt + kFlightSeconds + kCellFadeInSeconds + 0.5f;
     using enum AnimatedProperty;
-    std::vector<AnimationStep> steps = {{RectTransform::Of(GetNode()), Alpha, 0, 1, 0, kFadeIn},
+    std::vector<AnimationStep> steps = {{RectTransform::Of(GetNode()), Alpha, 0, 1, 0, kFadeInSeconds},
                                         {closeTipText, Scale, 0, 1, kEnd, 0.3f, Ease::OutBack}};
     for (const auto& cell : rewardItemList) {
-        for (const Graphic* part : {static_cast<Graphic*>(cell->bg), static_cast<Graphic*>(cell->countText),
-                                    static_cast<Graphic*>(cell->nameText)})
-            steps.push_back({part->Rect(), Tint, 0, 1, kBagOpensAt + kFlight, kCellFadeIn});
+        for (const Graphic* graphic : {static_cast<Graphic*>(cell->bg), static_cast<Graphic*>(cell->countText),
+                                       static_cast<Graphic*>(cell->nameText)})
+            steps.push_back({graphic->Rect(), GraphicAlpha, 0, 1, kBagOpensAt + kFlightSeconds, kCellFadeInSeconds});
     }
     PlayAnimationSteps(openSeq_, this, steps);
 
@@ -48,16 +49,17 @@ void BallBagOpenUI::PlayOpenAnim() {
         RectTransform* const icon = cell->icon->Rect();
         cell->icon->SetAlpha(0);
         icon->SetLocalPosition(Utility::ConvertLocalPosition(flyStartPoint, {}, icon->ParentRect()));
-        openSeq_.Insert(kBagOpensAt,
-                        AnimationExtensions::DOBezier2LocalMove(icon, iconPlace_, kFlight).SetEase(Ease::OutBack));
+        openSeq_.Insert(
+            kBagOpensAt,
+            AnimationExtensions::DOBezier2LocalMove(icon, iconPosition_, kFlightSeconds).SetEase(Ease::OutBack));
     }
-    openSeq_.InsertCall(kBagOpensAt, [this] {
+    openSeq_.InsertCallback(kBagOpensAt, [this] {
         for (const auto& cell : rewardItemList) cell->icon->SetAlpha(1);
     });
-    openSeq_.InsertCall(kEnd, [this] { closeBtn->GetNode()->SetActive(true); });
+    openSeq_.InsertCallback(kEnd, [this] { closeBtn->GetNode()->SetActive(true); });
 
     bagSkeletonGraphic->Play("BallBagOpenUI/std", true);
-    openSeq_.InsertCall(kFadeIn, [this] {
+    openSeq_.InsertCallback(kFadeInSeconds, [this] {
         bagSkeletonGraphic->Play("BallBagOpenUI/std_to_kai");
         bagSkeletonGraphic->Queue("BallBagOpenUI/kai_std", true);
     });

@@ -13,7 +13,7 @@ public:
     Field<RectTransform> flyStartPoint{this, "flyStartPoint"};  // the mouth of the bag
     Field<ClipPlayer> bagSkeletonGraphic{this, "bagSkeletonGraphic"};
 
-    void OnCreate() override { iconPlace_ = rewardItemList[0]->icon->Rect()->LocalPosition(); }
+    void OnCreate() override { iconPosition_ = rewardItemList[0]->icon->Rect()->LocalPosition(); }
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
@@ -21,6 +21,6 @@ public:
 private:
     Coroutine OpenInNextFrame();
     void PlayOpenAnim();
-    Vec3 iconPlace_;  // position of an icon in its cell
+    Vec3 iconPosition_;  // position of an icon in its cell
     Sequence openSeq_;
 };

@@ -2,6 +2,7 @@
 #include "career/progression/screens/BallBagOpenUI.h"
 #include "career/progression/screens/ChangeBallUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
+#include "data/conf/ConfItemEnums.h"
 #include "engine/template/Templates.h"
 #include "facade/GameLogic.h"
 #include "facade/RewardUtil.h"
@@ -12,18 +13,18 @@ void RegisterBallScreens() {
     Templates::Add<ChangeBallItem>();
     Templates::Add<BallBagOpenUI>();
 
-    const auto add = [](const char* name, ConfGolfBallEnum used) {
-        ScreenPreviews::Add(name, [used] {
+    const auto addPreview = [](const char* name, ConfGolfBallEnum usedBall) {
+        ScreenPreviews::Add(name, [usedBall] {
             ScreenPreviews::CreateGolferIfMissing();
             GameLogic::Ball().AddBall(ConfGolfBallEnum::DurableTour, 12);
             GameLogic::Ball().AddBall(ConfGolfBallEnum::WindResist, 3);
             GameLogic::Ball().AddBall(ConfGolfBallEnum::Sand, 12'345'678);
-            GameLogic::Ball().ChangeBall(used);
+            GameLogic::Ball().ChangeBall(usedBall);
             return nullptr;
         });
     };
-    add("ChangeBallUI", ConfGolfBallEnum::WindResist);
-    add("ChangeBallUI:plain", ConfGolfBallEnum::Normal);
+    addPreview("ChangeBallUI", ConfGolfBallEnum::WindResist);
+    addPreview("ChangeBallUI:plain", ConfGolfBallEnum::Normal);
     ScreenPreviews::Add(
         "BallBagOpenUI",
         [] {

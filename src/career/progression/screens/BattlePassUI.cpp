@@ -24,26 +24,26 @@ class BattlePassBuyLevelUI;
 
 namespace {
 using BattlePassEvents = ActionManager::BattlePass;
-const BattlePassData& Pass() { return FastLink::GameData().battlePassData; }
-bool IsOver() { return Pass().endTime < TimeUtils::ServerNow(); }
-bool Has(const std::vector<int>& levels, int level) { return std::ranges::find(levels, level) != levels.end(); }
-enum Side { kFree = 1, kPremium = 2 };
+const BattlePassData& PassData() { return FastLink::GameData().battlePassData; }
+bool IsOver() { return PassData().endTime < TimeUtils::ServerNow(); }
+bool HasLevel(const std::vector<int>& levels, int level) { return std::ranges::find(levels, level) != levels.end(); }
+enum PassSide { kFree = 1, kPremium = 2 };
 
-PassReward RewardOf(const ConfBattlePassReward& row, Side side, bool reached) {
-    const BattlePassData& pass = Pass();
-    const bool premium = side == kPremium;
-    PassReward reward{.reached = reached,
-                      .taken = Has(premium ? pass.premiumRewards : pass.normalRewards, row.Level),
-                      .forVideo = !premium && row.AdsClaim == 1,
-                      .bought = !premium || pass.premiumUnlocked};
-    const std::vector<ItemData> items = RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1);
+PassReward RewardOf(const ConfBattlePassReward& row, PassSide side, bool isReached) {
+    const BattlePassData& pass = PassData();
+    const bool isPremium = side == kPremium;
+    PassReward reward{.isReached = isReached,
+                      .isClaimed = HasLevel(isPremium ? pass.premiumRewards : pass.normalRewards, row.Level),
+                      .needsVideo = !isPremium && row.AdsClaim == 1,
+                      .isTrackUnlocked = !isPremium || pass.premiumUnlocked};
+    const std::vector<ItemData> items = RewardUtil::StrToRewardList(isPremium ? row.Reward2 : row.Reward1);
     for (const ItemData& item : items) reward.items.push_back(std::make_shared<ItemData>(item));
-    reward.useful = !GameLogic::BattlePass().GetObtainableReward(row, side).empty();
+    reward.isUseful = !GameLogic::BattlePass().GetObtainableReward(row, side).empty();
     return reward;
 }
 
 // Shows nothing when the claim is refused because the pass has changed meanwhile.
-void Claim(int level, int nowLevel, Side side) {
+void ClaimAndShowReward(int level, int nowLevel, PassSide side) {
     const auto items = GameLogic::BattlePass().ClaimBattlePassReward(level, side);
     if (!items) return;
     UIUtil::ShowRewards(*items);
@@ -73,10 +73,10 @@ void BattlePassItem::SetData(int, BattlePassItemData& data) {
 }
 
 void BattlePassItem::RefreshTitle() {
-    const bool bought = Pass().premiumUnlocked;
-    activedImage->SetActive(bought);
-    purchaseButton->GetNode()->SetActive(!bought && !IsOver());
-    if (bought) return;
+    const bool isBought = PassData().premiumUnlocked;
+    activedImage->SetActive(isBought);
+    purchaseButton->GetNode()->SetActive(!isBought && !IsOver());
+    if (isBought) return;
     const ConfShop* const product = PurchaseManager::BattlePassShopConfig();
     if (!product) {
         constexpr const char* kMissing = "BattlePassItem , RefreshTitle , shopConfig == null";
@@ -89,26 +89,26 @@ void BattlePassItem::RefreshTitle() {
 void BattlePassItem::RefreshLevel() {
     const auto* const row = GameLogic::BattlePass().GetBattlePassRewardConfig(data_.level);
     if (!row) return;  // the level may be missing in a new round
-    const bool reached = data_.level <= data_.nowLevel;
-    normalItem->SetData(RewardOf(*row, kFree, reached));
-    const bool isLost = !Pass().premiumUnlocked && IsOver();  // this side can no longer be bought
-    specialItem->SetData(RewardOf(*row, kPremium, reached && !isLost));
-    darkLevelPanel->SetActive(!reached);
-    lightLevelPanel->SetActive(reached);
+    const bool isReached = data_.level <= data_.nowLevel;
+    normalItem->SetData(RewardOf(*row, kFree, isReached));
+    const bool isLost = !PassData().premiumUnlocked && IsOver();  // this side can no longer be bought
+    specialItem->SetData(RewardOf(*row, kPremium, isReached && !isLost));
+    darkLevelPanel->SetActive(!isReached);
+    lightLevelPanel->SetActive(isReached);
     for (const auto& text : levelTexts) text->text = std::to_string(data_.level);
     topProgressPanel->SetActive(data_.level == 1);
     midProgressPanel->SetActive(data_.level != 1);
-    for (const auto& light : lightImages) light->SetActive(reached);
-    const bool forSale = data_.level == data_.nowLevel + 1 && !IsOver();
-    darkLevelPanelButton->interactable = forSale;
-    buyNextLevelImage->SetActive(forSale);
+    for (const auto& light : lightImages) light->SetActive(isReached);
+    const bool isForSale = data_.level == data_.nowLevel + 1 && !IsOver();
+    darkLevelPanelButton->interactable = isForSale;
+    buyNextLevelImage->SetActive(isForSale);
 }
 
 void BattlePassItem::OnClickPurchase(const char* logEntry) {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("BattlePassItem", logEntry);
-    if (Pass().paidPasses > 0) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_next_paid"));
-    if (Pass().premiumUnlocked) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_purchase"));
+    if (PassData().paidPasses > 0) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_next_paid"));
+    if (PassData().premiumUnlocked) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_purchase"));
     if (IsOver()) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_premium_over"));
     if (const ConfShop* const product = PurchaseManager::BattlePassShopConfig()) {
         PurchaseManager::Purchase(PurchaseConfigEnum::Shop, product->Id);
@@ -116,26 +116,26 @@ void BattlePassItem::OnClickPurchase(const char* logEntry) {
 }
 
 void BattlePassItem::OnClickReward(int position) {
-    const auto side = static_cast<Side>(position);
+    const auto side = static_cast<PassSide>(position);
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("BattlePassItem", side == kFree ? "OnClickNormalItem" : "OnClickSpecialItem");
     const auto* const row = GameLogic::BattlePass().GetBattlePassRewardConfig(data_.level);
     if (!row) return;
     const PassReward reward = RewardOf(*row, side, data_.level <= data_.nowLevel);
-    if (!reward.bought)
+    if (!reward.isTrackUnlocked)
         return UIUtil::ShowTip(UIUtil::Local(IsOver() ? "cs_battlepass_premium_over" : "cs_battlepass_not_purchase"));
     if (reward.items.empty()) return;
-    if (!reward.reached) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_level_not_enough"));
-    if (reward.taken) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_get"));
-    if (!reward.useful) {
+    if (!reward.isReached) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_level_not_enough"));
+    if (reward.isClaimed) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_get"));
+    if (!reward.isUseful) {
         const auto items = RewardUtil::StrToRewardList(side == kPremium ? row->Reward2 : row->Reward1);
         return UIUtil::ShowTip(UIUtil::Local(Refusal::ReasonIfUseless(items[0])));
     }
-    if (!reward.forVideo) return Claim(data_.level, data_.nowLevel, side);
+    if (!reward.needsVideo) return ClaimAndShowReward(data_.level, data_.nowLevel, side);
     // By the end of the video, this row may show another level, and another pass may have begun. The pass has no
     // VideoId of its own; this one grants its reward even if the player has switched to another golfer.
-    AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [data = data_, side, end = Pass().endTime] {
-        if (Pass().endTime == end) Claim(data.level, data.nowLevel, side);
+    AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [data = data_, side, end = PassData().endTime] {
+        if (PassData().endTime == end) ClaimAndShowReward(data.level, data.nowLevel, side);
     });
 }
 
@@ -160,14 +160,14 @@ void BattlePassUI::OnPropertiesSet() {
 void BattlePassUI::AddListeners() {
     On(returnBtn, UIUtil::PlayClickAndHide<BattlePassUI>);
     On(getAllButton, [this] { OnClickGetAll(); });
-    const auto explain = [](const char* key) {
+    const auto showHelp = [](const char* key) {
         return [key = std::string(key)] {
             UIUtil::PlayClick();
             UIUtil::ShowHelpTip(UIUtil::Local(key + "title"), UIUtil::Local(key + "content"));
         };
     };
-    On(head->pointImage, explain("cs_battlepass_exp_tip_"));
-    On(head->levelBgImage, explain("cs_battlepass_level_tip_"));
+    On(head->pointImage, showHelp("cs_battlepass_exp_tip_"));
+    On(head->levelBgImage, showHelp("cs_battlepass_level_tip_"));
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTime(); });
     // Not AfterGetReward: at that event, the home screen checks the pass and starts the next one if the last reward of
     // an expired pass was claimed. This page would then stay open.
@@ -186,48 +186,51 @@ void BattlePassUI::AddListeners() {
 void BattlePassUI::WhileHiding() { UIUtil::CloseWindowsIfOpen<BattlePassBuyLevelUI>(); }
 
 void BattlePassUI::RefreshHeader() {
-    const auto* const now = GameLogic::BattlePass().GetNowLevelConfig();
+    const auto* const current = GameLogic::BattlePass().GetNowLevelConfig();
     const auto* const next = GameLogic::BattlePass().GetNextLevelConfig();
-    const int from = now ? now->Point : 0, to = next ? next->Point : 0;
-    nowLevel_ = now ? now->Level : 0;
+    const int from = current ? current->Point : 0, to = next ? next->Point : 0;
+    nowLevel_ = current ? current->Level : 0;
     const int nextLevel = next ? next->Level : 0;
-    head->SetData(
-        {.nextLevel = nextLevel, .points = Pass().point - from, .needed = to - from, .isTop = nowLevel_ == nextLevel});
+    head->SetData({.nextLevel = nextLevel,
+                   .points = PassData().point - from,
+                   .pointsToNextLevel = to - from,
+                   .isTop = nowLevel_ == nextLevel});
 }
 
-void BattlePassUI::RefreshList(bool scrolls) {
+void BattlePassUI::RefreshList(bool scrollToLevel) {
     BattlePassOSA::Datas rows{std::make_shared<BattlePassItemData>()};
-    int target = 0;
+    int targetRow = 0;
     for (const auto* level : GameLogic::BattlePass().GetBattlePassRewardList()) {
         auto row = std::make_shared<BattlePassItemData>();
         row->level = level->Level;
         row->nowLevel = nowLevel_;
-        if (level->Level == nowLevel_) target = static_cast<int>(rows.size());
+        if (level->Level == nowLevel_) targetRow = static_cast<int>(rows.size());
         rows.push_back(std::move(row));
     }
     battlePassOSA->MakeReady();
     battlePassOSA->SetData(std::move(rows));
-    if (scrolls) battlePassOSA->JumpTo(target, 0.5f);
+    if (scrollToLevel) battlePassOSA->JumpTo(targetRow, 0.5f);
 }
 
 // After the end of the pass, the page stays open while something can be claimed without a video.
 void BattlePassUI::RefreshTime() {
     if (!isPassLoaded_) return;
-    const bool isFull = GameLogic::Role().IsEnergyFull();
+    const bool isEnergyFull = GameLogic::Role().IsEnergyFull();
     // A reward of energy glows only while the golfer's energy is not full.
-    if (isFull != std::exchange(isFull_, isFull)) battlePassOSA->Rebind();
-    head->SetRemainingTime(Pass().endTime - TimeUtils::ServerNow());
-    bool somethingIsLeft = false;
+    if (isEnergyFull != std::exchange(isEnergyFull_, isEnergyFull)) battlePassOSA->Rebind();
+    head->SetRemainingTime(PassData().endTime - TimeUtils::ServerNow());
+    bool hasUnclaimedRewards = false;
     if (IsOver()) {
         UIUtil::CloseWindowsIfOpen<BattlePassBuyLevelUI>();
-        GameLogic::BattlePass().IsBattlePassAllCanGet([&](bool open) { somethingIsLeft = open; }, false, &Pass());
-        if (!somethingIsLeft) UIController::Instance().HidePanel<BattlePassUI>();
+        GameLogic::BattlePass().IsBattlePassAllCanGet([&](bool canClaim) { hasUnclaimedRewards = canClaim; }, false,
+                                                      &PassData());
+        if (!hasUnclaimedRewards) UIController::Instance().HidePanel<BattlePassUI>();
     }
-    if (somethingIsLeft == overPanel->ActiveSelf()) return;
-    if (somethingIsLeft) RefreshList(false);  // hides the button that sells the next level
-    overPanel->SetActive(somethingIsLeft);
-    RectTransformExtensions::SetBottom(contentPanel,
-                                       somethingIsLeft ? contentPanelOverBottom.Get() : contentPanelNormalBottom.Get());
+    if (hasUnclaimedRewards == overPanel->IsActiveSelf()) return;
+    if (hasUnclaimedRewards) RefreshList(false);  // hides the button that sells the next level
+    overPanel->SetActive(hasUnclaimedRewards);
+    RectTransformExtensions::SetBottom(
+        contentPanel, hasUnclaimedRewards ? contentPanelOverBottom.Get() : contentPanelNormalBottom.Get());
 }
 
 void BattlePassUI::OnClickGetAll() {

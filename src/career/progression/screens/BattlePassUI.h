@@ -48,11 +48,11 @@ public:
 
 class BattlePassUI final : public APanelController<> {
 public:
-    Field<PassHead> head{this, "head"};
+    Field<PassHeader> head{this, "head"};
     Field<Button> returnBtn{this, "returnBtn"}, getAllButton{this, "getAllButton"};
     Field<BattlePassOSA> battlePassOSA{this, "battlePassOSA"};
     Field<RectTransform> contentPanel{this, "contentPanel"};  // holds the list; makes room for overPanel
-    Field<Node> overPanel{this, "overPanel"};                 // shown when the pass is over but rewards are unclaimed
+    Field<Node> overPanel{this, "overPanel"};                 // shown when the pass is over but rewards can be claimed
     Value<float> contentPanelNormalBottom{this, "contentPanelNormalBottom", 66},
         contentPanelOverBottom{this, "contentPanelOverBottom", 250};
 
@@ -62,10 +62,10 @@ public:
 
 private:
     void RefreshHeader();
-    void RefreshList(bool scrolls);
+    void RefreshList(bool scrollToLevel);
     void RefreshTime();
     void OnClickGetAll();
     bool isPassLoaded_ = false;  // the pass has been read since the page was opened
-    bool isFull_ = false;        // whether the golfer's energy is full
+    bool isEnergyFull_ = false;  // at the last call of RefreshTime
     int nowLevel_ = 0;
 };

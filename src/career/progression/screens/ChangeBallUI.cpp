@@ -1,6 +1,7 @@
 #include "career/progression/screens/ChangeBallUI.h"
 
 #include "core/ActionManager.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "engine/canvas/Motion.h"
 #include "facade/GameLogic.h"
@@ -17,7 +18,7 @@ SpritePtr PictureOf(ConfGolfBallEnum ball) { return IconUtil::GetBallIcon(ball, 
 bool WearsOut(const ConfGolfBall& ball) { return ball.Durability >= 0; }
 }  // namespace
 
-void ChangeBallItem::SetData(ConfGolfBallEnum ball, ConfGolfBallEnum chosen) {
+void ChangeBallItem::SetData(ConfGolfBallEnum ball, ConfGolfBallEnum selectedBall) {
     confGolfBallEnum_ = ball;
     const ConfGolfBall* const row = Balls().GetBallConfig(ball);
     const bool isSpecial = row && WearsOut(*row);
@@ -31,11 +32,11 @@ void ChangeBallItem::SetData(ConfGolfBallEnum ball, ConfGolfBallEnum chosen) {
     fewBallImage->SetActive(count < kMinBallsForHeap);
     numText->text = Utility::SafeFormat("{0:N0}", count);
     useImage->SetActive(ball == Balls().GetUsingBallId());
-    selectImage->SetActive(ball == chosen);
+    selectImage->SetActive(ball == selectedBall);
 }
 
 void ChangeBallItem::OnEnable() {
-    listening_.Add(changeBallItem->onClick, [this] {
+    listeners_.Add(changeBallItem->onClick, [this] {
         UIUtil::PlayClick();
         ActionManager::ChangeBallUI::selectBall.Raise(confGolfBallEnum_);
     });
@@ -76,12 +77,13 @@ void ChangeBallUI::ShowBall(const ConfGolfBall& ball) {
     ballDescText->text = ball.Desc;
 
     const bool wearsOut = WearsOut(ball);
-    const int held = Balls().GetBallCount(selectBallEnum_);
-    const int left = held > 0 ? Balls().GetBallNowDurability(selectBallEnum_) : ball.Durability;
+    const int ownedCount = Balls().GetBallCount(selectBallEnum_);
+    const int remainingDurability = ownedCount > 0 ? Balls().GetBallNowDurability(selectBallEnum_) : ball.Durability;
     durableInfiniteImage->SetActive(!wearsOut);
     durableNumText->GetNode()->SetActive(wearsOut);
-    durableNumText->text = std::to_string(left);
-    durableProgressFg->fill = wearsOut ? static_cast<float>(left) / static_cast<float>(ball.Durability) : 1;
+    durableNumText->text = std::to_string(remainingDurability);
+    durableProgressFg->fill =
+        wearsOut ? static_cast<float>(remainingDurability) / static_cast<float>(ball.Durability) : 1;
 
     specialInfoPanel->SetActive(wearsOut);
     defaultInfoPanel->SetActive(!wearsOut);
@@ -94,22 +96,22 @@ void ChangeBallUI::ShowBall(const ConfGolfBall& ball) {
 
 void ChangeBallUI::PlaySelectAnim() {
     std::vector<AnimationStep> steps;
-    const auto rise = [&steps](RectTransform* block, float start, float seconds) {
-        steps.push_back({block, AnimatedProperty::Y, -60, 0, start, seconds});
-        steps.push_back({block, AnimatedProperty::Alpha, 0, 1, start, seconds});
+    const auto addRiseSteps = [&steps](RectTransform* panel, float start, float seconds) {
+        steps.push_back({panel, AnimatedProperty::Y, -60, 0, start, seconds});
+        steps.push_back({panel, AnimatedProperty::Alpha, 0, 1, start, seconds});
     };
     constexpr float kPictureSeconds = 0.2f, kNumberSeconds = 0.1f;
-    rise(ballImage->Rect()->ParentRect(), 0, kPictureSeconds);
-    if (specialInfoPanel->ActiveSelf()) {
+    addRiseSteps(ballImage->Rect()->ParentRect(), 0, kPictureSeconds);
+    if (specialInfoPanel->IsActiveSelf()) {
         float start = kPictureSeconds;
         for (const auto& number : numTextList) {
             RectTransform* const tile = number->Rect()->ParentRect();
-            if (!tile->GetNode()->Active()) continue;
-            rise(tile, start, kNumberSeconds);
+            if (!tile->GetNode()->IsActive()) continue;
+            addRiseSteps(tile, start, kNumberSeconds);
             start += kNumberSeconds;
         }
     } else {
-        rise(defaultInfoAnimRoot, kPictureSeconds, kPictureSeconds);
+        addRiseSteps(defaultInfoAnimRoot, kPictureSeconds, kPictureSeconds);
     }
     selectBallSeq_.Kill(true);
     PlayAnimationSteps(selectBallSeq_, this, steps);

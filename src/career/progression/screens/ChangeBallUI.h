@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/ActionEvent.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfItemEnums.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/List.h"
 #include "engine/canvas/Text.h"
@@ -20,13 +20,13 @@ public:
     Field<Text> numText{this, "numText"};
     Field<Node> useImage{this, "useImage"}, selectImage{this, "selectImage"};
 
-    void SetData(ConfGolfBallEnum ball, ConfGolfBallEnum chosen);
+    void SetData(ConfGolfBallEnum ball, ConfGolfBallEnum selectedBall);
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     ConfGolfBallEnum confGolfBallEnum_{};
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class ChangeBallUI final : public APanelController<> {

@@ -3,6 +3,7 @@
 #include "career/progression/screens/ChristmasItem.h"
 #include "core/Utility.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
 #include "facade/GameLogic.h"
@@ -10,7 +11,7 @@
 #include "ui/common/UIUtil.h"
 
 void ChristmasExchangeUI::OnPropertiesSet() {
-    ownPanel->SetData({Xmas::Goods(ConfGoodsEnum::XMAS_SOCK)});
+    ownPanel->SetData({Xmas::OneItem(ConfGoodsEnum::XMAS_SOCK)});
     const auto& offers = ConfTable<ConfXmasExchange>().GetList();
     christmasExchangeItemList->MakeReady();
     christmasExchangeItemList->Show(static_cast<int>(offers.size()), [this](ListRow& row) {
@@ -25,9 +26,9 @@ void ChristmasExchangeUI::OnPropertiesSet() {
              .reward = *reward,
              .text = reward->ItemName() + " x" + Utility::ChangeThousandsSeparator(reward->count),
              .cost = cost,
-             .state = ItemDataExtensions::IsEnough(cost) ? Ready : Open,
-             .openText = UIUtil::Local("cs_claim"),
-             .openTip = "cs_christmas_tree_exchange_ui_need_more_sock_tip",
+             .state = ItemDataExtensions::IsEnough(cost) ? Ready : NotReady,
+             .notReadyText = UIUtil::Local("cs_claim"),
+             .notReadyTip = "cs_christmas_tree_exchange_ui_need_more_sock_tip",
              .onGet = [this, id = offer.Id] { Exchange(id); }});
     });
 }
@@ -36,13 +37,13 @@ void ChristmasExchangeUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndClos
 
 void ChristmasExchangeUI::Exchange(int id) {
     std::optional<ItemData> item;
-    const XmasError answer = GameLogic::XmasMgr().ExchangeItemBySock(id, item);
-    if (answer == XmasError::LackGoods) {
-        const std::string sock = Xmas::Goods(ConfGoodsEnum::XMAS_SOCK).itemName;
+    const XmasError result = GameLogic::XmasMgr().ExchangeItemBySock(id, item);
+    if (result == XmasError::LackGoods) {
+        const std::string sock = Xmas::OneItem(ConfGoodsEnum::XMAS_SOCK).itemName;
         return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_xmas_no_goods"), sock));
     }
-    if (answer != XmasError::Success) return Xmas::Refuse("cs_xmas_not_open");
+    if (result != XmasError::Success) return Xmas::ShowAndLogTip("cs_xmas_not_open");
     ReportLogManager::LogXmasExchange(id);
     christmasExchangeItemList->Rebind();  // fewer socks are left now
-    Xmas::Rewarded({*item});
+    Xmas::ShowRewards({*item});
 }

@@ -1,6 +1,7 @@
 #include "career/progression/screens/ChristmasItem.h"
 
 #include "core/ActionManager.h"
+#include "data/conf/ConfItemEnums.h"
 #include "engine/canvas/Motion.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/UIUtil.h"
@@ -14,7 +15,7 @@ void ChristmasItem::OnCreate() {
     canNotGetBtn->onClick.Attach([this] {
         UIUtil::PlayClick();
         BuglyLogManager::LogButtonTrig(data_.nameInCrashReports, "OnClickCanNotGetBtn");
-        UIUtil::ShowTip(UIUtil::Local(data_.openTip));
+        UIUtil::ShowTip(UIUtil::Local(data_.notReadyTip));
     });
 }
 
@@ -24,20 +25,20 @@ void ChristmasItem::SetData(ChristmasItemData data) {
     inventoryItem->SetData(data_.reward, 0, false);
     taskTipText->text = data_.text;
     costPanel->SetData(data_.cost);
-    canNotGetText->text = data_.openText;
-    hasGetImage->SetActive(data_.state == Taken);
+    canNotGetText->text = data_.notReadyText;
+    hasGetImage->SetActive(data_.state == Claimed);
     getBtn->GetNode()->SetActive(data_.state == Ready);
-    canNotGetBtn->GetNode()->SetActive(data_.state == Open);
+    canNotGetBtn->GetNode()->SetActive(data_.state == NotReady);
 }
 
-ItemData Xmas::Goods(ConfGoodsEnum kind) { return {ConfItemTypeEnum::GOODS, static_cast<int>(kind), 1}; }
+ItemData Xmas::OneItem(ConfGoodsEnum kind) { return {ConfItemTypeEnum::GOODS, static_cast<int>(kind), 1}; }
 
-void Xmas::Refuse(const char* key) {
+void Xmas::ShowAndLogTip(const char* key) {
     BuglyLogManager::AddCrashLog(key);
     UIUtil::ShowTip(UIUtil::Local(key));
 }
 
-void Xmas::Rewarded(const std::vector<ItemData>& items) {
+void Xmas::ShowRewards(const std::vector<ItemData>& items) {
     UIUtil::ShowRewards(items);
     ActionManager::Common::RefreshRedDot.Raise();
 }

@@ -1,19 +1,20 @@
 // Shared by the windows of the seasonal tree: a row that offers an item, and the responses to a press on it.
 #pragma once
 
+#include "data/conf/ConfEnumTypes.h"
 #include "ui/common/ItemCells.h"
 #include "ui/framework/Screen.h"
 
 // An offer: candy for a task, or an item for socks.
 struct ChristmasItemData {
-    enum class State { Open, Ready, Taken };
+    enum class State { NotReady, Ready, Claimed };
     const char* nameInCrashReports = "";
     ItemData reward;
     std::string text;
     std::vector<ItemData> cost;  // may be empty
-    State state = State::Open;
-    std::string openText;      // on the button that is shown until the item can be taken
-    const char* openTip = "";  // the tip for a press on that button
+    State state = State::NotReady;
+    std::string notReadyText;      // on the button that is shown until the item can be taken
+    const char* notReadyTip = "";  // the tip for a press on that button
     std::function<void()> onGet;
 };
 
@@ -34,8 +35,8 @@ private:
 };
 
 namespace Xmas {
-ItemData Goods(ConfGoodsEnum kind);  // one item of this kind
+ItemData OneItem(ConfGoodsEnum kind);
 // Shows the tip `key`. Also logs it for crash reports, because the page should not have offered what is refused.
-void Refuse(const char* key);
-void Rewarded(const std::vector<ItemData>& items);  // also refreshes the red dots
+void ShowAndLogTip(const char* key);
+void ShowRewards(const std::vector<ItemData>& items);  // also refreshes the red dots
 }  // namespace Xmas

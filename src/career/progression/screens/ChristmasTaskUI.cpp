@@ -4,7 +4,9 @@
 #include "core/ActionManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -17,7 +19,7 @@
 #include "ui/common/UIUtil.h"
 
 void ChristmasTaskUI::OnPropertiesSet() {
-    ownPanel->SetData({Xmas::Goods(ConfGoodsEnum::XMAS_CANDY)});
+    ownPanel->SetData({Xmas::OneItem(ConfGoodsEnum::XMAS_CANDY)});
     auto& xmas = GameLogic::XmasMgr();
     const auto& tasks = ConfTable<ConfXmasTask>().GetList();
     for (int i = 0; i < christmasTaskItemList.Count(); ++i) {
@@ -26,18 +28,18 @@ void ChristmasTaskUI::OnPropertiesSet() {
         christmasTaskItemList[i]->GetNode()->SetActive(reward.has_value());
         if (!reward) continue;
         using enum ChristmasItemData::State;
-        const bool counts = task->Id == static_cast<int>(ConfXmasTaskEnum::FINISH_MATCH20);
+        const bool isMatchTask = task->Id == static_cast<int>(ConfXmasTaskEnum::FINISH_MATCH20);
         christmasTaskItemList[i]->SetData(
             {.nameInCrashReports = "ChristmasTaskItem",
              .reward = *reward,
              .text = task->Desc,
-             .state = xmas.IsTaskClaimed(task->Id)    ? Taken
+             .state = xmas.IsTaskClaimed(task->Id)    ? Claimed
                       : xmas.IsTaskFinished(task->Id) ? Ready
-                                                      : Open,
-             .openText = counts ? Utility::SafeFormat("{0}/{1}", FastLink::RoleData().XmasMatchCount,
-                                                      GameLogic::XmasManager::kMatchesForTask)
-                                : UIUtil::Local("cs_claim"),
-             .openTip = "cs_christmas_tree_task_ui_can_not_get_tip",
+                                                      : NotReady,
+             .notReadyText = isMatchTask ? Utility::SafeFormat("{0}/{1}", FastLink::RoleData().XmasMatchCount,
+                                                               GameLogic::XmasManager::kMatchesForTask)
+                                         : UIUtil::Local("cs_claim"),
+             .notReadyTip = "cs_christmas_tree_task_ui_can_not_get_tip",
              .onGet = [this, id = task->Id] { Claim(id); }});
     }
 
@@ -54,17 +56,17 @@ void ChristmasTaskUI::AddListeners() {
     On(ActionManager::ChristmasTreeUI::AfterPurchasePack, [this] { OnPropertiesSet(); });
 }
 
-void ChristmasTaskUI::Claim(int task) {
+void ChristmasTaskUI::Claim(int taskId) {
     std::vector<ItemData> rewards;
-    switch (GameLogic::XmasMgr().ClaimTask(static_cast<ConfXmasTaskEnum>(task), rewards)) {
+    switch (GameLogic::XmasMgr().ClaimTask(static_cast<ConfXmasTaskEnum>(taskId), rewards)) {
         case XmasError::Success:
-            ReportLogManager::LogXmasTask(task);
+            ReportLogManager::LogXmasTask(taskId);
             OnPropertiesSet();
-            return Xmas::Rewarded(rewards);
-        case XmasError::NotOpen: return Xmas::Refuse("cs_xmas_not_open");
-        case XmasError::TaskNotFinished: return Xmas::Refuse("cs_christmas_tree_task_ui_not_finished");
-        case XmasError::TaskAlreadyClaimed: return Xmas::Refuse("cs_christmas_tree_task_ui_already_claimed");
-        default: return Xmas::Refuse("cs_christmas_tree_task_ui_no_conf");
+            return Xmas::ShowRewards(rewards);
+        case XmasError::NotOpen: return Xmas::ShowAndLogTip("cs_xmas_not_open");
+        case XmasError::TaskNotFinished: return Xmas::ShowAndLogTip("cs_christmas_tree_task_ui_not_finished");
+        case XmasError::TaskAlreadyClaimed: return Xmas::ShowAndLogTip("cs_christmas_tree_task_ui_already_claimed");
+        default: return Xmas::ShowAndLogTip("cs_christmas_tree_task_ui_no_conf");
     }
 }
 

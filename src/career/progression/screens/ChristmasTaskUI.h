@@ -18,6 +18,6 @@ public:
     void AddListeners() override;
 
 private:
-    void Claim(int task);
+    void Claim(int taskId);
     void OnClickPurchase();
 };

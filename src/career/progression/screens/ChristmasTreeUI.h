@@ -1,4 +1,4 @@
-// The page of the seasonal tree: its lamps, and the ways to the tasks for candy and the exchange of socks.
+// The page of the seasonal tree: its lamps, and buttons that open the daily tasks and the exchange of socks.
 #pragma once
 
 #include "engine/canvas/ClipPlayer.h"
@@ -23,8 +23,8 @@ public:
     void OnCreate() override;
 
 private:
-    bool lit_ = false;
-    Sequence seq_;
+    bool isLit_ = false;
+    Sequence swingSeq_;
 };
 
 class ChristmasTreeUI final : public APanelController<> {
@@ -50,6 +50,6 @@ private:
     void RefreshTime();
     void RefreshRedDot();
     void OnClickChargeOnceButton();
-    std::int64_t day_ = 0;       // UTC day that the lamps belong to, in ticks
-    bool changesMusic_ = false;  // this page has started its music
+    std::int64_t day_ = 0;  // UTC day that the lamps belong to, in ticks
+    bool hasStartedMusic_ = false;
 };

@@ -1,6 +1,7 @@
 // Registers the club workshop and its previews.
 #include "career/progression/screens/GolfShaftUpgradeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
@@ -13,7 +14,7 @@ void RegisterClubScreens() {
     Templates::Add<GolfShaftTabItem>();
     Templates::Add<StarDetailItem>();
 
-    const auto add = [](const char* name, int step, int fragments) {
+    const auto addPreview = [](const char* name, int step, int fragments) {
         ScreenPreviews::Add(name, [step, fragments] {
             ScreenPreviews::CreateGolferIfMissing();
             for (auto& [kind, club] : FastLink::GameData().golfShaft.EquipedShaft()) {
@@ -23,7 +24,7 @@ void RegisterClubScreens() {
             return std::make_shared<VOGolfShaftUpgradeData>(ConfGolfShaftEnum::Short_Iron);
         });
     };
-    add("GolfShaftUpgradeUI", 23, 12);
-    add("GolfShaftUpgradeUI:new", 1, 0);
-    add("GolfShaftUpgradeUI:top", 50, 12'345'678);
+    addPreview("GolfShaftUpgradeUI", 23, 12);
+    addPreview("GolfShaftUpgradeUI:new", 1, 0);
+    addPreview("GolfShaftUpgradeUI:top", 50, 12'345'678);
 }

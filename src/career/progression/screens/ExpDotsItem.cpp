@@ -5,19 +5,19 @@
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"
 
-void ExpDotsItem::SetData(int allDot, int targetExp, bool needAnim) {
-    CountExp(0, targetExp, needAnim);
-    SetExpDot(allDot, needAnim);
+void ExpDotsItem::SetData(int litDots, int targetExp, bool needAnim) {
+    ShowExp(0, targetExp, needAnim);
+    SetExpDot(litDots, needAnim);
 }
 
-void ExpDotsItem::SetData(const RemainingExp& left) {
-    GetNode()->SetActive(left.FreeExp() > 0);
-    if (left.FreeExp() > 0) SetData(left.ExpTimes(), left.FreeExp(), true);
+void ExpDotsItem::SetData(const RemainingExp& remaining) {
+    GetNode()->SetActive(remaining.FreeExp() > 0);
+    if (remaining.FreeExp() > 0) SetData(remaining.ExpTimes(), remaining.FreeExp(), true);
 }
 
-void ExpDotsItem::ReduceExpDot(int allDot, int targetExp, int startExp, bool needAnim) {
-    CountExp(startExp, targetExp, needAnim);
-    SetExpDot(allDot, false);
+void ExpDotsItem::ReduceExpDot(int litDots, int targetExp, int startExp, bool needAnim) {
+    ShowExp(startExp, targetExp, needAnim);
+    SetExpDot(litDots, false);
 }
 
 void ExpDotsItem::OnDisable() {
@@ -25,21 +25,21 @@ void ExpDotsItem::OnDisable() {
     dotSeq_.Kill(true);
 }
 
-void ExpDotsItem::CountExp(int startExp, int targetExp, bool needAnim) {
+void ExpDotsItem::ShowExp(int startExp, int targetExp, bool needAnim) {
     constexpr const char* kFormat = "EXP   <color=#08E02E><size=32>+{0}</size></color>";
     expTween_.Kill();
     expText->text = Utility::SafeFormat(kFormat, needAnim ? startExp : targetExp);
     if (needAnim) expTween_ = AnimationExtensions::DOChangeNumber(expText, targetExp, 0.5f, startExp, kFormat);
 }
 
-void ExpDotsItem::SetExpDot(int allDot, bool needAnim) {
-    leftText->text = allDot > 0 ? Utility::SafeFormat(UIUtil::Local("cs_allot_left"), allDot) : "";
+void ExpDotsItem::SetExpDot(int litDots, bool needAnim) {
+    leftText->text = litDots > 0 ? Utility::SafeFormat(UIUtil::Local("cs_allot_left"), litDots) : "";
     dotSeq_.Kill();
     if (needAnim) dotSeq_ = Tweens::NewSequence(this);
     for (int i = 0; i < expDots.Count(); ++i) {
         Node* const light = expDots[i]->FindOrThrow("ExpDotLight");
         RectTransform* const rect = RectTransform::Of(light);
-        const bool lit = i < allDot;
+        const bool lit = i < litDots;
         light->SetActive(lit);
         rect->SetScale(lit && needAnim ? Vec3{} : Vec3{1, 1, 1});
         if (!lit || !needAnim) continue;

@@ -11,14 +11,14 @@ public:
     FieldList<Node> expDots{this, "expDots"};  // each with a child "ExpDotLight"
     Field<Text> leftText{this, "leftText"};    // the number of lit dots
 
-    void SetData(int allDot, int targetExp, bool needAnim);  // `needAnim`: counts up from 0, and the dots pop in
-    void SetData(const RemainingExp& left);                  // animated; hides the widget when no experience is left
-    void ReduceExpDot(int allDot, int targetExp, int startExp, bool needAnim);
+    void SetData(int litDots, int targetExp, bool needAnim);  // `needAnim`: counts up from 0, and the dots pop in
+    void SetData(const RemainingExp& remaining);              // animated; hides the widget when no experience is left
+    void ReduceExpDot(int litDots, int targetExp, int startExp, bool needAnim);
     void OnDisable() override;
 
 private:
-    void CountExp(int startExp, int targetExp, bool needAnim);
-    void SetExpDot(int allDot, bool needAnim);
+    void ShowExp(int startExp, int targetExp, bool needAnim);
+    void SetExpDot(int litDots, bool needAnim);
 
     Tween expTween_;
     Sequence dotSeq_;

@@ -7,6 +7,7 @@
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
@@ -27,7 +28,7 @@ const ConfGolfShaftAttribute* ValuesOf(const GolfShaftData& club, int step) {
     return row == rows.end() ? nullptr : &*row;
 }
 
-void Refuse(const char* key) {
+void PlayClickAndShowTip(const char* key) {
     UIUtil::PlayClick();
     UIUtil::ShowTip(UIUtil::Local(key));
 }
@@ -56,7 +57,7 @@ void GolfShaftTabItem::SetLight(bool isOn) {
 }
 
 void GolfShaftTabItem::OnEnable() {
-    listening_.Add(ActionManager::Common::RefreshRedDot, this, &GolfShaftTabItem::RefreshRedDot);
+    listeners_.Add(ActionManager::Common::RefreshRedDot, this, &GolfShaftTabItem::RefreshRedDot);
 }
 
 void GolfShaftTabItem::RefreshRedDot() { upRedDot->SetActive(GameLogic::GolfShaft().CheckGolfShaftChip(dbId_)); }
@@ -97,17 +98,17 @@ void GolfShaftUpgradeUI::AddListeners() {
     }
     On(closeBtn, UIUtil::PlayClickAndHide<GolfShaftUpgradeUI>);
     On(upgradeBtn, [this] { OnClickUpgradeBtn(); });
-    On(maxBtn, [] { Refuse("cs_already_max_level"); });
+    On(maxBtn, [] { PlayClickAndShowTip("cs_already_max_level"); });
     On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
 }
 
-const GolfShaftData* GolfShaftUpgradeUI::Club() const {
+const GolfShaftData* GolfShaftUpgradeUI::SelectedClub() const {
     return Properties().EquipGolfShaft().Get(static_cast<int>(currentEnum_), nullptr);
 }
 
 void GolfShaftUpgradeUI::ChangePanel(ConfGolfShaftEnum kind) {
     currentEnum_ = kind;
-    const GolfShaftData* const club = Club();
+    const GolfShaftData* const club = SelectedClub();
     if (!club) return GolfDebug::LogError("GolfShaftUpgradeUI ChangePanel data is null, shaftId = ", kind);
     if (!club->InfoCfg()) return GolfDebug::LogError("GolfShaftBagUI ChangePanel conf is null, shaftId = ", kind);
     shaftIcon->sprite = IconUtil::GetGolfShaftIconGold(club->Icon());
@@ -138,56 +139,57 @@ void GolfShaftUpgradeUI::SetStars(int upgradeSteps) {
 }
 
 void GolfShaftUpgradeUI::SetAbilityInfo(const GolfShaftData& club) {
-    const ConfGolfShaftAttribute* const now = ValuesOf(club, club.starCount2);
-    if (!now) {
+    const ConfGolfShaftAttribute* const currentValues = ValuesOf(club, club.starCount2);
+    if (!currentValues) {
         return GolfDebug::LogError("GolfShaftBagUI SetAbilityInfo attriConf is null, shaftId = ", club.shaftId,
                                    " starCount2 = ", club.starCount2);
     }
-    const ConfGolfShaftAttribute* const next = ValuesOf(club, club.starCount2 + 1);
-    const auto show = [next](Text* nowValue, Text* nextValue, double value, double then, const char* number) {
-        nowValue->text = Utility::SafeFormat(number, value);
-        nextValue->text =
-            next ? Utility::SafeFormat("<color=#00693E>{0}</color><color=#26A808>(+{1})</color>",
-                                       Utility::SafeFormat(number, then), Utility::SafeFormat(number, then - value))
-                 : UIUtil::Local("cs_max_level");
+    const ConfGolfShaftAttribute* const nextValues = ValuesOf(club, club.starCount2 + 1);
+    const auto showValue = [nextValues](Text* nowValue, Text* nextValue, double current, double upgraded,
+                                        const char* format) {
+        nowValue->text = Utility::SafeFormat(format, current);
+        nextValue->text = nextValues ? Utility::SafeFormat("<color=#00693E>{0}</color><color=#26A808>(+{1})</color>",
+                                                           Utility::SafeFormat(format, upgraded),
+                                                           Utility::SafeFormat(format, upgraded - current))
+                                     : UIUtil::Local("cs_max_level");
     };
-    const ConfGolfShaftAttribute& then = next ? *next : *now;
-    show(powerNowValue, powerNextValue, now->Strength, then.Strength, "{0:0.##}");
-    show(accuracyNowValue, accuracyNextValue, now->Accuracy, then.Accuracy, "{0:0.##%}");
-    show(spinNowValue, spinNextValue, now->Spin, then.Spin, "{0:0.##}");
+    const ConfGolfShaftAttribute& upgradedValues = nextValues ? *nextValues : *currentValues;
+    showValue(powerNowValue, powerNextValue, currentValues->Strength, upgradedValues.Strength, "{0:0.##}");
+    showValue(accuracyNowValue, accuracyNextValue, currentValues->Accuracy, upgradedValues.Accuracy, "{0:0.##%}");
+    showValue(spinNowValue, spinNextValue, currentValues->Spin, upgradedValues.Spin, "{0:0.##}");
 }
 
 void GolfShaftUpgradeUI::SetFragmentInfo(const GolfShaftData& club) {
-    const ConfGolfShaftStar* const step = GameLogic::GolfShaftManager::NextStep(club);
+    const ConfGolfShaftStar* const step = GameLogic::GolfShaftManager::NextUpgradeStep(club);
     chip->SetActive(step);
     upgradeBtn->GetNode()->SetActive(step);
     maxBtn->GetNode()->SetActive(!step);
     const ConfGolfShaftInfo* const row = club.InfoCfg();
     if (!step || !row) return;
-    const int held = FastLink::GameData().golfShaft.shaftChip.Get(row->ChipId, 0);
-    chipText->text = Utility::SafeFormat("<color=#BF8C16>{0:N0}</color>/{1}", held, step->StuffCost);
+    const int ownedCount = FastLink::GameData().golfShaft.shaftChip.Get(row->ChipId, 0);
+    chipText->text = Utility::SafeFormat("<color=#BF8C16>{0:N0}</color>/{1}", ownedCount, step->StuffCost);
 }
 
 void GolfShaftUpgradeUI::RefreshRedDot() {
-    const GolfShaftData* const club = Club();
+    const GolfShaftData* const club = SelectedClub();
     upRedDot->SetActive(club && GameLogic::GolfShaft().CheckGolfShaftChip(club->dbId));
 }
 
 void GolfShaftUpgradeUI::OnClickUpgradeBtn() {
-    const GolfShaftData* const club = Club();
+    const GolfShaftData* const club = SelectedClub();
     if (!club) {
         UIUtil::PlayClick();
         BuglyLogManager::AddCrashLog("_currentEnum = " + std::string(EnumName(currentEnum_)));
         BuglyLogManager::AddCrashLog("Properties.EquipGolfShaft.Count = " +
                                      std::to_string(Properties().EquipGolfShaft().size()));
-        const std::runtime_error fault(
+        const std::runtime_error error(
             "GolfShaftUpgradeUI , OnClickUpgradeBtn , Properties.EquipGolfShaft.ContainsKey(_currentEnum) == false");
-        BuglyLogManager::AddCrashException(fault);
-        return GolfDebug::LogError(fault.what());
+        BuglyLogManager::AddCrashException(error);
+        return GolfDebug::LogError(error.what());
     }
-    if (!GameLogic::GolfShaftManager::NextStep(*club)) return Refuse("cs_already_max_level");
-    if (!GameLogic::GolfShaft().CheckGolfShaftChip(club->dbId)) return Refuse("cs_fragment_not_enough");
-    if (!GameLogic::GolfShaft().UpgradeGolfShaft(club->dbId, true)) return Refuse("cs_upgrade_fail");
+    if (!GameLogic::GolfShaftManager::NextUpgradeStep(*club)) return PlayClickAndShowTip("cs_already_max_level");
+    if (!GameLogic::GolfShaft().CheckGolfShaftChip(club->dbId)) return PlayClickAndShowTip("cs_fragment_not_enough");
+    if (!GameLogic::GolfShaft().UpgradeGolfShaft(club->dbId, true)) return PlayClickAndShowTip("cs_upgrade_fail");
     skeletonGraphic->Play();
     AudioManager::Instance().PlaySound(SoundId::CLUB_UPGRADED);
     ShowClub(*club);

@@ -3,6 +3,7 @@
 
 #include "career/flow/HomeData.h"
 #include "core/ActionEvent.h"
+#include "data/conf/ConfItemEnums.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Toggle.h"
 #include "ui/common/SmallWidgets.h"
@@ -24,12 +25,12 @@ public:
     void SetData(const GolfShaftData& club);
     void SetLight(bool isOn);
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void RefreshRedDot();
     int dbId_ = 0;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 // The five steps of a star.
@@ -61,7 +62,7 @@ public:
     void AddListeners() override;
 
 private:
-    const GolfShaftData* Club() const;  // the equipped club of the selected kind; null when there is none
+    const GolfShaftData* SelectedClub() const;  // the equipped club of the selected kind; null when there is none
     void ChangePanel(ConfGolfShaftEnum kind);
     void ShowClub(const GolfShaftData& club);  // shows the club's stars, values and fragments
     void SetStars(int upgradeSteps);

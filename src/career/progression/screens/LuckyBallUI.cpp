@@ -12,6 +12,6 @@ LuckyBallUI::LuckyBallUI() : OfferUI(ConfConst::LUCKYBALL_EXCHANGE_IDS, ItemChan
 void LuckyBallUI::OnBought(const ItemData&) { UIController::Instance().ShowPanel<LuckyBallWorkingUI>(); }
 
 void ShowLuckyBall() {
-    const bool runs = FastLink::RoleData().luckyBallData.LeftCount > 0;
-    UIController::Instance().ShowPanel(runs ? "LuckyBallWorkingUI" : "LuckyBallUI");
+    const bool isBoostRunning = FastLink::RoleData().luckyBallData.LeftCount > 0;
+    UIController::Instance().ShowPanel(isBoostRunning ? "LuckyBallWorkingUI" : "LuckyBallUI");
 }

@@ -5,6 +5,7 @@
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -18,34 +19,34 @@
 
 void LuckyBallBoostItem::SetData(const ItemData& boost, const std::string& name) {
     icon->sprite = IconUtil::GetItemIcon(boost);
-    effectText->text = OfferEffect(boost);
+    effectText->text = OfferEffectText(boost);
     nameText->text = name;
 }
 
 void LuckyBallWorkingUI::OnPropertiesSet() {
-    const LuckyBallData& running = FastLink::RoleData().luckyBallData;
-    const ItemData now(ConfItemTypeEnum::EXP_BUFF, running.AddRate, running.LeftCount);
-    lastRoundText->text = Utility::SafeFormat(UIUtil::Local("cs_luckyball_last_round"), running.LeftCount);
-    std::string name = now.itemName;  // stays if no offer sells this boost
+    const LuckyBallData& activeBoost = FastLink::RoleData().luckyBallData;
+    const ItemData currentBoost(ConfItemTypeEnum::EXP_BUFF, activeBoost.AddRate, activeBoost.LeftCount);
+    lastRoundText->text = Utility::SafeFormat(UIUtil::Local("cs_luckyball_last_round"), activeBoost.LeftCount);
+    std::string name = currentBoost.itemName;  // stays if no offer sells this boost
     for (const int id : ConfConst::LUCKYBALL_EXCHANGE_IDS) {
         const auto* const offer = ConfTable<ConfExchange>().GetByID(id);
         const auto boost = offer ? RewardUtil::StrToReward(offer->Reward) : std::nullopt;
-        if (boost && boost->id == running.AddRate) name = offer->Name;
+        if (boost && boost->id == activeBoost.AddRate) name = offer->Name;
     }
-    nowCheerItem->SetData(now, name);
+    nowCheerItem->SetData(currentBoost, name);
 
     int resCode = 0, nextId = 0;
     const int price = GameLogic::Item().GetUpgardeCheering_Diamond(resCode, nextId);
-    const auto* const next = resCode == 0 ? ConfTable<ConfExchange>().GetByID(nextId) : nullptr;
-    auto better = next ? RewardUtil::StrToReward(next->Reward) : std::nullopt;
-    if (better && Refusal::ReasonIfUseless(*better))
-        better.reset();  // with many rounds left, the running boost is worth more
-    nextCheerItem->GetNode()->SetActive(better.has_value());
-    arrow->GetNode()->SetActive(better.has_value());
-    upgradeBtn->GetNode()->SetActive(better.has_value());
-    confirmBtn->GetNode()->SetActive(!better);
-    if (!better) return;
-    nextCheerItem->SetData(*better, next->Name);
+    const auto* const nextOffer = resCode == 0 ? ConfTable<ConfExchange>().GetByID(nextId) : nullptr;
+    auto nextBoost = nextOffer ? RewardUtil::StrToReward(nextOffer->Reward) : std::nullopt;
+    if (nextBoost && Refusal::ReasonIfUseless(*nextBoost))
+        nextBoost.reset();  // with many rounds left, the running boost is worth more
+    nextCheerItem->GetNode()->SetActive(nextBoost.has_value());
+    arrow->GetNode()->SetActive(nextBoost.has_value());
+    upgradeBtn->GetNode()->SetActive(nextBoost.has_value());
+    confirmBtn->GetNode()->SetActive(!nextBoost);
+    if (!nextBoost) return;
+    nextCheerItem->SetData(*nextBoost, nextOffer->Name);
     upgradeCostText->text = "-" + Utility::ChangeThousandsSeparator(price);
     upgradeCostText->color = GameLogic::Item().CheckDiamondEnough(price) ? enoughColor : notEnoughColor;
 }
@@ -62,8 +63,8 @@ void LuckyBallWorkingUI::OnClickUpgrade() {
     int resCode = 0, nextId = 0;
     const int price = GameLogic::Item().GetUpgardeCheering_Diamond(resCode, nextId);
     if (resCode != 0) return GolfDebug::LogError("OnClickUpgrade , code != 0");
-    const auto reward = RewardUtil::StrToReward(ConfTable<ConfExchange>().Need(nextId).Reward);
-    if (!reward || !TakeOffer(price, *reward, ItemChangeReason::BuyLuckyBall)) return;
+    const auto reward = RewardUtil::StrToReward(ConfTable<ConfExchange>().GetOrThrow(nextId).Reward);
+    if (!reward || !BuyForDiamonds(price, *reward, ItemChangeReason::BuyLuckyBall)) return;
     OnPropertiesSet();
     if (auto* const entrance = GetNode()->Get<WindowFX>()) entrance->PlayButtonAnim({}, true);
 }

@@ -65,7 +65,7 @@ void LuckyWheelUI::AddListeners() {
     });
     On(pointerBgImage, [this] {
         for (Button* const button : {freeButton.Get(), costButton.Get(), cdButton.Get()}) {
-            if (button->GetNode()->ActiveSelf()) return button->Click();
+            if (button->GetNode()->IsActiveSelf()) return button->Click();
         }
     });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshCooldown(); });
@@ -116,24 +116,24 @@ void LuckyWheelUI::RefreshMilestone() {
 }
 
 void LuckyWheelUI::RefreshButtons() {
-    const bool free = Wheel().IsFreeAvailable(), paid = !free && Wheel().IsPlayAvailable();
-    freeButton->GetNode()->SetActive(free);
-    costButton->GetNode()->SetActive(paid);
-    costPanel->GetNode()->SetActive(paid);
-    cdButton->GetNode()->SetActive(!free && !paid);
-    if (paid)
+    const bool isFree = Wheel().IsFreeAvailable(), costsDiamonds = !isFree && Wheel().IsPlayAvailable();
+    freeButton->GetNode()->SetActive(isFree);
+    costButton->GetNode()->SetActive(costsDiamonds);
+    costPanel->GetNode()->SetActive(costsDiamonds);
+    cdButton->GetNode()->SetActive(!isFree && !costsDiamonds);
+    if (costsDiamonds)
         costPanel->SetData({RewardUtil::DiamondToData(DecodeUtilExtension::Decode(ConfConst::LUCKYWHEEL_PLAY_COST))});
 }
 
 void LuckyWheelUI::RefreshCooldown() {
-    if (!cdButton->GetNode()->ActiveSelf()) return;
-    const auto left = Wheel().GetLuckyWheelPlayNextAvailableTime() - TimeUtils::GetNowUtcTameStamp();
-    if (left <= 0) {
+    if (!cdButton->GetNode()->IsActiveSelf()) return;
+    const auto remainingSeconds = Wheel().GetLuckyWheelPlayNextAvailableTime() - TimeUtils::GetNowUtcTameStamp();
+    if (remainingSeconds <= 0) {
         ActionManager::Common::RefreshRedDot.Raise();
         return RefreshAll();
     }
     cdText->text = Utility::SafeFormat(UIUtil::Local("cs_luckywheel_cooldown_time"),
-                                       Utility::FormatLeftTime(static_cast<int>(left)));
+                                       Utility::FormatLeftTime(static_cast<int>(remainingSeconds)));
 }
 
 // ── buttons ──
@@ -156,8 +156,8 @@ void LuckyWheelUI::OnClickFree() {
 }
 
 void LuckyWheelUI::Play() {
-    const int won = Wheel().PlayWheel();
-    if (won > 0) PlayRotateAnim(won);
+    const int prizeId = Wheel().PlayWheel();
+    if (prizeId > 0) PlayRotateAnim(prizeId);
 }
 
 // ── the spin ──
@@ -165,7 +165,7 @@ void LuckyWheelUI::Play() {
 void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
     const auto slot = std::ranges::find(rewardItemList, rewardCfgId, [](const auto& prize) { return prize->CfgId(); });
     const bool found = slot != rewardItemList.end() && (*slot)->Item();
-    if (!found || !GetNode()->Active()) {  // the player may have left the page during the video
+    if (!found || !GetNode()->IsActive()) {  // the player may have left the page during the video
         if (!found)
             GolfDebug::LogError("LuckyWheelUI , PlayRotateAnim , rewardItem == null , rewardCfgId = ", rewardCfgId);
         const auto* const row = LuckyWheelManager::GetConfLuckyWheelById(rewardCfgId);
@@ -176,9 +176,10 @@ void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
     StopAnimations();
     constexpr float kSecondsPerTurn = 0.5f;  // at full speed
     const auto index = static_cast<float>(slot - rewardItemList.begin());
-    float rest = std::fmod(-45 * index - itemPanel->Rotation(), 360.0f);  // degrees to the pointer; negative: clockwise
-    if (rest > 0) rest -= 360;
-    const auto turn = [this](float degrees, float seconds, Ease ease) {
+    float remainingDegrees =
+        std::fmod(-45 * index - itemPanel->Rotation(), 360.0f);  // degrees to the pointer; negative: clockwise
+    if (remainingDegrees > 0) remainingDegrees -= 360;
+    const auto appendRotation = [this](float degrees, float seconds, Ease ease) {
         wheelSeq_.Append(Motion::RotateBy(itemPanel, degrees, seconds).SetEase(ease));
     };
 
@@ -189,30 +190,31 @@ void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
     pointerSeq_.SetLoops(kEndless);
 
     wheelSeq_ = Tweens::NewSequence(this);
-    turn(-360, 1, Ease::InSine);
-    turn(-720, 2 * kSecondsPerTurn, Ease::Linear);
-    turn(rest, -rest / 360 * kSecondsPerTurn, Ease::Linear);
-    turn(-720, 2 * kSecondsPerTurn, Ease::Linear);
-    const float slows = wheelSeq_.Length();
-    turn(-360, 1, Ease::OutSine);
+    appendRotation(-360, 1, Ease::InSine);
+    appendRotation(-720, 2 * kSecondsPerTurn, Ease::Linear);
+    appendRotation(remainingDegrees, -remainingDegrees / 360 * kSecondsPerTurn, Ease::Linear);
+    appendRotation(-720, 2 * kSecondsPerTurn, Ease::Linear);
+    const float slowdownStart = wheelSeq_.Length();
+    appendRotation(-360, 1, Ease::OutSine);
     // The pointer ticks more slowly as the wheel slows down.
-    wheelSeq_.Insert(slows, Tweens::Make(
-                                this, 1, [] {},
-                                [this](float way) {
-                                    pointerSeq_.SetSpeed(std::max(0.1f, std::cos(way * std::numbers::pi_v<float> / 2)));
-                                })
-                                .SetEase(Ease::Linear));
-    wheelSeq_.Call([this] {
+    wheelSeq_.Insert(slowdownStart,
+                     Tweens::Make(
+                         this, 1, [] {},
+                         [this](float progress) {
+                             pointerSeq_.SetSpeed(std::max(0.1f, std::cos(progress * std::numbers::pi_v<float> / 2)));
+                         })
+                         .SetEase(Ease::Linear));
+    wheelSeq_.AppendCallback([this] {
         AudioManager::Instance().PlaySound(SoundId::UPGRADE);
         pointerSeq_.Kill();
         pointerImage->SetRotation(0);
     });
     wheelSeq_.Append(Motion::Scale((*slot)->lightImage, 1, 0.5f));
-    wheelSeq_.Call([this, prize = *(*slot)->Item()] { End(prize); });
+    wheelSeq_.AppendCallback([this, prize = *(*slot)->Item()] { FinishSpin(prize); });
 }
 
 // The page isn't refreshed earlier, because it would give away what was won.
-void LuckyWheelUI::End(const ItemData& prize) {
+void LuckyWheelUI::FinishSpin(const ItemData& prize) {
     clickMaskImage->SetActive(false);
     UIUtil::ShowRewards(prize);
     RefreshAll();

@@ -39,7 +39,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void WhileHiding() override;
-    void OnLanguage() override {
+    void OnLanguageChange() override {
         RefreshItemList();
         RefreshCooldown();
     }
@@ -50,12 +50,12 @@ private:
     void RefreshMilestone();
     void RefreshButtons();
     void RefreshCooldown();
-    void StopAnimations();  // stops all animation and hides the prizes' lights
+    void StopAnimations();  // also stops the sound, hides the prizes' lights and accepts touches again
     void OnClickFree();
     void OnClickGift();
     void Play();
     void PlayRotateAnim(int rewardCfgId);
-    void End(const ItemData& prize);
+    void FinishSpin(const ItemData& prize);
 
     Sequence wheelSeq_, pointerSeq_;
 };

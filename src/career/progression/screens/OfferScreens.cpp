@@ -18,13 +18,13 @@ void RegisterOfferScreens() {
 
     ScreenPreviews::Add("SponsorUI", [] { return ScreenPreviews::CreateGolferIfMissing(), nullptr; });
     ScreenPreviews::Add("LuckyBallUI", [] { return ScreenPreviews::CreateGolferIfMissing(), nullptr; });
-    const auto boost = [](int percent, int rounds) {
+    const auto setBoost = [](int percent, int rounds) {
         ScreenPreviews::CreateGolferIfMissing();
-        LuckyBallData& running = FastLink::RoleData().luckyBallData;
-        running.AddRate = percent;
-        running.LeftCount = rounds;
+        LuckyBallData& activeBoost = FastLink::RoleData().luckyBallData;
+        activeBoost.AddRate = percent;
+        activeBoost.LeftCount = rounds;
     };
-    ScreenPreviews::Add("LuckyBallWorkingUI", [boost] { return boost(20, 7), nullptr; });
-    ScreenPreviews::Add("LuckyBallWorkingUI:strongest", [boost] { return boost(100, 99), nullptr; });
-    ScreenPreviews::Add("LuckyBallWorkingUI:wheel", [boost] { return boost(10, 15), nullptr; });
+    ScreenPreviews::Add("LuckyBallWorkingUI", [setBoost] { return setBoost(20, 7), nullptr; });
+    ScreenPreviews::Add("LuckyBallWorkingUI:strongest", [setBoost] { return setBoost(100, 99), nullptr; });
+    ScreenPreviews::Add("LuckyBallWorkingUI:wheel", [setBoost] { return setBoost(10, 15), nullptr; });
 }

@@ -4,6 +4,7 @@
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "facade/GameLogic.h"
@@ -12,23 +13,23 @@
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
-std::string OfferEffect(const ItemData& item) {
+std::string OfferEffectText(const ItemData& item) {
     if (item.type != ConfItemTypeEnum::EXP_BUFF) return Utility::ChangeThousandsSeparator(item.count);
     return Utility::SafeFormat(UIUtil::Local("cs_exp_add_percent"), item.id) + "\n" +
            Utility::SafeFormat(UIUtil::Local("cs_exp_last_round"), item.count);
 }
 
-bool TakeOffer(int diamonds, const ItemData& reward, ItemChangeReason reason) {
+bool BuyForDiamonds(int diamonds, const ItemData& reward, ItemChangeReason reason) {
     const ItemData cost = RewardUtil::DiamondToData(diamonds);
     if (GameLogic::Item().ExchangeItem(cost, reward, reason)) return true;
-    UIUtil::ShowTip(Refusal::Text(cost, reward));
+    UIUtil::ShowTip(Refusal::ReasonText(cost, reward));
     return false;
 }
 
 void OfferItem::SetData(const ConfExchange& offer, const ItemData& reward) {
     icon->sprite = IconUtil::GetItemIcon(reward);
     itemName->text = offer.Name;
-    effectText->text = OfferEffect(reward);
+    effectText->text = OfferEffectText(reward);
     diamondValue->text = Utility::ChangeThousandsSeparator(DecodeUtilExtension::Decode(offer.Diamond));
 }
 
@@ -61,9 +62,9 @@ void OfferUI::AddListeners() {
 
 void OfferUI::Buy(int id) {
     UIUtil::PlayClick();
-    const ConfExchange& offer = ConfTable<ConfExchange>().Need(id);
+    const ConfExchange& offer = ConfTable<ConfExchange>().GetOrThrow(id);
     const auto reward = RewardUtil::StrToReward(offer.Reward);
-    if (!reward || !TakeOffer(DecodeUtilExtension::Decode(offer.Diamond), *reward, reason_)) return;
+    if (!reward || !BuyForDiamonds(DecodeUtilExtension::Decode(offer.Diamond), *reward, reason_)) return;
     UIController::Instance().HidePanel(ScreenId);
     OnBought(*reward);
 }

@@ -9,10 +9,10 @@
 
 struct ConfExchange;
 
-std::string OfferEffect(const ItemData& item);  // the amount or, for a boost, its percentage and its rounds
+std::string OfferEffectText(const ItemData& item);  // the amount or, for a boost, its percentage and its rounds
 
 // Buys the item. If that is refused, shows a tip that says why and returns false.
-bool TakeOffer(int diamonds, const ItemData& reward, ItemChangeReason reason);
+bool BuyForDiamonds(int diamonds, const ItemData& reward, ItemChangeReason reason);
 
 class OfferItem final : public Component {
 public:

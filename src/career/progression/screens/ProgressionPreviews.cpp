@@ -2,6 +2,7 @@
 #include "career/progression/screens/AbilityExpItem.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "core/GameConst.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"

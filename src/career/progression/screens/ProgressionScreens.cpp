@@ -20,7 +20,7 @@ void RegisterProgressionScreens() {
     RegisterTalentScreens();
     RegisterClubScreens();
     RegisterBallScreens();
-    RegisterAwardScreens();
+    RegisterAchievementScreens();
     RegisterBattlePassScreens();
     RegisterLuckyWheelScreens();
     RegisterOfferScreens();

@@ -6,7 +6,7 @@ void RegisterTrainingScreens();
 void RegisterTalentScreens();
 void RegisterClubScreens();
 void RegisterBallScreens();
-void RegisterAwardScreens();
+void RegisterAchievementScreens();
 void RegisterBattlePassScreens();
 void RegisterLuckyWheelScreens();
 void RegisterOfferScreens();

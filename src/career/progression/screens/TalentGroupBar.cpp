@@ -15,7 +15,7 @@
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
-void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim, const char* place) {
+void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim, const char* callerName) {
     constexpr int kMaxStars = 3;
     const int stars = GameLogic::TalentMgr().GetTalentGroupUnlockedStar(&group);
     ShowStars(stars, group.BgIndex, needAnim);
@@ -27,14 +27,16 @@ void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim, const 
         points = "";
         const auto* const next = GameLogic::TalentMgr().GetConfTalentGroupLevelUpByTalentCode(group.Id, stars + 1);
         if (!next) {
-            GolfDebug::LogError(place, " , nextConfTalentGroupLevelUp == null, confTalentGroup.Id = ", group.Id,
+            GolfDebug::LogError(callerName, " , nextConfTalentGroupLevelUp == null, confTalentGroup.Id = ", group.Id,
                                 " , star = ", stars);
         } else if (next->ExpNeedUpgrade == 0) {
-            GolfDebug::LogError(place, " , nextLevelNeedExpUpgrade == 0, nextConfTalentGroupLevelUp.Id = ", next->Id);
+            GolfDebug::LogError(callerName,
+                                " , nextLevelNeedExpUpgrade == 0, nextConfTalentGroupLevelUp.Id = ", next->Id);
         } else {
-            const int gained = FastLink::RoleData().GetTalentExp(group.Id) + next->ExpNeedUpgrade - next->ExpNeedTotal;
-            fill = static_cast<float>(gained) / static_cast<float>(next->ExpNeedUpgrade);
-            points = Utility::SafeFormat("{0}/{1}", gained, next->ExpNeedUpgrade);
+            const int gainedExp =
+                FastLink::RoleData().GetTalentExp(group.Id) + next->ExpNeedUpgrade - next->ExpNeedTotal;
+            fill = static_cast<float>(gainedExp) / static_cast<float>(next->ExpNeedUpgrade);
+            points = Utility::SafeFormat("{0}/{1}", gainedExp, next->ExpNeedUpgrade);
         }
     }
     if (progressPointText) progressPointText->text = points;
@@ -74,7 +76,7 @@ void TalentGroupBar::AnimateBarTo(float fill, Color color) {
     if (fill > progressFgImage->fill) {
         barSeq_.Append(Motion::Fill(progressFgImage, fill, 0.6f));
     } else {  // a star was reached
-        barSeq_.Append(Motion::Fill(progressFgImage, 1, 0.3f)).Call([this] { progressFgImage->fill = 0; });
+        barSeq_.Append(Motion::Fill(progressFgImage, 1, 0.3f)).AppendCallback([this] { progressFgImage->fill = 0; });
         if (fill > 0) barSeq_.Append(Motion::Fill(progressFgImage, fill, 0.3f));
     }
     barSeq_.Append(Motion::Tint(progressFgImage, color, 0.2f));

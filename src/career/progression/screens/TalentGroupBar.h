@@ -12,8 +12,8 @@ public:
     Field<Image> progressFgImage{this, "progressFgImage"};
     Field<Text> progressPointText{this, "progressPointText", kOptional};
 
-    // With `needAnim`, a newly won star pops up, and the bar then starts again from 0. `place` is for the log.
-    void SetData(const ConfTalentGroup& group, bool needAnim, const char* place);
+    // With `needAnim`, a newly won star pops up, and the bar then starts again from 0. `callerName` is for the log.
+    void SetData(const ConfTalentGroup& group, bool needAnim, const char* callerName);
 
 private:
     void ShowStars(int count, int pictureIndex, bool needAnim);

@@ -10,6 +10,7 @@
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
@@ -43,13 +44,13 @@ std::vector<ItemData> CostOf(const ConfTalent2& talent) {
     return {};
 }
 
-void Choose(const ConfTalent2* talent) {
+void SelectTalent(const ConfTalent2* talent) {
     Events::SetSelectTalent.Raise(talent);
     Events::OnSelectTalent.Raise(talent);
 }
 
 // Takes an id: when a video ends, the player may have selected another talent.
-void Unlock(int id) {
+void UnlockAndPlaySound(int id) {
     if (Talents().UnlockTalent(id)) AudioManager::Instance().PlaySound(SoundId::UNLOCK_TALENT);
 }
 }  // namespace
@@ -74,25 +75,25 @@ void TalentSubItem::SetData(const ConfTalent2* talent, TalentItemType shape) {
 }
 
 void TalentSubItem::OnEnable() {
-    listening_.Add(Events::OnTalentUnlock, [this](const ConfTalent2* talent) {
+    listeners_.Add(Events::OnTalentUnlock, [this](const ConfTalent2* talent) {
         if (talent == confTalent_) {
             RefreshLock(true);
             RefreshLevel(false);
         }
         RefreshRedDot();  // unlocking a talent can make its neighbours available
     });
-    listening_.Add(Events::OnTalentUpgrade, [this](const ConfTalent2* talent) {
+    listeners_.Add(Events::OnTalentUpgrade, [this](const ConfTalent2* talent) {
         RefreshLevel(talent == confTalent_);
         RefreshRedDot();
     });
-    listening_.Add(ActionManager::Common::ResoucesChanged, this, &TalentSubItem::RefreshRedDot);
-    listening_.Add(ActionManager::Common::GoodsChanged, this, &TalentSubItem::RefreshRedDot);
+    listeners_.Add(ActionManager::Common::ResoucesChanged, this, &TalentSubItem::RefreshRedDot);
+    listeners_.Add(ActionManager::Common::GoodsChanged, this, &TalentSubItem::RefreshRedDot);
     if (!isChoice) return;
-    listening_.Add(Events::OnSelectTalent, [this](const ConfTalent2*) { RefreshSelected(); });
-    listening_.Add(subItemButton->onClick, [this] {
+    listeners_.Add(Events::OnSelectTalent, [this](const ConfTalent2*) { RefreshSelected(); });
+    listeners_.Add(subItemButton->onClick, [this] {
         BuglyLogManager::LogButtonTrig("TalentSubItem", "SubItem");
         UIUtil::PlayClick();
-        Choose(confTalent_);
+        SelectTalent(confTalent_);
     });
 }
 
@@ -105,10 +106,10 @@ void TalentSubItem::RefreshLock(bool needAnim) {
 }
 
 void TalentSubItem::RefreshSelected() {
-    const ConfTalent2* const chosen = isChoice ? Events::GetSelectTalent.Raise() : nullptr;
-    const bool isChosen = chosen && confTalent_ && chosen->Id == confTalent_->Id;
-    selected->SetActive(isChosen);
-    if (!isChosen) return;
+    const ConfTalent2* const selectedTalent = isChoice ? Events::GetSelectTalent.Raise() : nullptr;
+    const bool isSelected = selectedTalent && confTalent_ && selectedTalent->Id == confTalent_->Id;
+    selected->SetActive(isSelected);
+    if (!isSelected) return;
     RectTransform* const frame = RectTransform::Of(selected);
     PlayAnimationSteps(
         selectSeq_, this,
@@ -144,24 +145,24 @@ void TalentSubItem::PlayHighlight() {
 
 TalentItemType TalentItem::ShapeOf(const ConfTalent2& talent) {
     const auto& cells = talent.GridOcuupy;
-    const char* fault = "not Horizontal or Vertical";
+    const char* error = "not Horizontal or Vertical";
     if (cells.Length() == 1) return TalentItemType::Normal;
-    if (cells.Length() < 1) fault = "confTalent.GridOcuupy.Count() < 1";
-    if (cells.Length() > 2) fault = "confTalent.GridOcuupy.Count() > 2";
+    if (cells.Length() < 1) error = "confTalent.GridOcuupy.Count() < 1";
+    if (cells.Length() > 2) error = "confTalent.GridOcuupy.Count() > 2";
     if (cells.Length() == 2 && cells[1] == cells[0] + 1) return TalentItemType::Horizontal;
     if (cells.Length() == 2 && cells[1] == cells[0] + GameLogic::TalentManager::kColumns)
         return TalentItemType::Vertical;
-    GolfDebug::LogError("TalentItem , SetTalentSubItemType , ", fault, " , confTalent.Id = ", talent.Id);
+    GolfDebug::LogError("TalentItem , SetTalentSubItemType , ", error, " , confTalent.Id = ", talent.Id);
     return TalentItemType::None;
 }
 
 void TalentItem::SetData(const ConfTalent2* talent) {
     const TalentItemType shape = talent ? ShapeOf(*talent) : TalentItemType::None;
-    for (const auto& [tile, itsShape] : {std::pair(normalItem.Get(), TalentItemType::Normal),
-                                         std::pair(horizontalItem.Get(), TalentItemType::Horizontal),
-                                         std::pair(verticalItem.Get(), TalentItemType::Vertical)}) {
-        tile->GetNode()->SetActive(shape == itsShape);
-        if (shape == itsShape) tile->SetData(talent, shape);
+    for (const auto& [tile, tileShape] : {std::pair(normalItem.Get(), TalentItemType::Normal),
+                                          std::pair(horizontalItem.Get(), TalentItemType::Horizontal),
+                                          std::pair(verticalItem.Get(), TalentItemType::Vertical)}) {
+        tile->GetNode()->SetActive(shape == tileShape);
+        if (shape == tileShape) tile->SetData(talent, shape);
     }
 }
 
@@ -169,7 +170,7 @@ void TalentOSA::Bind(ListRow& row) { row.root->GetOrThrow<TalentItem>()->SetData
 
 // Selects a talent in the next frame, when everything that listens for the selection is attached.
 void TalentOSA::OnEnable() {
-    Start([](TalentOSA* self) -> Coroutine {
+    StartCoroutine([](TalentOSA* self) -> Coroutine {
         co_await Wait::NextFrame();
         self->ReadTalents();
         self->SelectFirstLockedTalent();
@@ -177,33 +178,33 @@ void TalentOSA::OnEnable() {
 }
 
 void TalentOSA::ReadTalents() {
-    const auto fault = [](const char* what, const ConfTalent2* talent) {
-        GolfDebug::LogError("TalentOSA , GetTalentData , ", what, " , talent.Id = ", talent->Id);
+    const auto logError = [](const char* error, const ConfTalent2* talent) {
+        GolfDebug::LogError("TalentOSA , GetTalentData , ", error, " , talent.Id = ", talent->Id);
     };
     std::vector<const ConfTalent2*> talents = Talents().GetAllConfTalent();
     std::erase_if(talents, [&](const ConfTalent2* talent) {
         if (talent->GridOcuupy.Length() > 0) return false;
-        fault("talent.GridOcuupy.Length == 0", talent);
+        logError("talent.GridOcuupy.Length == 0", talent);
         return true;
     });
-    int gridCount = 0;
+    int cellCount = 0;
     for (const ConfTalent2* talent : talents)
-        gridCount = std::max(gridCount, *std::ranges::max_element(talent->GridOcuupy));
-    if (gridCount <= 0) return GolfDebug::LogError("TalentOSA , GetTalentData , gridCount <= 0");
+        cellCount = std::max(cellCount, *std::ranges::max_element(talent->GridOcuupy));
+    if (cellCount <= 0) return GolfDebug::LogError("TalentOSA , GetTalentData , gridCount <= 0");
 
-    talents_.assign(gridCount, nullptr);
+    talents_.assign(cellCount, nullptr);
     for (const ConfTalent2* talent : talents) {
-        const int place = talent->GridIndex - 1;
-        if (place < 0 || place >= gridCount) {
-            fault("talent.GridIndex - 1 >= confTalentList.Count", talent);
-        } else if (talents_[place]) {
-            fault("confTalentList[talent.GridIndex - 1] != null", talent);
+        const int cellIndex = talent->GridIndex - 1;
+        if (cellIndex < 0 || cellIndex >= cellCount) {
+            logError("talent.GridIndex - 1 >= confTalentList.Count", talent);
+        } else if (talents_[cellIndex]) {
+            logError("confTalentList[talent.GridIndex - 1] != null", talent);
         } else {
-            talents_[place] = talent;
+            talents_[cellIndex] = talent;
         }
     }
     MakeReady();
-    Reset(gridCount);
+    Reset(cellCount);
 }
 
 void TalentOSA::SelectFirstLockedTalent() {
@@ -211,17 +212,17 @@ void TalentOSA::SelectFirstLockedTalent() {
     if (talents_.empty()) return;
     const auto isLocked = [](const ConfTalent2* talent) { return talent && !Talents().IsUnlocked(talent->Id); };
     const auto found = std::ranges::find_if(talents_, isLocked);
-    const int place = found == talents_.end() ? 0 : static_cast<int>(found - talents_.begin());
+    const int cellIndex = found == talents_.end() ? 0 : static_cast<int>(found - talents_.begin());
     constexpr int kVisibleCellsAbove = 8;  // above the selected talent
-    place < kVisibleCellsAbove ? SetPosition(1) : JumpTo(place - kVisibleCellsAbove);
-    Choose(talents_[place]);
+    cellIndex < kVisibleCellsAbove ? SetNormalizedPosition(1) : JumpTo(cellIndex - kVisibleCellsAbove);
+    SelectTalent(talents_[cellIndex]);
 }
 
 void TalentUIGroupItem::OnEnable() {
     const auto refresh = [this](const ConfTalent2*) { RefreshUI(true); };
-    listening_.Add(Events::OnTalentUnlock, refresh);
-    listening_.Add(Events::OnTalentUpgrade, refresh);
-    listening_.Add(groupItemButton->onClick, this, &TalentUIGroupItem::OnClickGroupItemButton);
+    listeners_.Add(Events::OnTalentUnlock, refresh);
+    listeners_.Add(Events::OnTalentUpgrade, refresh);
+    listeners_.Add(groupItemButton->onClick, this, &TalentUIGroupItem::OnClickGroupItemButton);
     RefreshUI(false);
 }
 
@@ -250,19 +251,19 @@ void TalentUIGroupItem::OnClickGroupItemButton() {
 
 void TalentUIUpgradePanel::OnEnable() {
     const auto refresh = [this](const ConfTalent2*) { RefreshUI(); };
-    listening_.Add(Events::OnSelectTalent, this, &TalentUIUpgradePanel::OnSelectTalent);
-    listening_.Add(Events::OnTalentUnlock, refresh);
-    listening_.Add(Events::OnTalentUpgrade, refresh);
-    listening_.Add(ActionManager::Common::ResoucesChanged, [this] { costPanel->RefreshUI(); });
-    listening_.Add(ActionManager::Common::GoodsChanged, [this] { costPanel->RefreshUI(); });
-    listening_.Add(costActiveBtn->onClick, this, &TalentUIUpgradePanel::OnClickCostActiveBtn);
-    listening_.Add(levelUpBtn->onClick, this, &TalentUIUpgradePanel::OnClickLevelUpBtn);
+    listeners_.Add(Events::OnSelectTalent, this, &TalentUIUpgradePanel::OnSelectTalent);
+    listeners_.Add(Events::OnTalentUnlock, refresh);
+    listeners_.Add(Events::OnTalentUpgrade, refresh);
+    listeners_.Add(ActionManager::Common::ResoucesChanged, [this] { costPanel->RefreshUI(); });
+    listeners_.Add(ActionManager::Common::GoodsChanged, [this] { costPanel->RefreshUI(); });
+    listeners_.Add(costActiveBtn->onClick, this, &TalentUIUpgradePanel::OnClickCostActiveBtn);
+    listeners_.Add(levelUpBtn->onClick, this, &TalentUIUpgradePanel::OnClickLevelUpBtn);
 }
 
 void TalentUIUpgradePanel::OnSelectTalent(const ConfTalent2* talent) {
     changeAnim_.Kill();
     changeAnim_ = Tweens::NewSequence(this);
-    changeAnim_.Append(Motion::AnchoredY(movePanel, 20, 0.05f)).Call([this, talent] {
+    changeAnim_.Append(Motion::AnchoredY(movePanel, 20, 0.05f)).AppendCallback([this, talent] {
         // Not set earlier: until here the card shows the last talent, and a press on its buttons is for that one.
         confTalent_ = talent;
         RefreshUI();
@@ -273,22 +274,22 @@ void TalentUIUpgradePanel::OnSelectTalent(const ConfTalent2* talent) {
 void TalentUIUpgradePanel::RefreshUI() {
     if (!confTalent_) return;
     const ConfTalent2& talent = *confTalent_;
-    const bool isUnlocked = Talents().IsUnlocked(talent.Id), isForVideo = IsPaidByVideo(talent);
-    const bool isAtTop = isUnlocked && Talents().IsMaxLevel(talent.Id);
+    const bool isUnlocked = Talents().IsUnlocked(talent.Id), isPaidByVideo = IsPaidByVideo(talent);
+    const bool isMaxLevel = isUnlocked && Talents().IsMaxLevel(talent.Id);
     normalItem->SetData(&talent, TalentItemType::Normal);
     nameText->text = talent.Name;
     descText->text = !isUnlocked && IsBig(talent) ? UIUtil::Local("cs_talent_lock_desc") : talent.Desc.Text();
     costPanel->SetData(CostOf(talent));
-    maxLevelPanel->SetActive(isAtTop);
-    levelUpBtn->GetNode()->SetActive(isUnlocked && !isAtTop);
-    adActiveBtn->GetNode()->SetActive(!isUnlocked && isForVideo);
-    costActiveBtn->GetNode()->SetActive(!isUnlocked && !isForVideo);
-    const bool isPossible = RedDotManager::Instance().IsHaveTalentItemRedDot(&talent);
-    for (Node* dot : {adActiveRedDot.Get(), costActiveRedDot.Get(), levelUpRedDot.Get()}) dot->SetActive(isPossible);
+    maxLevelPanel->SetActive(isMaxLevel);
+    levelUpBtn->GetNode()->SetActive(isUnlocked && !isMaxLevel);
+    adActiveBtn->GetNode()->SetActive(!isUnlocked && isPaidByVideo);
+    costActiveBtn->GetNode()->SetActive(!isUnlocked && !isPaidByVideo);
+    const bool hasRedDot = RedDotManager::Instance().IsHaveTalentItemRedDot(&talent);
+    for (Node* dot : {adActiveRedDot.Get(), costActiveRedDot.Get(), levelUpRedDot.Get()}) dot->SetActive(hasRedDot);
 
     adActiveBtn->RemoveListener();
     adActiveBtn->InitCallback(
-        VideoId::UNLOCK_TALENT, [id = talent.Id] { Unlock(id); },
+        VideoId::UNLOCK_TALENT, [id = talent.Id] { UnlockAndPlaySound(id); },
         [id = talent.Id] {
             BuglyLogManager::LogButtonTrig("TalentUIUpgradePanel", "AdActive");
             UIUtil::PlayClick();
@@ -299,7 +300,7 @@ void TalentUIUpgradePanel::RefreshUI() {
 void TalentUIUpgradePanel::OnClickCostActiveBtn() {
     BuglyLogManager::LogButtonTrig("TalentUIUpgradePanel", "CostActive");
     UIUtil::PlayClick();
-    if (confTalent_) Unlock(confTalent_->Id);
+    if (confTalent_) UnlockAndPlaySound(confTalent_->Id);
 }
 
 void TalentUIUpgradePanel::OnClickLevelUpBtn() {
@@ -313,12 +314,12 @@ void TalentUIUpgradePanel::OnClickLevelUpBtn() {
 // ── the pad ──
 
 void TalentPad::OnEnable() {
-    listening_.Add(Events::SetSelectTalent, [this](const ConfTalent2* talent) { confTalentselected_ = talent; });
-    listening_.Add(Events::GetSelectTalent, [this] { return confTalentselected_; });
+    listeners_.Add(Events::SetSelectTalent, [this](const ConfTalent2* talent) { confTalentselected_ = talent; });
+    listeners_.Add(Events::GetSelectTalent, [this] { return confTalentselected_; });
     const auto refresh = [this](const ConfTalent2*) { RefreshCost(); };
-    listening_.Add(Events::OnSelectTalent, refresh);
-    listening_.Add(Events::OnTalentUnlock, refresh);
-    listening_.Add(Events::OnTalentUpgrade, refresh);
+    listeners_.Add(Events::OnSelectTalent, refresh);
+    listeners_.Add(Events::OnTalentUnlock, refresh);
+    listeners_.Add(Events::OnTalentUpgrade, refresh);
 }
 
 void TalentPad::RefreshCost() {

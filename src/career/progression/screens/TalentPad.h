@@ -25,7 +25,7 @@ public:
 
     void SetData(const ConfTalent2* talent, TalentItemType shape);
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void RefreshLock(bool needAnim);
@@ -37,7 +37,7 @@ private:
     const ConfTalent2* confTalent_ = nullptr;
     Tween highlight_;
     Sequence levelSeq_, selectSeq_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 // A cell of the grid. A big talent takes two cells: its tile belongs to the first one and covers both.
@@ -58,7 +58,7 @@ public:
 
 private:
     void ReadTalents();
-    void SelectFirstLockedTalent();            // selects the first locked talent, or the first cell's if none is locked
+    void SelectFirstLockedTalent();            // if none is locked, the talent of the first cell
     std::vector<const ConfTalent2*> talents_;  // one talent for each cell; null: no tile there
 };
 
@@ -70,12 +70,12 @@ public:
     Field<TalentGroupBar> bar{this, "bar"};
 
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void RefreshUI(bool needAnim);
     void OnClickGroupItemButton();
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 // ── the card, and the whole pad ──
@@ -93,7 +93,7 @@ public:
         levelUpRedDot{this, "levelUpRedDot"};
 
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void OnSelectTalent(const ConfTalent2* talent);
@@ -103,7 +103,7 @@ private:
 
     const ConfTalent2* confTalent_ = nullptr;
     Sequence changeAnim_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class TalentPad final : public Component {
@@ -112,11 +112,11 @@ public:
 
     void PlayShowOwnAnim();  // called when its tab is selected
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void RefreshCost();
     const ConfTalent2* confTalentselected_ = nullptr;
     Sequence showOwnAnim_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };

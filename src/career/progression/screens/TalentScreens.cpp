@@ -6,6 +6,7 @@
 #include "career/progression/screens/TalentGroupUI.h"
 #include "career/progression/screens/TalentPad.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/template/Templates.h"

@@ -3,6 +3,7 @@
 #include "career/progression/TrainManager.h"
 #include "core/ActionManager.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfUtil.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -15,7 +16,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-const char* TitleOf(PersonalTrainType type) {
+const char* TitleKey(PersonalTrainType type) {
     switch (type) {
         case PersonalTrainType::AdvancedExp: return "cs_exp_train";
         case PersonalTrainType::Ball: return "cs_ballskill_train";
@@ -50,17 +51,17 @@ void PersonlTrainSelectItem::RefreshButtons() {
 }
 
 void PersonlTrainSelectItem::OnEnable() {
-    listening_.Add(trainBtn->onClick, this, &PersonlTrainSelectItem::OnClickTrainBtn);
-    listening_.Add(trainGrayBtn->onClick, [this] {
+    listeners_.Add(trainBtn->onClick, this, &PersonlTrainSelectItem::OnClickTrainBtn);
+    listeners_.Add(trainGrayBtn->onClick, [this] {
         UIUtil::PlayClick();
         UIUtil::ShowTip(GameLogic::TrainManager::HireRefusalReason(*conf_));
     });
-    listening_.Add(unTrainBtn->onClick, [this] {
+    listeners_.Add(unTrainBtn->onClick, [this] {
         UIUtil::PlayClick();
         GameLogic::Train().StopPersonalTrain(Type(), 2);
     });
-    listening_.Add(ActionManager::Train::LearnPersonalTrain, this, &PersonlTrainSelectItem::RefreshButtons);
-    listening_.Add(ActionManager::Common::ResoucesChanged, this, &PersonlTrainSelectItem::RefreshButtons);
+    listeners_.Add(ActionManager::Train::LearnPersonalTrain, this, &PersonlTrainSelectItem::RefreshButtons);
+    listeners_.Add(ActionManager::Common::ResoucesChanged, this, &PersonlTrainSelectItem::RefreshButtons);
 }
 
 void PersonlTrainSelectItem::OnClickTrainBtn() {
@@ -74,14 +75,14 @@ void PersonlTrainSelectItem::OnClickTrainBtn() {
 
 void TrainPersonalUI::OnPropertiesSet() {
     const PersonalTrainType type = Properties().trainType;
-    title->text = ToUpper(UIUtil::Local(TitleOf(type)));
-    int shown = 0;
+    title->text = ToUpper(UIUtil::Local(TitleKey(type)));
+    int shownCount = 0;
     for (const ConfPersonalTrian& row : ConfTable<ConfPersonalTrian>().GetList()) {
-        if (row.Type != static_cast<int>(type) || shown >= personTrainItem.Count()) continue;
-        personTrainItem[shown]->GetNode()->SetActive(true);
-        personTrainItem[shown++]->SetData(row);
+        if (row.Type != static_cast<int>(type) || shownCount >= personTrainItem.Count()) continue;
+        personTrainItem[shownCount]->GetNode()->SetActive(true);
+        personTrainItem[shownCount++]->SetData(row);
     }
-    for (; shown < personTrainItem.Count(); ++shown) personTrainItem[shown]->GetNode()->SetActive(false);
+    for (; shownCount < personTrainItem.Count(); ++shownCount) personTrainItem[shownCount]->GetNode()->SetActive(false);
 }
 
 void TrainPersonalUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<TrainPersonalUI>); }

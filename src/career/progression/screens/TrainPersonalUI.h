@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/ActionEvent.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -24,14 +24,14 @@ public:
 
     void SetData(const ConfPersonalTrian& row);
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     PersonalTrainType Type() const;
     void RefreshButtons();
     void OnClickTrainBtn();
     const ConfPersonalTrian* conf_ = nullptr;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class TrainPersonalUI final : public APanelController<TrainPersonalUIProperties> {

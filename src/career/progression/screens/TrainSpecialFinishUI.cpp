@@ -36,8 +36,8 @@ void TrainSpecialFinishUI::OnClose() {
 // Called when the video has ended. The player may have closed the card meanwhile, which has already shown the next
 // result page (RoundController.h).
 void TrainSpecialFinishUI::ClaimDoubledExp(const std::shared_ptr<VOTrainSpecialFinishData>& finishedTraining) {
-    const bool isStillHere = GetNode()->Active() && finishedTraining == SharedProperties();
-    if (isStillHere) {
+    const bool isStillOpen = GetNode()->IsActive() && finishedTraining == SharedProperties();
+    if (isStillOpen) {
         UIUtil::PlayClick();
         UIController::Instance().HidePanel<TrainSpecialFinishUI>();
     }
@@ -48,11 +48,11 @@ void TrainSpecialFinishUI::ClaimDoubledExp(const std::shared_ptr<VOTrainSpecialF
         const VOTrainSpecialFinishData gained(doubled->SkillId, doubled->TotalExp, doubled->LastLevel,
                                               doubled->NowLevel);
         UIController::Instance().ShowPanel<TrainSpecialDoubleUI>(
-            std::make_shared<TrainSpecialDoubleUIProperties>(gained, isStillHere));
+            std::make_shared<TrainSpecialDoubleUIProperties>(gained, isStillOpen));
     } else {
         GolfDebug::LogError("trainMessage is null");
         UIUtil::ShowTip(UIUtil::Local("cs_double_claim_fail"));
-        if (isStillHere) CheckNextPop();
+        if (isStillOpen) CheckNextPop();
     }
     ActionManager::Common::RefreshRedDot.Raise();
 }

@@ -26,47 +26,47 @@ void TrainSpecialItem::SetData(int, TrainSpecialItemData& data) {
     if (!conf_) return;
     icon->sprite = IconUtil::GetTrainSpecialIcon(conf_->Icon);
     title->text = conf_->Name;
-    const bool isOpen = GameLogic::Train().CheckSkillCanTrain(conf_) == 0;
+    const bool canStart = GameLogic::Train().CheckSkillCanTrain(conf_) == 0;
     const UserSkillState state = GameLogic::Train().GetSpecialTrainState(conf_->Id);
     trained->SetActive(state == UserSkillState::COMPLETE);
     trainning->SetActive(state == UserSkillState::TRAINING);
-    trainBtn->GetNode()->SetActive(isOpen && conf_->NeedAd == 0);
-    videoBtn->GetNode()->SetActive(isOpen && conf_->NeedAd > 0);
+    trainBtn->GetNode()->SetActive(canStart && conf_->NeedAd == 0);
+    videoBtn->GetNode()->SetActive(canStart && conf_->NeedAd > 0);
     videoBtn->RemoveListener();
     videoBtn->InitCallback(VideoId::TRAIN_SPECIAL, [id = conf_->Id] { StartSpecialTraining(id); });
-    const bool isBarred = !isOpen && state == UserSkillState::None;
-    trainGrayBtn->GetNode()->SetActive(isBarred);
-    reqText->text = isBarred ? Requirement() : "";
-    desc->text = isBarred ? "" : conf_->Desc.Text();
+    const bool isLocked = !canStart && state == UserSkillState::None;
+    trainGrayBtn->GetNode()->SetActive(isLocked);
+    reqText->text = isLocked ? ReasonIfLocked() : "";
+    desc->text = isLocked ? "" : conf_->Desc.Text();
 }
 
-std::string TrainSpecialItem::Requirement() const {
+std::string TrainSpecialItem::ReasonIfLocked() const {
     if (const char* const reason = Refusal::ReasonIfGolferRetired()) return UIUtil::Local(reason);
     const auto unmet = GameLogic::TrainManager::UnmetRequirement(*conf_);
     if (unmet.level == 0) return "";
-    const ConfAbility* const ability = ConfTable<ConfAbility>().GetByID(unmet.ability);
+    const ConfAbility* const ability = ConfTable<ConfAbility>().GetByID(unmet.abilityId);
     if (ability) return Utility::SafeFormat(UIUtil::Local("cs_need_ability_level"), ability->Name.Text(), unmet.level);
-    GolfDebug::LogError("abilityId:", unmet.ability, " not found");
+    GolfDebug::LogError("abilityId:", unmet.abilityId, " not found");
     return "";
 }
 
 void TrainSpecialItem::OnEnable() {
-    listening_.Add(trainBtn->onClick, [this] {
+    listeners_.Add(trainBtn->onClick, [this] {
         UIUtil::PlayClick();
         StartSpecialTraining(conf_->Id);
     });
-    listening_.Add(trainGrayBtn->onClick, [this] {
+    listeners_.Add(trainGrayBtn->onClick, [this] {
         UIUtil::PlayClick();
-        const std::string requirement = Requirement();
-        if (!requirement.empty()) UIUtil::ShowTip(requirement);
+        const std::string reason = ReasonIfLocked();
+        if (!reason.empty()) UIUtil::ShowTip(reason);
     });
 }
 
 void TrainSpecialUI::OnPropertiesSet() {
-    TrainSpecialOSA::Datas courses;
+    TrainSpecialOSA::Datas trainings;
     for (const ConfSpecialTrain& row : ConfTable<ConfSpecialTrain>().GetList())
-        courses.push_back(std::make_shared<TrainSpecialItemData>(&row));
-    trainSpecialOSA->SetData(std::move(courses));
+        trainings.push_back(std::make_shared<TrainSpecialItemData>(&row));
+    trainSpecialOSA->SetData(std::move(trainings));
 }
 
 void TrainSpecialUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<TrainSpecialUI>); }

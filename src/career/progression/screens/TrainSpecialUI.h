@@ -24,12 +24,12 @@ public:
 
     void SetData(int index, TrainSpecialItemData& data) override;
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
-    std::string Requirement() const;  // why the golfer cannot begin this training; empty if they can
+    std::string ReasonIfLocked() const;  // why the golfer cannot begin this training; empty if they can
     const ConfSpecialTrain* conf_ = nullptr;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class TrainSpecialOSA final : public MyItemOSABase<TrainSpecialItem, TrainSpecialItemData> {};

@@ -8,6 +8,7 @@
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfUtil.h"
@@ -25,12 +26,14 @@ class SecondaryConfirmUI;
 class TrainSpecialUI;
 
 namespace {
-std::string Fill(const char* key, const FormatValue& value) { return Utility::SafeFormat(UIUtil::Local(key), value); }
+std::string FormatLocalText(const char* key, const FormatValue& value) {
+    return Utility::SafeFormat(UIUtil::Local(key), value);
+}
 int DaysUntil(const Date& end) { return TimeUtils::GetDays(FastLink::Today(), end); }
 
 // Text keys for a kind of trainer: "nobody is hired", and what one would bring.
 struct TrainerTexts {
-    const char *nobody, *brings;
+    const char *nobodyHired, *benefit;
 };
 
 const TrainerTexts& TextsOf(PersonalTrainType type) {
@@ -57,20 +60,20 @@ void TalentAddPointItem::SetData(ConfTalentEnum talent) {
 }
 
 void TalentAddPointItem::OnEnable() {
-    listening_.Add(addBtn->onClick, [this] { Place(1); });
-    listening_.Add(subtractBtn->onClick, [this] { Place(-1); });
-    listening_.Add(addGaryBtn->onClick, [] {
+    listeners_.Add(addBtn->onClick, [this] { ChangePoints(1); });
+    listeners_.Add(subtractBtn->onClick, [this] { ChangePoints(-1); });
+    listeners_.Add(addGaryBtn->onClick, [] {
         UIUtil::PlayClick();
         UIUtil::ShowTip(UIUtil::Local("cs_max_points"));
     });
-    listening_.Add(subtractGaryBtn->onClick, [] {
+    listeners_.Add(subtractGaryBtn->onClick, [] {
         UIUtil::PlayClick();
         UIUtil::ShowTip(UIUtil::Local("cs_no_talent_points_allot"));
     });
 }
 
 void TalentAddPointItem::OnDisable() {
-    listening_.Clear();
+    listeners_.Clear();
     whiteFlashSeq_.Kill(true);
 }
 
@@ -80,22 +83,22 @@ void TalentAddPointItem::ShowLight(int pointIndex, LightType type) {
 }
 
 void TalentAddPointItem::RefreshButtons() {
-    const bool canTake = yellowPoint_ > 0;
+    const bool canSubtract = yellowPoint_ > 0;
     const bool canAdd = greenPoint_ + yellowPoint_ < GameConst::TALENT_MAX_POINT;
     addBtn->GetNode()->SetActive(canAdd);
     addGaryBtn->GetNode()->SetActive(!canAdd);
-    subtractBtn->GetNode()->SetActive(canTake);
-    subtractGaryBtn->GetNode()->SetActive(!canTake);
+    subtractBtn->GetNode()->SetActive(canSubtract);
+    subtractGaryBtn->GetNode()->SetActive(!canSubtract);
 }
 
-void TalentAddPointItem::Place(int points) {
+void TalentAddPointItem::ChangePoints(int points) {
     AudioManager::Instance().PlaySound(SoundId::TRAINNING_CLICK);
-    const int lit = greenPoint_ + yellowPoint_;
+    const int litCount = greenPoint_ + yellowPoint_;
     if (!GameLogic::Train().AddTalentPoint(trainId_, points)) {
         return UIUtil::ShowTip(UIUtil::Local("cs_no_talent_points_allot"));
     }
     PlayWhiteFlash();
-    AnimateYellowLight(points > 0 ? lit : lit - 1, points > 0);
+    AnimateYellowLight(points > 0 ? litCount : litCount - 1, points > 0);
     yellowPoint_ = GameLogic::Train().GetUserAddPoint(trainId_);
     RefreshButtons();
 }
@@ -104,7 +107,7 @@ void TalentAddPointItem::PlayWhiteFlash() {
     std::vector<AnimationStep> steps;
     for (const auto& point : pointItems) {
         RectTransform* const light = RectTransform::Of(point->FindOrThrow("WhiteLight"));
-        steps.push_back({light, AnimatedProperty::Tint, 0.5f, 0, 0, 0.1f});
+        steps.push_back({light, AnimatedProperty::GraphicAlpha, 0.5f, 0, 0, 0.1f});
     }
     PlayAnimationSteps(whiteFlashSeq_, this, steps);
 }
@@ -138,8 +141,8 @@ void PersonalTrainItem::SetData() {
     lastDaysNode->SetActive(isHired && isMental);
     if (!isHired) {
         trainBg->sprite = IconUtil::GetTrainPersonalBg("1");
-        desc->text = UIUtil::Local(TextsOf(type).nobody);
-        emptyDesc->text = UIUtil::Local(TextsOf(type).brings);
+        desc->text = UIUtil::Local(TextsOf(type).nobodyHired);
+        emptyDesc->text = UIUtil::Local(TextsOf(type).benefit);
         return;
     }
     const ConfPersonalTrian* const row = record->Cfg();
@@ -149,8 +152,8 @@ void PersonalTrainItem::SetData() {
     desc->text = row->Name;
     buffValue->text = Utility::SafeFormat("+{0:P0}", row->Ratio / 100.0);
     buff->text = row->Desc;
-    costValue->text = Fill("cs_weekly_salary", Utility::ChangeThousandsSeparator(row->WeekCost));
-    lastDays->text = Fill("cs_remaining_days", DaysUntil(record->EndTime));
+    costValue->text = FormatLocalText("cs_weekly_salary", Utility::ChangeThousandsSeparator(row->WeekCost));
+    lastDays->text = FormatLocalText("cs_remaining_days", DaysUntil(record->EndTime));
 }
 
 bool PersonalTrainItem::IsLocked() const {
@@ -165,12 +168,12 @@ void PersonalTrainItem::PlayShowAnim(float delay) {
 }
 
 void PersonalTrainItem::OnEnable() {
-    listening_.Add(addTrainBtn->onClick, this, &PersonalTrainItem::OnClickAddTrainBtn);
-    listening_.Add(ActionManager::Train::LearnPersonalTrain, this, &PersonalTrainItem::SetData);
+    listeners_.Add(addTrainBtn->onClick, this, &PersonalTrainItem::OnClickAddTrainBtn);
+    listeners_.Add(ActionManager::Train::LearnPersonalTrain, this, &PersonalTrainItem::SetData);
 }
 
 void PersonalTrainItem::OnClickAddTrainBtn() {
-    if (lockIcon->ActiveSelf()) return UIUtil::ShowTip(UIUtil::Local("cs_advanced_exp_trainer_not_avaiable"));
+    if (lockIcon->IsActiveSelf()) return UIUtil::ShowTip(UIUtil::Local("cs_advanced_exp_trainer_not_avaiable"));
     UIUtil::PlayClick();
     UIController::Instance().ShowPanel<TrainPersonalUI>(std::make_shared<TrainPersonalUIProperties>(type));
 }
@@ -214,27 +217,27 @@ void TrainUI::RefreshRemainingPoints() { leftpPointText->text = std::to_string(P
 void TrainUI::RefreshRedDot() { specialTrainRedDot->SetActive(GameLogic::Train().IsNeedTrainSpecialRedDot()); }
 
 void TrainUI::RefreshSpecialTrain() {
-    const SpecialTrainData* const course = Properties().TrainingSpecialData();
-    const ConfSpecialTrain* const row = course ? course->Cfg() : nullptr;
-    specialTrainAddBtn->GetNode()->SetActive(!course);
-    sepcialTrainIconBg->SetActive(course);
-    leftDays->SetActive(course);
-    specialTrainTitle->text = !course ? UIUtil::Local("cs_no_train") : row ? row->Name.Text() : "";
-    specialTrainDesc->text = course ? "" : UIUtil::Local("cs_has_slot_train");
-    if (!course) return;
-    speedUpBtn->GetNode()->SetActive(course->SpeedUpCount == 0);
+    const SpecialTrainData* const training = Properties().TrainingSpecialData();
+    const ConfSpecialTrain* const row = training ? training->Cfg() : nullptr;
+    specialTrainAddBtn->GetNode()->SetActive(!training);
+    sepcialTrainIconBg->SetActive(training);
+    leftDays->SetActive(training);
+    specialTrainTitle->text = !training ? UIUtil::Local("cs_no_train") : row ? row->Name.Text() : "";
+    specialTrainDesc->text = training ? "" : UIUtil::Local("cs_has_slot_train");
+    if (!training) return;
+    speedUpBtn->GetNode()->SetActive(training->SpeedUpCount == 0);
     if (row) specialTrainIcon->sprite = IconUtil::GetTrainSpecialIcon(row->Icon);
-    specialTrainLeftDay->text = Fill("cs_left_days", DaysUntil(course->EndTime));
-    specialTrainEndDay->text = course->EndTime.ToString();
+    specialTrainLeftDay->text = FormatLocalText("cs_left_days", DaysUntil(training->EndTime));
+    specialTrainEndDay->text = training->EndTime.ToString();
 }
 
 void TrainUI::OnClickSpeedUpBtn() {
     UIUtil::PlayClick();
-    const SpecialTrainData* const course = Properties().TrainingSpecialData();
-    if (!course || course->EndTime <= Properties().GameToday() || course->SpeedUpCount > 0) return;
+    const SpecialTrainData* const training = Properties().TrainingSpecialData();
+    if (!training || training->EndTime <= Properties().GameToday() || training->SpeedUpCount > 0) return;
     const int price = DecodeUtilExtension::Decode(ConfConst::SKILL_HALF_TIME_DIAMOND);
     const std::string question =
-        Utility::SafeFormat(UIUtil::Local("cs_train_reduce_day"), price, DaysUntil(course->EndTime) / 2);
+        Utility::SafeFormat(UIUtil::Local("cs_train_reduce_day"), price, DaysUntil(training->EndTime) / 2);
     const auto speedUp = [self = Ref<TrainUI>(this)] {
         const std::string refusal = GameLogic::Train().SpeedUpSpecialTrainCD();
         if (!refusal.empty()) return UIUtil::ShowTip(refusal);

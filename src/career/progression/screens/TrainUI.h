@@ -4,6 +4,7 @@
 
 #include "career/flow/HomeData.h"
 #include "core/ActionEvent.h"
+#include "data/conf/ConfAbilityEnums.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/ScrollView.h"
@@ -28,14 +29,14 @@ private:
     enum class LightType { EMPTY, GREEN_LIGHT, YELLOW_LIGHT };
     void ShowLight(int pointIndex, LightType type);
     void RefreshButtons();
-    void Place(int points);
+    void ChangePoints(int points);
     void PlayWhiteFlash();
     void AnimateYellowLight(int pointIndex, bool isShown);
 
     ConfTalentEnum trainId_{};
     int greenPoint_ = 0, yellowPoint_ = 0;
     Sequence whiteFlashSeq_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 // One kind of trainer: shows who is hired, or that nobody is.
@@ -57,13 +58,13 @@ public:
     void SetData();
     void PlayShowAnim(float delay) override;
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     bool IsLocked() const;
     void OnClickAddTrainBtn();
     Sequence showSeq_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class TrainUI final : public APanelController<VOTrainUIData> {

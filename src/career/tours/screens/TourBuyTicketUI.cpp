@@ -29,40 +29,40 @@ void TourBuyTicketItem::RefreshUI() {
     if (!confTourBuyTicket_) return;
     const ConfTourBuyTicket& row = *confTourBuyTicket_;
     if (const auto reward = RewardUtil::StrToReward(row.Reward)) rewardItem->SetData(*reward, 0, true);
-    const bool byVideo = row.Diamond.empty();
-    const bool isFree = byVideo && FastLink::GameData().dailyData.IsTourTicketFree();
-    buyButton->GetNode()->SetActive(!byVideo);
+    const bool isPaidByVideo = row.Diamond.empty();
+    const bool isFree = isPaidByVideo && FastLink::GameData().dailyData.IsTourTicketFree();
+    buyButton->GetNode()->SetActive(!isPaidByVideo);
     adLightButton->GetNode()->SetActive(isFree);
-    adDarkButton->GetNode()->SetActive(byVideo && !isFree);
-    adDarkTipText->SetActive(byVideo && !isFree);
-    if (byVideo) return;
+    adDarkButton->GetNode()->SetActive(isPaidByVideo && !isFree);
+    adDarkTipText->SetActive(isPaidByVideo && !isFree);
+    if (isPaidByVideo) return;
     const ItemData cost = TourTickets::PriceOf(row, 1);
     diamondCostText->text = Utility::ChangeThousandsSeparator(cost.count);
     diamondCostText->color = cost.IsEnough() ? enoughColor : notEnoughColor;
 }
 
 void TourBuyTicketItem::OnEnable() {
-    listening_.Add(buyButton->onClick, this, &TourBuyTicketItem::OnClickBuyButton);
-    listening_.Add(adDarkButton->onClick, [this] {
-        Log("OnClickAdDarkButton");
+    listeners_.Add(buyButton->onClick, this, &TourBuyTicketItem::OnClickBuyButton);
+    listeners_.Add(adDarkButton->onClick, [this] {
+        LogPress("OnClickAdDarkButton");
         UIUtil::ShowTip(UIUtil::Local("cs_tour_no_free_ticket"));
     });
-    listening_.Add(ActionManager::Common::ResoucesChanged, this, &TourBuyTicketItem::RefreshUI);
-    listening_.Add(ActionManager::Common::RefreshRedDot, this, &TourBuyTicketItem::RefreshUI);
+    listeners_.Add(ActionManager::Common::ResoucesChanged, this, &TourBuyTicketItem::RefreshUI);
+    listeners_.Add(ActionManager::Common::RefreshRedDot, this, &TourBuyTicketItem::RefreshUI);
     // Refreshes every second, because there is a new free ticket at midnight.
-    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &TourBuyTicketItem::RefreshUI);
+    listeners_.Add(ActionManager::Update::OnSecondUpdate, this, &TourBuyTicketItem::RefreshUI);
     adLightButton->InitCallback(VideoId::TOUR_GET_FREE_TICKET, [self = Ref(this)] {
         if (self) self->AfterAd();
     });
 }
 
 void TourBuyTicketItem::OnDisable() {
-    listening_.Clear();
+    listeners_.Clear();
     adLightButton->RemoveListener();
 }
 
 void TourBuyTicketItem::AfterAd() {
-    Log("AfterAd");
+    LogPress("AfterAd");
     // Empty when another video has already brought today's ticket.
     const auto ticket = GameLogic::IndividualTour().TakeFreeTicket();
     if (!ticket) return;
@@ -70,13 +70,13 @@ void TourBuyTicketItem::AfterAd() {
     ActionManager::Common::RefreshRedDot.Raise();
 }
 
-void TourBuyTicketItem::Log(const char* handler) const {
+void TourBuyTicketItem::LogPress(const char* handler) const {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("TourBuyTicketItem", handler + std::to_string(confTourBuyTicket_->Id));
 }
 
 void TourBuyTicketItem::OnClickBuyButton() {
-    Log("OnClickBuyButton");
+    LogPress("OnClickBuyButton");
     const auto tickets = RewardUtil::StrToReward(confTourBuyTicket_->Reward);
     if (tickets)
         TourTickets::Buy(TourTickets::PriceOf(*confTourBuyTicket_, 1), *tickets,

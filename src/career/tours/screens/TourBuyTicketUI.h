@@ -25,9 +25,9 @@ public:
 private:
     void OnClickBuyButton();
     void AfterAd();
-    void Log(const char* handler) const;  // adds the press to the crash log and plays the click sound
+    void LogPress(const char* handler) const;  // adds the press to the crash log and plays the click sound
     const ConfTourBuyTicket* confTourBuyTicket_ = nullptr;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class TourBuyTicketUI final : public APanelController<> {

@@ -13,6 +13,7 @@
 #include "core/TimeUtils.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
 #include "facade/SideCompetitions.h"
@@ -27,17 +28,17 @@ class NormalChampionPlayOffUI;
 namespace {
 // Reports the final result of the player's golfer to analytics. It is known already, although the player will see it
 // later.
-void Report(const MatchSchedule& event) {
-    const TourStandings standings(event, event.endDate, true);
-    const TourRankItemData* const mine = standings.PlayerRow();
-    if (!mine) return;
-    ReportLogManager::LogPersonTour(Course(event).Id, mine->Rank, mine->albatrossCount, mine->hioCount,
-                                    GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS));
+void LogFinalResult(const MatchSchedule& tournament) {
+    const TourStandings standings(tournament, tournament.endDate, true);
+    const TourRankItemData* const playersRow = standings.PlayerRow();
+    if (!playersRow) return;
+    ReportLogManager::LogPersonTour(Course(tournament).Id, playersRow->Rank, playersRow->albatrossCount,
+                                    playersRow->hioCount, GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS));
 }
 }  // namespace
 
-std::string TourLevelText(const MatchSchedule& event) {
-    const auto* rule = ConfTable<ConfIndividualTourRule>().GetByID(event.individualTourRuleId);
+std::string TourLevelText(const MatchSchedule& tournament) {
+    const auto* rule = ConfTable<ConfIndividualTourRule>().GetByID(tournament.individualTourRuleId);
     return rule ? "Lv. " + std::to_string(rule->Level) : "";
 }
 
@@ -49,7 +50,7 @@ void ShowTourHelp() {
 // ── a row ──
 
 void TourRankItem::SetData(int index, TourRankItemData& data) {
-    jump_.Kill();
+    jumpSeq_.Kill();
     RectTransform::Of(GetNode())->SetScale({1, 1, 1});
     row->SetData(index, data);
     hIOImage->SetActive(data.hasHIO);
@@ -58,53 +59,53 @@ void TourRankItem::SetData(int index, TourRankItemData& data) {
 }
 
 void TourRankItem::OnEnable() {
-    listening_.Add(ActionManager::Tour::OnBattleStrokePlayHolesUIClose, this, &TourRankItem::Jump);
-    listening_.Add(dataNodeButton->onClick, [this] {
+    listeners_.Add(ActionManager::Tour::OnBattleStrokePlayHolesUIClose, this, &TourRankItem::PlayJumpAnim);
+    listeners_.Add(dataNodeButton->onClick, [this] {
         UIUtil::PlayClick();
         UIController::Instance().ShowPanel<NormalChampionPlayOffUI>(
             std::make_shared<NormalChampionPlayOffUIProperties>(*playoff_));
     });
 }
 
-void TourRankItem::Jump() {
-    jump_.Kill();
+void TourRankItem::PlayJumpAnim() {
+    jumpSeq_.Kill();
     if (!isMine_) return;
     GetNode()->SetAsLastSibling();
     RectTransform* const rect = RectTransform::Of(GetNode());
-    jump_ = Tweens::NewSequence(this);
-    jump_.Append(Motion::Scale(rect, 1.3f, 0.01f)).Append(Motion::Scale(rect, 1, 0.6f).SetEase(Ease::OutBack));
+    jumpSeq_ = Tweens::NewSequence(this);
+    jumpSeq_.Append(Motion::Scale(rect, 1.3f, 0.01f)).Append(Motion::Scale(rect, 1, 0.6f).SetEase(Ease::OutBack));
 }
 
 // ── the page ──
 
 void TourDetailUI::OnPropertiesSet() {
-    const MatchSchedule& event = *Properties().matchSchedule;
+    const MatchSchedule& tournament = *Properties().matchSchedule;
     using enum TourState;
-    state_ = GetTourState(event, TimeUtils::ServerDate());
-    tourCoursePanel->SetData(event);
-    levelText->text = TourLevelText(event);
+    state_ = GetTourState(tournament, TimeUtils::ServerDate());
+    tourCoursePanel->SetData(tournament);
+    levelText->text = TourLevelText(tournament);
 
-    const bool hasBoard = state_ == Playing || state_ == NeedGet || state_ == End;
-    tourRankPanel->SetActive(hasBoard);
-    rewardButton->GetNode()->SetActive(hasBoard);
-    tourRewardPanel->GetNode()->SetActive(!hasBoard);
-    registerButton->GetNode()->SetActive(state_ == NeedReg);
-    getButton->GetNode()->SetActive(state_ == NeedGet);
-    rankPopPanel->SetActive(state_ == NeedGet);
-    waitingText->SetActive(state_ == Wait);
+    const bool hasLeaderboard = state_ == Playing || state_ == CanClaimPrize || state_ == End;
+    tourRankPanel->SetActive(hasLeaderboard);
+    rewardButton->GetNode()->SetActive(hasLeaderboard);
+    tourRewardPanel->GetNode()->SetActive(!hasLeaderboard);
+    registerButton->GetNode()->SetActive(state_ == CanSignUp);
+    getButton->GetNode()->SetActive(state_ == CanClaimPrize);
+    rankPopPanel->SetActive(state_ == CanClaimPrize);
+    waitingText->SetActive(state_ == NotStarted);
     fightingText->SetActive(state_ == Playing);
     endText->SetActive(state_ == End);
-    if (hasBoard) return;
-    const ConfIndividualTourRule& rule = IndividualTours::Rule(event);
+    if (hasLeaderboard) return;
+    const ConfIndividualTourRule& rule = IndividualTours::Rule(tournament);
     ticketCostText->text = std::to_string(rule.TicketCount);
-    tourRewardPanel->SetData(rule, event.startDate);
+    tourRewardPanel->SetData(rule, tournament.startDate);
 }
 
 void TourDetailUI::ShowLeaderboard() {
-    if (!tourRankPanel->ActiveSelf()) return;
+    if (!tourRankPanel->IsActiveSelf()) return;
     const TourStandings standings(*Properties().matchSchedule, TimeUtils::ServerDate());
-    holesSeen_ = standings.RevealedHoleCount();
-    rankPopNumText->text = standings.MyPlaceText();
+    shownHoleCount_ = standings.RevealedHoleCount();
+    rankPopNumText->text = standings.PlayerRankText();
     tourRankOSA->MakeReady();
     tourRankOSA->SetData(standings.rows);
     OSAAnim::MoveToPlayersRow(tourRankOSA.Get());
@@ -117,17 +118,17 @@ void TourDetailUI::ShowNewState() {
 }
 
 void TourDetailUI::RefreshForCurrentTime() {
-    const MatchSchedule& event = *Properties().matchSchedule;
+    const MatchSchedule& tournament = *Properties().matchSchedule;
     const Date now = TimeUtils::ServerDate();
-    if (GetTourState(event, now) != state_) return ShowNewState();
+    if (GetTourState(tournament, now) != state_) return ShowNewState();
     if (state_ != TourState::Playing) return;
-    const TourStandings standings(event, now);
-    if (standings.RevealedHoleCount() == holesSeen_) return;
-    holesSeen_ = standings.RevealedHoleCount();
-    const float position = tourRankOSA->Position();  // the list stays where the player has scrolled to
+    const TourStandings standings(tournament, now);
+    if (standings.RevealedHoleCount() == shownHoleCount_) return;
+    shownHoleCount_ = standings.RevealedHoleCount();
+    const float position = tourRankOSA->NormalizedPosition();  // the list stays where the player has scrolled to
     tourRankOSA->SetData(standings.rows);
     tourRankOSA->PlayReverseAnim().Kill(true);  // skips the entrance animation of the rows
-    tourRankOSA->SetPosition(position);
+    tourRankOSA->SetNormalizedPosition(position);
 }
 
 void TourDetailUI::AddListeners() {
@@ -136,53 +137,53 @@ void TourDetailUI::AddListeners() {
         ActionManager::Tour::OnRefreshList.Raise();
     });
     On(helpButton, ShowTourHelp);
-    On(registerButton, [this] { CallWhenCareerIsIdle(&TourDetailUI::Register); });
-    On(getButton, [this] { CallWhenCareerIsIdle(&TourDetailUI::Claim); });
+    On(registerButton, [this] { CallWhenCareerIsIdle(&TourDetailUI::EnterTour); });
+    On(getButton, [this] { CallWhenCareerIsIdle(&TourDetailUI::ClaimPrizes); });
     On(rewardButton, [this] {
         UIUtil::PlayClick();
-        const MatchSchedule& event = *Properties().matchSchedule;
+        const MatchSchedule& tournament = *Properties().matchSchedule;
         UIController::Instance().ShowPanel<TourRewardUI>(
-            std::make_shared<TourRewardUIProperties>(IndividualTours::Rule(event), event.startDate));
+            std::make_shared<TourRewardUIProperties>(IndividualTours::Rule(tournament), tournament.startDate));
     });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshForCurrentTime(); });
 }
 
-void TourDetailUI::CallWhenCareerIsIdle(void (TourDetailUI::*work)(bool isListed)) {
+void TourDetailUI::CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isListed)) {
     UIUtil::PlayClick();
-    GameLogic::IndividualTour().GetSchedules([self = Ref(this), work](const auto& events) {
+    GameLogic::IndividualTour().GetSchedules([self = Ref(this), action](const auto& tournaments) {
         if (!self) return;
-        const auto& [event, index] = std::tie(self->Properties().matchSchedule, self->Properties().index);
-        const bool isInside = index >= 0 && index < static_cast<int>(events.size());
-        (self.Get()->*work)(isInside && events[static_cast<std::size_t>(index)] == event);
+        const auto& [tournament, index] = std::tie(self->Properties().matchSchedule, self->Properties().index);
+        const bool isValidIndex = index >= 0 && index < static_cast<int>(tournaments.size());
+        (self.Get()->*action)(isValidIndex && tournaments[static_cast<std::size_t>(index)] == tournament);
     });
 }
 
-void TourDetailUI::Register(bool isListed) {
-    const auto event = Properties().matchSchedule;
-    if (!isListed || event->endDate < TimeUtils::ServerDate()) {
+void TourDetailUI::EnterTour(bool isListed) {
+    const auto tournament = Properties().matchSchedule;
+    if (!isListed || tournament->endDate < TimeUtils::ServerDate()) {
         UIUtil::ShowTip(UIUtil::Local("cs_tour_detail_end"));
         ActionManager::Tour::OnRefreshList.Raise();
         return UIController::Instance().HidePanel<TourDetailUI>();
     }
-    const ConfIndividualTourRule& rule = IndividualTours::Rule(*event);
-    bool isEntered = false;
-    if (HasPlayer(*event)) {
+    const ConfIndividualTourRule& rule = IndividualTours::Rule(*tournament);
+    bool hasEntered = false;
+    if (HasPlayer(*tournament)) {
         UIUtil::ShowTip(UIUtil::Local("cs_tour_detail_reg"));
     } else if (!GameLogic::Item().CheckGoodEnough(rule.TicketId, rule.TicketCount)) {
         UIController::Instance().ShowPanel<TourNoTicketUI>(std::make_shared<TourNoTicketUIProperties>(rule));
         return;
     } else {
-        isEntered = GameLogic::IndividualTour().StartSchedule(Properties().index) != nullptr;
+        hasEntered = GameLogic::IndividualTour().StartSchedule(Properties().index) != nullptr;
     }
     ActionManager::Tour::OnRefreshList.Raise();
     ShowNewState();
-    if (!isEntered) return;
+    if (!hasEntered) return;
     UIController::Instance().ShowPanel<BattleStrokePlayHolesUI>(
-        std::make_shared<VOBattleStrokePlayHolesData>(VOBattleData(event->battleDatas.front()), nullptr, true));
-    Report(*event);
+        std::make_shared<VOBattleStrokePlayHolesData>(VOBattleData(tournament->battleDatas.front()), nullptr, true));
+    LogFinalResult(*tournament);
 }
 
-void TourDetailUI::Claim(bool isListed) {
+void TourDetailUI::ClaimPrizes(bool isListed) {
     auto prizes = std::make_shared<TourFightObtainItemsUIProperties>();
     if (!isListed || !GameLogic::IndividualTour().ClaimScheduleReward(Properties().index, prizes->itemDataListRank,
                                                                       prizes->itemDataListState)) {

@@ -21,14 +21,14 @@ public:
 
     void SetData(int index, TourRankItemData& data) override;
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
-    void Jump();
+    void PlayJumpAnim();
     bool isMine_ = false;
     std::shared_ptr<BattleData> playoff_;
-    Sequence jump_;
-    Listening listening_;
+    Sequence jumpSeq_;
+    ScopedListeners listeners_;
 };
 
 class TourRankOSA final : public MyItemOSABase<TourRankItem, TourRankItemData> {};
@@ -66,14 +66,14 @@ private:
     void ShowLeaderboard();
     void RefreshForCurrentTime();
     void ShowNewState();
-    // Calls `work` as soon as no career step is running. `isListed`: the tour is still in the list of tours.
-    void CallWhenCareerIsIdle(void (TourDetailUI::*work)(bool isListed));
-    void Register(bool isListed);
-    void Claim(bool isListed);
+    // Calls `action` as soon as no career step is running. `isListed`: the tour is still in the list of tours.
+    void CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isListed));
+    void EnterTour(bool isListed);
+    void ClaimPrizes(bool isListed);
 
     TourState state_{};
-    int holesSeen_ = 0;
+    int shownHoleCount_ = 0;
 };
 
-std::string TourLevelText(const MatchSchedule& event);  // "Lv. 3"; empty when the tour's rule is missing
+std::string TourLevelText(const MatchSchedule& tournament);  // "Lv. 3"; empty when the tour's rule is missing
 void ShowTourHelp();

@@ -5,6 +5,7 @@
 #include "career/tours/screens/TourTickets.h"
 #include "core/ActionManager.h"
 #include "core/Utility.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "facade/GameLogic.h"
@@ -13,12 +14,13 @@
 #include "ui/common/UIUtil.h"
 
 TourNoTicketUI::Offer TourNoTicketUI::MakeOffer() const {
-    const auto& one = ConfTable<ConfTourBuyTicket>().Need(static_cast<int>(ConfTourBuyTicketEnum::ONCE));
-    const int held = GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS);
-    const int missing = std::max(0, Properties().confIndividualTourRule.TicketCount - held);
-    ItemData tickets = RewardUtil::StrToReward(one.Reward).value_or(ItemData());
-    tickets.count = missing;
-    return {TourTickets::PriceOf(one, missing), tickets};
+    const auto& singleTicketOffer =
+        ConfTable<ConfTourBuyTicket>().GetOrThrow(static_cast<int>(ConfTourBuyTicketEnum::ONCE));
+    const int ownedCount = GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS);
+    const int missingCount = std::max(0, Properties().confIndividualTourRule.TicketCount - ownedCount);
+    ItemData tickets = RewardUtil::StrToReward(singleTicketOffer.Reward).value_or(ItemData());
+    tickets.count = missingCount;
+    return {TourTickets::PriceOf(singleTicketOffer, missingCount), tickets};
 }
 
 void TourNoTicketUI::OnPropertiesSet() {

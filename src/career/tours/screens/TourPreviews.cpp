@@ -8,6 +8,8 @@
 #include "career/tours/screens/TourScreens.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
@@ -18,7 +20,7 @@
 namespace {
 using GameLogic::IndividualTour;
 
-void MakeEntrant(int level = 60) {
+void PrepareGolfer(int level = 60) {
     ScreenPreviews::CreateGolferIfMissing();
     FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
     FastLink::RoleMiniData().country = ConfCountryEnum::GB;
@@ -27,28 +29,29 @@ void MakeEntrant(int level = 60) {
     for (auto& [id, ability] : FastLink::RoleData().abilityDic) ability = UserAbility::Create(id, level);
 }
 
-// A tour that began `hoursAgo` hours ago. `isPlayed`: the player's golfer is in it.
-std::shared_ptr<TourDetailUIProperties> Event(int rule, double hoursAgo, bool isPlayed, const char* name = "Theo Marsh",
-                                              int ability = 60) {
-    MakeEntrant(ability);
+// A tour that began `hoursAgo` hours ago. `hasMyGolfer`: the player's golfer is in it.
+std::shared_ptr<TourDetailUIProperties> MakeTour(int ruleId, double hoursAgo, bool hasMyGolfer,
+                                                 const char* name = "Theo Marsh", int abilityLevel = 60) {
+    PrepareGolfer(abilityLevel);
     FastLink::RoleMiniData().name = name;
     const Date start = TimeUtils::ServerDate().AddSeconds(-static_cast<std::int64_t>(hoursAgo * 3600));
-    const auto event = IndividualTours::CreateSchedule(ConfTable<ConfIndividualTourRule>().Need(rule), start);
-    if (isPlayed) IndividualTours::Play(*event);
-    return std::make_shared<TourDetailUIProperties>(event, 0);
+    const auto tournament =
+        IndividualTours::CreateSchedule(ConfTable<ConfIndividualTourRule>().GetOrThrow(ruleId), start);
+    if (hasMyGolfer) IndividualTours::Play(*tournament);
+    return std::make_shared<TourDetailUIProperties>(tournament, 0);
 }
 
 // A finished tour with a play-off that the player's golfer was in.
-std::shared_ptr<TourDetailUIProperties> TourWithPlayOff() {
+std::shared_ptr<TourDetailUIProperties> MakeTourWithPlayOff() {
     for (;;) {
-        auto shown = Event(101, 8, true, "Theo Marsh", 200);
-        if (!shown->matchSchedule->playoffBattleData->players.contains(FastLink::RoleId())) continue;
-        shown->matchSchedule->state = MatchState::END;
-        return shown;
+        auto properties = MakeTour(101, 8, true, "Theo Marsh", 200);
+        if (!properties->matchSchedule->playoffBattleData->players.contains(FastLink::RoleId())) continue;
+        properties->matchSchedule->state = MatchState::END;
+        return properties;
     }
 }
 
-std::vector<ItemData> Items(std::initializer_list<std::pair<int, int>> counts) {
+std::vector<ItemData> MakeItems(std::initializer_list<std::pair<int, int>> counts) {
     std::vector<ItemData> items;
     for (const auto& [id, count] : counts) items.emplace_back(ConfItemTypeEnum::RESOUCE, id, count);
     return items;
@@ -57,48 +60,48 @@ std::vector<ItemData> Items(std::initializer_list<std::pair<int, int>> counts) {
 
 void RegisterTourScreenPreviews() {
     ScreenPreviews::Add("TourUI", [] {
-        MakeEntrant();
+        PrepareGolfer();
         FastLink::RoleData().matchData.individualTourMatch = {};
         return nullptr;
     });
     ScreenPreviews::Add("TourUI:rich", [] {
-        MakeEntrant();
+        PrepareGolfer();
         GameLogic::Item().AddGood(300001, 1234, false);
         FastLink::RoleData().matchData.individualTourMatch = {};
         // The player's golfer has played two of the tours. One is over, and its prize can be claimed.
-        IndividualTour().GetSchedules([](const auto& events) {
-            IndividualTours::Play(*events[1]);
-            IndividualTours::Play(*events[2]);
-            events[2]->endDate = TimeUtils::ServerDate().AddSeconds(-60);
+        IndividualTour().GetSchedules([](const auto& tournaments) {
+            IndividualTours::Play(*tournaments[1]);
+            IndividualTours::Play(*tournaments[2]);
+            tournaments[2]->endDate = TimeUtils::ServerDate().AddSeconds(-60);
         });
         return nullptr;
     });
-    ScreenPreviews::Add("TourDetailUI", [] { return Event(101, 1, false); });
-    ScreenPreviews::Add("TourDetailUI:wait", [] { return Event(505, -1, false); });
-    ScreenPreviews::Add("TourDetailUI:playing", [] { return Event(303, 3, true, "WWWWWWWWWWWWWWWWWWWWWWWW"); });
-    ScreenPreviews::Add("TourDetailUI:prize", [] { return Event(101, 8, true); });
-    ScreenPreviews::Add("TourDetailUI:end", TourWithPlayOff);
+    ScreenPreviews::Add("TourDetailUI", [] { return MakeTour(101, 1, false); });
+    ScreenPreviews::Add("TourDetailUI:wait", [] { return MakeTour(505, -1, false); });
+    ScreenPreviews::Add("TourDetailUI:playing", [] { return MakeTour(303, 3, true, "WWWWWWWWWWWWWWWWWWWWWWWW"); });
+    ScreenPreviews::Add("TourDetailUI:prize", [] { return MakeTour(101, 8, true); });
+    ScreenPreviews::Add("TourDetailUI:end", MakeTourWithPlayOff);
     ScreenPreviews::Add("TourRewardUI", [] {
-        return std::make_shared<TourRewardUIProperties>(ConfTable<ConfIndividualTourRule>().Need(101),
+        return std::make_shared<TourRewardUIProperties>(ConfTable<ConfIndividualTourRule>().GetOrThrow(101),
                                                         Date(2027, 3, 25));
     });
     ScreenPreviews::Add("TourFightObtainItemsUI", [] {
-        auto won = std::make_shared<TourFightObtainItemsUIProperties>();
-        won->itemDataListRank = Items({{1, 75000}, {201, 15}});
-        won->itemDataListState = Items({{201, 10}});
-        return won;
+        auto prizes = std::make_shared<TourFightObtainItemsUIProperties>();
+        prizes->itemDataListRank = MakeItems({{1, 75000}, {201, 15}});
+        prizes->itemDataListState = MakeItems({{201, 10}});
+        return prizes;
     });
     ScreenPreviews::Add("TourNoTicketUI", [] {
-        MakeEntrant();
-        return std::make_shared<TourNoTicketUIProperties>(ConfTable<ConfIndividualTourRule>().Need(101));
+        PrepareGolfer();
+        return std::make_shared<TourNoTicketUIProperties>(ConfTable<ConfIndividualTourRule>().GetOrThrow(101));
     });
     ScreenPreviews::Add("TourBuyTicketUI", [] {
-        MakeEntrant();
+        PrepareGolfer();
         FastLink::GameData().SetDiamond(60);
         return nullptr;
     });
     ScreenPreviews::Add("TourBuyTicketUI:taken", [] {
-        MakeEntrant();
+        PrepareGolfer();
         FastLink::GameData().dailyData.SetTourTicketFree(false);
         return nullptr;
     });

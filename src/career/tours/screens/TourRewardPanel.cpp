@@ -1,7 +1,7 @@
 #include "career/tours/screens/TourRewardPanel.h"
 
 #include "career/sim/IndividualTours.h"
-#include "data/conf/StepTables.h"
+#include "data/conf/OrderedRows.h"
 #include "engine/canvas/Layout.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/ItemCells.h"
@@ -18,9 +18,9 @@ void ShowPrizes(Node* content, int group) {
 }  // namespace
 
 void TourRewardPanel::SetData(const ConfIndividualTourRule& rule, Date startDate) {
-    const auto [places, counts] = IndividualTours::GetPrizeGroups(rule, startDate);
-    ShowPrizes<ConfIndividualTourStatsReward>(specialRewardContent, counts);
-    ShowPrizes<ConfIndividualTourRankReward>(rankingRewardContent, places);
+    const auto [rankGroup, statsGroup] = IndividualTours::GetPrizeGroups(rule, startDate);
+    ShowPrizes<ConfIndividualTourStatsReward>(specialRewardContent, statsGroup);
+    ShowPrizes<ConfIndividualTourRankReward>(rankingRewardContent, rankGroup);
     Layout::RunPendingAbove(rankingRewardContent);
     scrollView->SetVerticalNormalizedPosition(1);
 }

@@ -13,7 +13,7 @@ ItemData TourTickets::PriceOf(const ConfTourBuyTicket& row, int quantity) {
 
 bool TourTickets::Buy(const ItemData& cost, const ItemData& tickets, ItemChangeReason reason) {
     if (!GameLogic::Item().ExchangeItem(cost, tickets, reason)) {
-        UIUtil::ShowTip(Refusal::Text(cost, tickets));
+        UIUtil::ShowTip(Refusal::ReasonText(cost, tickets));
         return false;
     }
     UIUtil::ShowRewards(tickets);

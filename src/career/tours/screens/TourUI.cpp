@@ -10,6 +10,7 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
@@ -27,58 +28,59 @@ constexpr int kEasterFestival = 1;  // festival number; its ids in ConfIndividua
 
 // ── a card ──
 
-void TourItem::SetData(std::shared_ptr<MatchSchedule> event, int index) {
-    event_ = std::move(event);
+void TourItem::SetData(std::shared_ptr<MatchSchedule> tournament, int index) {
+    tournament_ = std::move(tournament);
     index_ = index;
-    courseCard->SetData(*event_);
-    levelText->text = TourLevelText(*event_);
+    courseCard->SetData(*tournament_);
+    levelText->text = TourLevelText(*tournament_);
     bounsNumText->text = std::string();
-    RunAndLogMissingData("TourItem , event", event_->scheduleId, [&] {
-        bounsNumText->text = Utility::ChangeThousandsSeparator(Cfg(*event_).Purse);
+    RunAndLogMissingData("TourItem , event", tournament_->scheduleId, [&] {
+        bounsNumText->text = Utility::ChangeThousandsSeparator(Cfg(*tournament_).Purse);
         // The picture of an area is that of its first course.
         const auto& courses = ConfTable<ConfCourse>().GetList();
-        const auto area = std::ranges::find(courses, Course(*event_).Type, &ConfCourse::Type);
+        const auto area = std::ranges::find(courses, Course(*tournament_).Type, &ConfCourse::Type);
         areaImage->sprite = IconUtil::GetCourseIcon(area->MapPic);
     });
     RefreshTime();
 }
 
 void TourItem::OnEnable() {
-    listening_.Add(ActionManager::Update::OnSecondUpdate, [this] {
+    listeners_.Add(ActionManager::Update::OnSecondUpdate, [this] {
         RefreshTime();
-        const bool isOver = event_ && event_->endDate <= TimeUtils::ServerDate();
+        const bool isOver = tournament_ && tournament_->endDate <= TimeUtils::ServerDate();
         // The tour has ended without the player's golfer. A new list will show the next tour in its place.
-        if (isOver && regButton->GetNode()->ActiveSelf()) ActionManager::Tour::OnRefreshList.Raise();
+        if (isOver && regButton->GetNode()->IsActiveSelf()) ActionManager::Tour::OnRefreshList.Raise();
     });
     for (Button* const button :
          {tourItemButton.Get(), waitButton.Get(), regButton.Get(), watchButton.Get(), getButton.Get()}) {
-        listening_.Add(button->onClick, this, &TourItem::Open);
+        listeners_.Add(button->onClick, this, &TourItem::Open);
     }
 }
 
 void TourItem::RefreshTime() {
-    if (!event_) return;
+    if (!tournament_) return;
     const Date now = TimeUtils::ServerDate();
-    const TourState state = GetTourState(*event_, now);
-    const bool isOver = state == TourState::NeedGet || state == TourState::End;
-    waitButton->GetNode()->SetActive(state == TourState::Wait);
-    regButton->GetNode()->SetActive(state == TourState::NeedReg);
+    const TourState state = GetTourState(*tournament_, now);
+    const bool isOver = state == TourState::CanClaimPrize || state == TourState::End;
+    waitButton->GetNode()->SetActive(state == TourState::NotStarted);
+    regButton->GetNode()->SetActive(state == TourState::CanSignUp);
     watchButton->GetNode()->SetActive(state == TourState::Playing);
     getButton->GetNode()->SetActive(isOver);
     matchEndText->SetActive(isOver);
 
-    const std::int64_t left = ((state == TourState::Wait ? event_->startDate : event_->endDate) - now).Seconds();
-    const bool isTimed = !isOver && left > 0;
-    opensText->SetActive(isTimed && state == TourState::Wait);
-    closesText->SetActive(isTimed && state != TourState::Wait);
+    const std::int64_t remainingSeconds =
+        ((state == TourState::NotStarted ? tournament_->startDate : tournament_->endDate) - now).WholeSeconds();
+    const bool isTimed = !isOver && remainingSeconds > 0;
+    opensText->SetActive(isTimed && state == TourState::NotStarted);
+    closesText->SetActive(isTimed && state != TourState::NotStarted);
     timeText->GetNode()->SetActive(isTimed);
-    timeText->text = TimeUtils::GetTimeString(std::max<std::int64_t>(left, 0));
+    timeText->text = TimeUtils::GetTimeString(std::max<std::int64_t>(remainingSeconds, 0));
 }
 
 void TourItem::Open() {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("TourItem", "OnTourItemButtonClick");
-    UIController::Instance().ShowPanel<TourDetailUI>(std::make_shared<TourDetailUIProperties>(event_, index_));
+    UIController::Instance().ShowPanel<TourDetailUI>(std::make_shared<TourDetailUIProperties>(tournament_, index_));
 }
 
 // ── the list ──
@@ -86,7 +88,7 @@ void TourItem::Open() {
 void TourUI::OnPropertiesSet() {
     RefreshTickets();
     RefreshRedDot();
-    const auto* festival = IndividualTours::Festival(TimeUtils::ServerDate());
+    const auto* festival = IndividualTours::FestivalAt(TimeUtils::ServerDate());
     const bool isEaster = festival && festival->Id / 1000 == kEasterFestival;
     normalTopTitle->SetActive(!isEaster);
     easterTopTitle->SetActive(isEaster);
@@ -95,12 +97,12 @@ void TourUI::OnPropertiesSet() {
     });
 }
 
-void TourUI::ShowTours(const GameLogic::IIndividualTourManager::Schedules& events) {
-    Extensions::FillChildren<TourItem>(tourItemList, events.size(), [&](TourItem& item, int i) {
-        const auto& event = events[static_cast<std::size_t>(i)];
-        item.SetData(event, i);
+void TourUI::ShowTours(const GameLogic::IIndividualTourManager::Schedules& tournaments) {
+    Extensions::FillChildren<TourItem>(tourItemList, tournaments.size(), [&](TourItem& item, int i) {
+        const auto& tournament = tournaments[static_cast<std::size_t>(i)];
+        item.SetData(tournament, i);
         // Hides a tour that ended without the player's golfer. It is still listed only if no new one could replace it.
-        item.GetNode()->SetActive(event->endDate >= TimeUtils::ServerDate() || HasPlayer(*event));
+        item.GetNode()->SetActive(tournament->endDate >= TimeUtils::ServerDate() || HasPlayer(*tournament));
     });
 }
 

@@ -19,16 +19,16 @@ public:
     Field<Text> timeText{this, "timeText"};
     Field<Node> matchEndText{this, "matchEndText"};
 
-    void SetData(std::shared_ptr<MatchSchedule> event, int index);
+    void SetData(std::shared_ptr<MatchSchedule> tournament, int index);
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void RefreshTime();
     void Open();
-    std::shared_ptr<MatchSchedule> event_;
+    std::shared_ptr<MatchSchedule> tournament_;
     int index_ = 0;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class TourUI final : public APanelController<> {
@@ -46,5 +46,5 @@ public:
 private:
     void RefreshTickets();
     void RefreshRedDot();
-    void ShowTours(const GameLogic::IIndividualTourManager::Schedules& events);
+    void ShowTours(const GameLogic::IIndividualTourManager::Schedules& tournaments);
 };

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/clubhouse/screens/ClubhouseScreens.h"
@@ -11,7 +12,7 @@
 namespace {
 // Fills in a player whose best clubs have `stars` stars, at most 10, and whose other clubs have fewer. If `stars` is
 // below 10, the player doesn't have the last club yet.
-void Fill(std::int64_t gold, int diamonds, int stars, int pieces) {
+void FillPlayer(std::int64_t gold, int diamonds, int stars, int pieces) {
     LG::Data().ClearAllCacheData();
     proto::UpdateData data;
     data.mutable_user()->set_gold(gold);
@@ -34,30 +35,34 @@ void Fill(std::int64_t gold, int diamonds, int stars, int pieces) {
     LG::Data().DoRefreshUpdateListData(lists);
 }
 
-ScreenPropertiesPtr Club(int id) {
-    return std::make_shared<LGClubUpgradeWindowProperties>(&ConfTable<ConfPvpClub>().Need(id));
+ScreenPropertiesPtr MakeClubProperties(int id) {
+    return std::make_shared<LGClubUpgradeWindowProperties>(&ConfTable<ConfPvpClub>().GetOrThrow(id));
 }
 }  // namespace
 
 void RegisterClubhouseScreenPreviews() {
-    ScreenPreviews::Add("LGEquipUI", []() -> ScreenPropertiesPtr { return Fill(48'200, 120, 4, 33), nullptr; });
+    ScreenPreviews::Add("LGEquipUI", []() -> ScreenPropertiesPtr { return FillPlayer(48'200, 120, 4, 33), nullptr; });
     ScreenPreviews::Add("LGEquipUI:full", []() -> ScreenPropertiesPtr {
-        return Fill(1'234'567'890, 1'234'567'890, 14, 1'234'567'890), nullptr;
+        return FillPlayer(1'234'567'890, 1'234'567'890, 14, 1'234'567'890), nullptr;
     });
-    ScreenPreviews::Add("LGClubUpgradeWindow", [] { return Fill(48'200, 120, 4, 33), Club(100001); });
-    ScreenPreviews::Add("LGClubUpgradeWindow:poor", [] { return Fill(60, 0, 9, 20), Club(100003); });
-    ScreenPreviews::Add("LGClubUpgradeWindow:putter", [] { return Fill(1'234'567'890, 0, 11, 500), Club(100011); });
-    ScreenPreviews::Add("LGClubUpgradeWindow:full", [] { return Fill(1'234'567'890, 0, 14, 500), Club(100010); });
+    ScreenPreviews::Add("LGClubUpgradeWindow",
+                        [] { return FillPlayer(48'200, 120, 4, 33), MakeClubProperties(100001); });
+    ScreenPreviews::Add("LGClubUpgradeWindow:poor",
+                        [] { return FillPlayer(60, 0, 9, 20), MakeClubProperties(100003); });
+    ScreenPreviews::Add("LGClubUpgradeWindow:putter",
+                        [] { return FillPlayer(1'234'567'890, 0, 11, 500), MakeClubProperties(100011); });
+    ScreenPreviews::Add("LGClubUpgradeWindow:full",
+                        [] { return FillPlayer(1'234'567'890, 0, 14, 500), MakeClubProperties(100010); });
     ScreenPreviews::Add("LGShopUI", []() -> ScreenPropertiesPtr {
         PurchaseManager::InitPurchase();
-        return Fill(48'200, 120, 4, 33), nullptr;
+        return FillPlayer(48'200, 120, 4, 33), nullptr;
     });
     ScreenPreviews::Add("LGBuyGoodsUI", [] {
-        Fill(48'200, 120, 4, 33);
+        FillPlayer(48'200, 120, 4, 33);
         return std::make_shared<LGBuyGoodsUIProperties>(static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE));
     });
     ScreenPreviews::Add("LGBuyGoodsUI:poor", [] {
-        Fill(0, 4, 4, 33);
+        FillPlayer(0, 4, 4, 33);
         return std::make_shared<LGBuyGoodsUIProperties>(static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS));
     });
     ScreenPreviews::Add("LGBuyGoodsUI:held", [] {  // shows the player's real number of putter guides

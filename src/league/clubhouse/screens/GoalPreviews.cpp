@@ -1,6 +1,7 @@
 // Preview data for achievements, quests, the league pass and statistics.
 #include "league/clubhouse/screens/ClubhouseScreens.h"
 
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/clubhouse/screens/LGAchvUI.h"
@@ -11,21 +12,21 @@
 #include "ui/common/ScreenPreviews.h"
 
 namespace {
-void FillAwards(std::int64_t count, int points, int box) {
+void FillAchievements(std::int64_t count, int points, int lastClaimedBox) {
     LG::Data().ClearAllCacheData();
     proto::UpdateData data;
     data.mutable_achvpoint()->set_point(points);
-    data.mutable_achvpoint()->set_reward(box);
+    data.mutable_achvpoint()->set_reward(lastClaimedBox);
     proto::UpdateListData lists;
-    for (const ConfPvpAchv& award : ConfTable<ConfPvpAchv>().GetList()) {
+    for (const ConfPvpAchv& achievement : ConfTable<ConfPvpAchv>().GetList()) {
         auto& counter = *lists.add_achvstats();
-        counter.set_id(award.TriggerId);
-        counter.set_trigid(award.TriggerId);
+        counter.set_id(achievement.TriggerId);
+        counter.set_trigid(achievement.TriggerId);
         counter.set_trigvalue(count);
-        if (award.Id % 10 != 1) continue;
+        if (achievement.Id % 10 != 1) continue;
         auto& claimed = *lists.add_achv();
-        claimed.set_id(award.Id);
-        claimed.set_aid(award.Id);
+        claimed.set_id(achievement.Id);
+        claimed.set_aid(achievement.Id);
     }
     LG::Data().DoRefreshUpdateData(data);
     LG::Data().DoRefreshUpdateListData(lists);
@@ -44,51 +45,51 @@ void FillQuests(std::initializer_list<int> counts) {
     LG::Data().DoRefreshUpdateListData(lists);
 }
 
-void FillPass(int points, int claimed, bool premium, int days) {
+void FillBattlePass(int points, int claimedLevel, bool premium, int remainingDays) {
     LG::Data().ClearAllCacheData();
     proto::UpdateData data;
     data.mutable_user()->set_diamond(1'234'567'890);
     auto& pass = *data.mutable_battlepass();
     pass.set_round(1);
     pass.set_point(points);
-    pass.set_normalreward(claimed);
-    pass.set_premiumreward(premium ? claimed : 0);
+    pass.set_normalreward(claimedLevel);
+    pass.set_premiumreward(premium ? claimedLevel : 0);
     pass.set_premiumunlock(premium);
-    pass.set_endtime(LG::Time().ServerTimeEx() + days * std::int64_t{86'400'000});
+    pass.set_endtime(LG::Time().ServerTimeEx() + remainingDays * std::int64_t{86'400'000});
     LG::Data().DoRefreshUpdateData(data);
 }
 
-void FillBoard(int places) {
+void FillLeaderboard(int rankCount) {
     LG::Data().ClearAllCacheData();
     proto::UpdateData data;
     data.mutable_role()->set_uid(3);
     LG::Data().DoRefreshUpdateData(data);
-    proto::GetStatRankResp board;
-    board.set_type(proto::DRIVING_DISTANCE);
-    const auto fill = [](proto::RankData& row, int place) {
-        row.set_rank(place);
-        row.set_record(310.25 - 0.5 * std::min(place, 100));
-        row.mutable_role()->set_uid(place);
-        row.mutable_role()->set_name(place % 2 ? "WWWWWWWWWWWWWWWW" : "Theo Marsh");
+    proto::GetStatRankResp reply;
+    reply.set_type(proto::DRIVING_DISTANCE);
+    const auto fillRow = [](proto::RankData& row, int rank) {
+        row.set_rank(rank);
+        row.set_record(310.25 - 0.5 * std::min(rank, 100));
+        row.mutable_role()->set_uid(rank);
+        row.mutable_role()->set_name(rank % 2 ? "WWWWWWWWWWWWWWWW" : "Theo Marsh");
         row.mutable_role()->set_country(static_cast<int>(ConfCountryEnum::GB));
     };
-    for (int place = 1; place <= std::min(places, 200); ++place) fill(*board.add_ranks(), place);
-    if (places > 200) fill(*board.mutable_myrank(), places);
-    LG::Rank().GetNewRankInfo(board);
+    for (int rank = 1; rank <= std::min(rankCount, 200); ++rank) fillRow(*reply.add_ranks(), rank);
+    if (rankCount > 200) fillRow(*reply.mutable_myrank(), rankCount);
+    LG::Rank().GetNewRankInfo(reply);
 }
 }  // namespace
 
 void RegisterGoalScreenPreviews() {
-    const auto add = [](const char* name, std::function<void()> fill) {
+    const auto addPreview = [](const char* name, std::function<void()> fill) {
         ScreenPreviews::Add(name, [fill = std::move(fill)]() -> ScreenPropertiesPtr { return fill(), nullptr; });
     };
-    add("LGAchvUI", [] { FillAwards(30, 75, 2); });
-    add("LGAchvUI:full", [] { FillAwards(1'234'567'890, 1'234'567'890, 99); });
-    add("LGQuestUI", [] { FillQuests({1, 1, 5, 1, 0}); });
-    add("LGBattlePassUI", [] { FillPass(5350, 3, false, 12); });
-    add("LGBattlePassUI:last", [] { FillPass(33'500, 31, true, 1); });
-    add("LGBattlePassUI:over", [] { FillPass(2000, 2, true, -1); });
-    add("LGBattlePassBuyLevelUI", [] { FillPass(5350, 3, false, 12); });
-    add("LGRankUI", [] { FillBoard(1'234'567'890); });
-    add("LGRankUI:empty", [] { FillBoard(0); });
+    addPreview("LGAchvUI", [] { FillAchievements(30, 75, 2); });
+    addPreview("LGAchvUI:full", [] { FillAchievements(1'234'567'890, 1'234'567'890, 99); });
+    addPreview("LGQuestUI", [] { FillQuests({1, 1, 5, 1, 0}); });
+    addPreview("LGBattlePassUI", [] { FillBattlePass(5350, 3, false, 12); });
+    addPreview("LGBattlePassUI:last", [] { FillBattlePass(33'500, 31, true, 1); });
+    addPreview("LGBattlePassUI:over", [] { FillBattlePass(2000, 2, true, -1); });
+    addPreview("LGBattlePassBuyLevelUI", [] { FillBattlePass(5350, 3, false, 12); });
+    addPreview("LGRankUI", [] { FillLeaderboard(1'234'567'890); });
+    addPreview("LGRankUI:empty", [] { FillLeaderboard(0); });
 }

@@ -5,12 +5,12 @@
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/screens/LeagueRewards.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 
 namespace {
-constexpr float kCountUpSeconds = 1.5f;  // for the points of a medal
+constexpr float kCountUpSeconds = 1.5f;  // for the points and their bar, when a medal arrives
 
-void Read(AchvItemData& award, const ConfPvpAchv& row) {
+void UpdateAward(AchvItemData& award, const ConfPvpAchv& row) {
     const AchvState state = !LG::Achv().IsAchvFinish(row)    ? AchvState::Open
                             : LG::Achv().IsAchvPointGet(row) ? AchvState::Claimed
                                                              : AchvState::Finished;
@@ -18,14 +18,16 @@ void Read(AchvItemData& award, const ConfPvpAchv& row) {
 }
 
 // Points needed for the next box, or for the last one when all are taken.
-int Target() {
-    const auto* const next = LG::Achv().NextRewardBox();
+int TargetPoints() {
+    const auto* const nextBox = LG::Achv().NextRewardBox();
     const auto& boxes = ConfTable<ConfPvpAchvPointReward>().GetList();
-    return next ? next->NeedPoint : boxes.empty() ? 0 : boxes.back().NeedPoint;
+    return nextBox ? nextBox->NeedPoint : boxes.empty() ? 0 : boxes.back().NeedPoint;
 }
-float Fill() {
-    const int target = Target();
-    return target > 0 ? std::min(1.0f, static_cast<float>(LG::Achv().NowPoint()) / static_cast<float>(target)) : 0;
+float BoxProgress() {
+    const int targetPoints = TargetPoints();
+    return targetPoints > 0
+               ? std::min(1.0f, static_cast<float>(LG::Achv().NowPoint()) / static_cast<float>(targetPoints))
+               : 0;
 }
 }  // namespace
 
@@ -41,14 +43,14 @@ void LGAchvUI::AddListeners() {
 }
 
 void LGAchvUI::AfterActive() {
-    lGAchvOSA->SetData(AwardsByGroup<ConfPvpAchv, ConfPvpAchvGroup>(&Read));
-    lGAchvOSA->SetPosition(1);
+    lGAchvOSA->SetData(LoadAwardsByGroup<ConfPvpAchv, ConfPvpAchvGroup>(&UpdateAward));
+    lGAchvOSA->SetNormalizedPosition(1);
 }
 
 void LGAchvUI::Refresh() {
     for (const auto& group : lGAchvOSA->Groups()) {
         for (const auto& award : group->children) {
-            if (const auto* const row = ConfTable<ConfPvpAchv>().GetByID(award->id)) Read(*award, *row);
+            if (const auto* const row = ConfTable<ConfPvpAchv>().GetByID(award->id)) UpdateAward(*award, *row);
         }
     }
     lGAchvOSA->Rebind();
@@ -61,7 +63,7 @@ void LGAchvUI::Refresh() {
 void LGAchvUI::RefreshBox() {
     Tweens::Kill(medalNumText.Get());
     Tweens::Kill(progressFgImage.Get());
-    progressFgImage->fill = Fill();
+    progressFgImage->fill = BoxProgress();
     ShowPoints(LG::Achv().NowPoint());
     boxTitleText->text =
         UIUtil::Local(LG::Achv().NextRewardBox() ? "cs_lg_achv_box_doing_tip" : "cs_lg_achv_box_end_tip");
@@ -76,13 +78,13 @@ void LGAchvUI::RefreshBoxLight() {
 
 void LGAchvUI::ShowPoints(std::int64_t points) {
     shownPoints_ = points;
-    medalNumText->text = Utility::SafeFormat("{0}/{1}", points, Target());
+    medalNumText->text = Utility::SafeFormat("{0}/{1}", points, TargetPoints());
 }
 
 void LGAchvUI::OnMedalArrived() {
     Tweens::Kill(medalNumText.Get());
     Tweens::Kill(progressFgImage.Get());
-    Motion::Fill(progressFgImage, Fill(), kCountUpSeconds);
+    Motion::Fill(progressFgImage, BoxProgress(), kCountUpSeconds);
     Tweens::To(
         medalNumText.Get(), [this] { return shownPoints_; }, [this](std::int64_t points) { ShowPoints(points); },
         std::int64_t{LG::Achv().NowPoint()}, kCountUpSeconds)
@@ -90,16 +92,16 @@ void LGAchvUI::OnMedalArrived() {
 }
 
 void LGAchvUI::OnProgressPanelClick() {
-    Press("LGHonorUI", "OnProgressPanelClick");
+    PlayClickAndLog("LGHonorUI", "OnProgressPanelClick");
     const auto* const box = LG::Achv().NextRewardBox();
     if (!box) return UIUtil::ShowTip(UIUtil::Local("cs_already_claim"));
     if (!LG::Achv().IsAchvBoxRewardCanGet()) return UIUtil::ShowTip(UIUtil::Local("cs_achv_points_lack"));
-    const auto take = [this](proto::RetCode code, const auto& reply) {
+    const auto onReply = [this](proto::RetCode code, const auto& reply) {
         if (code != proto::SUCCESS) return;
         UIUtil::ShowRewards(reply->rewards());
         RefreshBox();
     };
-    LG::Network().SendGetAchvPointReward(box->Id, Reply<proto::GetAchvPointRewardReq>(this, take));
+    LG::Network().SendGetAchvPointReward(box->Id, ReplyCallback<proto::GetAchvPointRewardReq>(this, onReply));
 }
 
 // ── an achievement ──
@@ -109,9 +111,9 @@ void LGAchvUI::OnReceiveBtnClick(const AchvItemData& award, RectTransform* butto
     if (!row || !LG::Achv().IsAchvFinish(*row)) return UIUtil::ShowTip(UIUtil::Local("cs_achv_not_finish"));
     if (LG::Achv().IsAchvPointGet(*row)) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
     button->GetNode()->SetActive(false);
-    const auto take = [this, from = Ref<RectTransform>(button)](proto::RetCode code, const auto&) {
+    const auto onReply = [this, from = Ref<RectTransform>(button)](proto::RetCode code, const auto&) {
         if (code == proto::SUCCESS && from) medalFly->Fly(from.Get(), [this] { OnMedalArrived(); });
         Refresh();
     };
-    LG::Network().SendGetAchvReward(row->Id, Reply<proto::GetAchvRewardReq>(this, take));
+    LG::Network().SendGetAchvReward(row->Id, ReplyCallback<proto::GetAchvRewardReq>(this, onReply));
 }

@@ -3,15 +3,17 @@
 #include "core/ActionManager.h"
 #include "league/LGBattlePassManager.h"
 #include "league/LGBattlePassProgress.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 
 namespace {
-std::int64_t Missing(const LGBattlePassProgress& progress) { return progress.requiredPoint - progress.progressPoint; }
+std::int64_t MissingPoints(const LGBattlePassProgress& progress) {
+    return progress.requiredPoint - progress.progressPoint;
+}
 }  // namespace
 
 void LGBattlePassBuyLevelUI::AddListeners() {
     On(closeBtn, [] {
-        Press("LGBattlePassBuyLevelUI", "OnClickCloseButton");
+        PlayClickAndLog("LGBattlePassBuyLevelUI", "OnClickCloseButton");
         UIController::Instance().CloseWindow<LGBattlePassBuyLevelUI>();
     });
     On(confirmBtn, [this] { OnClickConfirmButton(); });
@@ -21,14 +23,15 @@ void LGBattlePassBuyLevelUI::AddListeners() {
 
 void LGBattlePassBuyLevelUI::Refresh() {
     const auto progress = LGBattlePassProgress::Now();
-    quotedPoint_ = Missing(progress);
-    expNeedNumText->text = Utility::ChangeThousandsSeparator(quotedPoint_);
-    confirmCostText->text = Utility::ChangeThousandsSeparator(progress.CanBuyLevel() ? progress.Price() : 0);
+    quotedPoints_ = MissingPoints(progress);
+    expNeedNumText->text = Utility::ChangeThousandsSeparator(quotedPoints_);
+    confirmCostText->text = Utility::ChangeThousandsSeparator(progress.CanBuyLevel() ? progress.NextLevelPrice() : 0);
     confirmBtn->interactable = progress.CanBuyLevel() && !LGBattlePassManager::Instance().IsBusy();
 }
 
 void LGBattlePassBuyLevelUI::OnClickConfirmButton() {
-    Press("LGBattlePassBuyLevelUI", "OnClickConfirmButton");
-    if (Missing(LGBattlePassProgress::Now()) != quotedPoint_) return Refresh();  // the price has changed: show it first
+    PlayClickAndLog("LGBattlePassBuyLevelUI", "OnClickConfirmButton");
+    if (MissingPoints(LGBattlePassProgress::Now()) != quotedPoints_)
+        return Refresh();  // the price has changed: show it first
     LGBattlePassManager::Instance().Upgrade([] { UIUtil::CloseWindowsIfOpen<LGBattlePassBuyLevelUI>(); });
 }

@@ -16,5 +16,5 @@ public:
 private:
     void Refresh();
     void OnClickConfirmButton();
-    std::int64_t quotedPoint_ = 0;  // missing points when the price was last shown
+    std::int64_t quotedPoints_ = 0;  // missing points when the price was last shown
 };

@@ -8,13 +8,13 @@
 #include "league/LGBattlePassManager.h"
 #include "league/LGItemData.h"
 #include "league/screens/LeagueRewards.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "shop/PurchaseManager.h"
 
 class LGBattlePassBuyLevelUI;
 
 namespace {
-std::vector<std::shared_ptr<const IItemData>> ItemsOf(const std::string& reward) {
+std::vector<std::shared_ptr<const IItemData>> ParseRewardItems(const std::string& reward) {
     std::vector<std::shared_ptr<const IItemData>> items;
     for (const LGItemData& item : LGRewardUtil::StrToRewardList(reward)) items.push_back(item.Copy());
     return items;
@@ -33,7 +33,7 @@ void LGBattlePassItem::OnCreate() {
     ultimateReward->button->onClick.Attach([this] { ClaimAll(true, "LGBattlePassUltimateItem"); });
     buyLevelButton->onClick.Attach([this] { OnClickBuyLevelButton(); });
     helpButton->onClick.Attach([] {
-        Press("LGBattlePassUltimateItem", "OnClickHelpButton");
+        PlayClickAndLog("LGBattlePassUltimateItem", "OnClickHelpButton");
         ShowHelp("cs_lg_battlepass_ultimate_title", "cs_lg_battlepass_ultimate_help");
     });
 }
@@ -53,31 +53,32 @@ void LGBattlePassItem::SetData(int, LGBattlePassItemData& data) {
     buyLevelHint->SetActive(isForSale);
     buyLevelButton->interactable = isForSale;
 
-    PassReward premium{.items = ItemsOf(data.config->Reward2),
-                       .reached = reached,
-                       .taken = progress.data.premiumreward() >= level,
-                       .bought = progress.premiumUnlocked};
+    PassReward premium{.items = ParseRewardItems(data.config->Reward2),
+                       .isReached = reached,
+                       .isClaimed = progress.data.premiumreward() >= level,
+                       .isTrackUnlocked = progress.premiumUnlocked};
     if (data.isUltimate) {
         const int pending = progress.UltimatePending();
-        premium.taken = reached && pending == 0;
+        premium.isClaimed = reached && pending == 0;
         ultimateReward->SetData(premium);
         quantityText->GetNode()->SetActive(pending > 0);
         quantityText->text = "x" + Utility::ChangeThousandsSeparator(pending);
         return;
     }
     premiumReward->SetData(premium);
-    freeReward->SetData(
-        {.items = ItemsOf(data.config->Reward1), .reached = reached, .taken = progress.data.normalreward() >= level});
+    freeReward->SetData({.items = ParseRewardItems(data.config->Reward1),
+                         .isReached = reached,
+                         .isClaimed = progress.data.normalreward() >= level});
 }
 
-void LGBattlePassItem::ClaimAll(bool premium, const char* trail) {
-    Press(trail, "OnClickClaimButton");
+void LGBattlePassItem::ClaimAll(bool premium, const char* windowName) {
+    PlayClickAndLog(windowName, "OnClickClaimButton");
     LGBattlePassManager::Instance().ClaimAll(rewardLevel_, premium,
                                              [](const auto& rewards) { UIUtil::ShowRewards(rewards); });
 }
 
 void LGBattlePassItem::OnClickBuyLevelButton() {
-    Press("LGBattlePassItem", "OnClickBuyLevelButton");
+    PlayClickAndLog("LGBattlePassItem", "OnClickBuyLevelButton");
     const auto progress = LGBattlePassProgress::Now();
     if (progress.CanBuyLevel() && rewardLevel_ == progress.currentLevel + 1)
         UIController::Instance().OpenWindow<LGBattlePassBuyLevelUI>();
@@ -91,15 +92,15 @@ void LGBattlePassOSA::OnCreate() {
 }
 
 void LGBattlePassOSA::SetProgress(const LGBattlePassProgress& progress, bool focus) {
-    const auto shared = std::make_shared<const LGBattlePassProgress>(progress);
+    const auto sharedProgress = std::make_shared<const LGBattlePassProgress>(progress);
     Datas rows;
-    int next = 0;
+    int nextIndex = 0;
     for (const auto* row : progress.valid ? progress.rewards : std::vector<const ConfPvpBattlePassReward*>()) {
         if (row->Level <= progress.currentLevel)
-            next = std::min(next + 1, static_cast<int>(progress.rewards.size()) - 1);
+            nextIndex = std::min(nextIndex + 1, static_cast<int>(progress.rewards.size()) - 1);
         rows.push_back(std::make_shared<LGBattlePassItemData>());
         rows.back()->config = row;
-        rows.back()->progress = shared;
+        rows.back()->progress = sharedProgress;
         rows.back()->isUltimate = row == progress.rewards.back();
     }
     MakeReady();
@@ -107,9 +108,9 @@ void LGBattlePassOSA::SetProgress(const LGBattlePassProgress& progress, bool foc
         shown_ = std::move(rows);
         return Rebind();
     }
-    const bool any = !rows.empty();
+    const bool hasRows = !rows.empty();
     SetData(std::move(rows));
-    if (any) JumpTo(next, 0.5f);
+    if (hasRows) JumpTo(nextIndex, 0.5f);
 }
 
 // ── the screen ──
@@ -121,18 +122,18 @@ void LGBattlePassUI::OnPropertiesSet() {
 }
 
 void LGBattlePassUI::AddListeners() {
-    const auto on = [this](Button* button, const char* trail, std::function<void()> action) {
-        On(button, [trail, action = std::move(action)] {
-            Press("LGBattlePassUI", trail);
+    const auto addListener = [this](Button* button, const char* buttonName, std::function<void()> action) {
+        On(button, [buttonName, action = std::move(action)] {
+            PlayClickAndLog("LGBattlePassUI", buttonName);
             action();
         });
     };
-    on(returnBtn, "OnClickReturnButton", [] { UIController::Instance().HidePanel<LGBattlePassUI>(); });
-    on(head->pointImage, "OnClickPointHelpButton",
-       [] { ShowHelp("cs_battlepass_exp_tip_title", "cs_lg_battlepass_exp_help"); });
-    on(head->levelBgImage, "OnClickLevelHelpButton",
-       [] { ShowHelp("cs_battlepass_level_tip_title", "cs_lg_battlepass_level_help"); });
-    on(purchaseButton, "OnClickPurchaseButton", [] {
+    addListener(returnBtn, "OnClickReturnButton", [] { UIController::Instance().HidePanel<LGBattlePassUI>(); });
+    addListener(head->pointImage, "OnClickPointHelpButton",
+                [] { ShowHelp("cs_battlepass_exp_tip_title", "cs_lg_battlepass_exp_help"); });
+    addListener(head->levelBgImage, "OnClickLevelHelpButton",
+                [] { ShowHelp("cs_battlepass_level_tip_title", "cs_lg_battlepass_level_help"); });
+    addListener(purchaseButton, "OnClickPurchaseButton", [] {
         const auto progress = LGBattlePassProgress::Now();
         const auto* const product = LGBattlePassManager::GetPremiumShop();
         if (progress.active && !progress.premiumUnlocked && product)
@@ -150,12 +151,12 @@ void LGBattlePassUI::RefreshUI() {
     const auto progress = LGBattlePassProgress::Now();
     head->SetData({.nextLevel = progress.valid ? CappedSum(progress.currentLevel, 1) : 0,
                    .points = progress.progressPoint,
-                   .needed = progress.requiredPoint});
+                   .pointsToNextLevel = progress.requiredPoint});
     RefreshPurchaseUI();
-    const bool isOther = std::exchange(displayedRound_, progress.data.round()) != progress.data.round();
-    if (isOther || !progress.active)
+    const bool isNewRound = std::exchange(displayedRound_, progress.data.round()) != progress.data.round();
+    if (isNewRound || !progress.active)
         UIUtil::CloseWindowsIfOpen<LGBattlePassBuyLevelUI>();  // this window sells a level of the old round
-    battlePassOSA->SetProgress(progress, isOther);
+    battlePassOSA->SetProgress(progress, isNewRound);
     expiredPanel->SetActive(!progress.active);
     OnSecond();
 }
@@ -172,7 +173,8 @@ void LGBattlePassUI::RefreshPurchaseUI() {
 
 void LGBattlePassUI::OnSecond() {
     const auto progress = LGBattlePassProgress::Now();
-    if (expiredPanel->ActiveSelf() == progress.active) return RefreshUI();  // the round has just ended or begun
-    const std::int64_t left = std::max<std::int64_t>(progress.data.endtime() - LG::Time().ServerTimeEx(), 0) / 1000;
-    head->leftTimeText->text = Utility::FormatLeftTimePlace(ClampToInt(left));
+    if (expiredPanel->IsActiveSelf() == progress.active) return RefreshUI();  // the round has just ended or begun
+    const std::int64_t remainingSeconds =
+        std::max<std::int64_t>(progress.data.endtime() - LG::Time().ServerTimeEx(), 0) / 1000;
+    head->leftTimeText->text = Utility::FormatLeftTimePlace(ClampToInt(remainingSeconds));
 }

@@ -29,7 +29,7 @@ public:
     void OnCreate() override;
 
 private:
-    void ClaimAll(bool premium, const char* trail);
+    void ClaimAll(bool premium, const char* windowName);
     void OnClickBuyLevelButton();
     int rewardLevel_ = 0;
 };
@@ -45,7 +45,7 @@ public:
 
 class LGBattlePassUI final : public APanelController<> {
 public:
-    Field<PassHead> head{this, "head"};
+    Field<PassHeader> head{this, "head"};
     Field<LGBattlePassOSA> battlePassOSA{this, "battlePassOSA"};
     Field<Button> returnBtn{this, "returnBtn"}, purchaseButton{this, "purchaseButton"};
     Field<Text> buyText{this, "buyText"};

@@ -6,10 +6,11 @@
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/LGClubs.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/IconUtil.h"
 
@@ -17,10 +18,10 @@ namespace {
 constexpr const char* kUpgradeScreen = "LGClubUpgradeWindow";
 constexpr Color kAffordableColor{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kUnaffordableColor{1, 0, 0, 1};
 
-int Star(const ConfPvpClub& club) { return PlayerRecords::GetClubStar(LG::Data().UpdateListData(), club.Id); }
+int StarsOf(const ConfPvpClub& club) { return PlayerRecords::GetClubStar(LG::Data().UpdateListData(), club.Id); }
 
 const ConfPvpClubAttribute& AttributeOf(const ConfPvpClub& club, int star) {
-    return ConfTable<ConfPvpClubAttribute>().Need(club.Id * 100 + star);
+    return ConfTable<ConfPvpClubAttribute>().GetOrThrow(club.Id * 100 + star);
 }
 
 void ShowCost(Text* text, const LGItemData& cost) {
@@ -32,10 +33,12 @@ void ShowCost(Text* text, const LGItemData& cost) {
 // ── an ability ──
 
 void LGClubUpgradeWindowAbilityItem::SetData(float now, float add, float max, float progressMax) {
-    const auto part = [=](float value) { return progressMax > 0 ? std::clamp(value / progressMax, 0.0f, 1.0f) : 0; };
-    progressFgImageMax->fill = part(max);
-    progressFgImageAdd->fill = part(add);
-    progressFgImageNow->fill = part(now);
+    const auto fraction = [=](float value) {
+        return progressMax > 0 ? std::clamp(value / progressMax, 0.0f, 1.0f) : 0;
+    };
+    progressFgImageMax->fill = fraction(max);
+    progressFgImageAdd->fill = fraction(add);
+    progressFgImageNow->fill = fraction(now);
     const auto gain = std::lrint(add - now);  // lrint rounds halves to the even number, here and below
     abilityNowNumText->text = std::to_string(std::lrint(now));
     abilityAddNumText->text = gain >= 1 ? "+" + std::to_string(gain) : "";
@@ -53,7 +56,7 @@ float LGClubUpgradeWindow::GetDisplayStrength(const ConfPvpClubAttribute& attrib
 // ── the window ──
 
 void LGClubUpgradeWindow::OnPropertiesSet() {
-    pending_ = 0;
+    pendingRequest_ = 0;
     upgradeEffect->player->GetNode()->SetActive(false);
     RefreshUI();
 }
@@ -62,29 +65,29 @@ void LGClubUpgradeWindow::AddListeners() {
     for (auto* const change : {&ActionManager::UpdateData::RefreshUser, &ActionManager::UpdateData::RefreshGoods,
                                &ActionManager::UpdateData::RefreshClub})
         On(*change, [this] { RefreshUI(); });
-    On(ActionManager::Login::OnReconnectSuccess, [this] { pending_ = 0; });
+    On(ActionManager::Login::OnReconnectSuccess, [this] { pendingRequest_ = 0; });
     On(upgradeBtn, [this] { OnClickUpgradeBtn(); });
     On(fragmentLayoutButton, [this] {
-        Press(kUpgradeScreen, "OnClickFragmentLayoutButton");
-        UIUtil::ShowGoodsTip(&stuffData_);
+        PlayClickAndLog(kUpgradeScreen, "OnClickFragmentLayoutButton");
+        UIUtil::ShowGoodsTip(&piecesCost_);
     });
     On(coinLayoutButton, [this] {
-        Press(kUpgradeScreen, "OnClickCostLayoutButton");
-        UIUtil::ShowGoodsTip(&goldData_);
+        PlayClickAndLog(kUpgradeScreen, "OnClickCostLayoutButton");
+        UIUtil::ShowGoodsTip(&goldCost_);
     });
     On(maxBtn, [] {
-        Press(kUpgradeScreen, "OnClickMaxBtn");
+        PlayClickAndLog(kUpgradeScreen, "OnClickMaxBtn");
         UIUtil::ShowTip(UIUtil::Local("cs_already_max_level"));
     });
     On(closeButton, [] {
-        Press(kUpgradeScreen, "OnClickCloseBtn");
+        PlayClickAndLog(kUpgradeScreen, "OnClickCloseBtn");
         UIController::Instance().HidePanel<LGClubUpgradeWindow>();
     });
 }
 
 void LGClubUpgradeWindow::RefreshUI() {
-    const int star = Star(Club());
-    windowTitle->text = ConfTable<ConfPvpClubType>().Need(Club().Type).Name;
+    const int star = StarsOf(Club());
+    windowTitle->text = ConfTable<ConfPvpClubType>().GetOrThrow(Club().Type).Name;
     clubIconImage->sprite = IconUtil::GetPvpBigShaftIcon(Club().Id);
     clubNameText->text = Club().ShortName;
     clubLevelNumText->text = std::to_string(star);
@@ -96,17 +99,18 @@ void LGClubUpgradeWindow::RefreshAbilities(int star, bool isMaxStar) {
     const bool isPutter = Club().Type == static_cast<int>(ConfPvpClubTypeEnum::PUTTER);
     putterTipText->SetActive(isPutter);
     idleText->SetActive(!LGClubs::IsPlayable(Club().Id));
-    const auto& most = AttributeOf(Club(), LGClubs::MaxStar());
-    const auto& now = AttributeOf(Club(), isMaxStar ? LGClubs::MaxStar() : star);
-    const auto& next = isMaxStar ? now : AttributeOf(Club(), star + 1);
-    const auto show = [&](int row, float bar, const auto& value) {
-        lGClubUpgradeWindowAbilityItem[row]->SetData(value(now), isMaxStar ? 0 : value(next),
-                                                     isMaxStar ? 0 : value(most), bar);
+    const auto& maxAttributes = AttributeOf(Club(), LGClubs::MaxStar());
+    const auto& attributes = AttributeOf(Club(), isMaxStar ? LGClubs::MaxStar() : star);
+    const auto& nextAttributes = isMaxStar ? attributes : AttributeOf(Club(), star + 1);
+    const auto showAbility = [&](int row, float barMax, const auto& value) {
+        lGClubUpgradeWindowAbilityItem[row]->SetData(value(attributes), isMaxStar ? 0 : value(nextAttributes),
+                                                     isMaxStar ? 0 : value(maxAttributes), barMax);
     };
-    show(0, ConfPvpConst::CLUB_STRENGTH_MAX, [&](const auto& row) { return GetDisplayStrength(row, most, isPutter); });
-    show(1, ConfPvpConst::CLUB_ACCURACY_MAX, [](const auto& row) { return row.Accuracy * 100; });
+    showAbility(0, ConfPvpConst::CLUB_STRENGTH_MAX,
+                [&](const auto& row) { return GetDisplayStrength(row, maxAttributes, isPutter); });
+    showAbility(1, ConfPvpConst::CLUB_ACCURACY_MAX, [](const auto& row) { return row.Accuracy * 100; });
     lGClubUpgradeWindowAbilityItem[2]->GetNode()->SetActive(!isPutter);
-    show(2, ConfPvpConst::CLUB_SPIN_MAX, [](const auto& row) { return static_cast<float>(row.Spin); });
+    showAbility(2, ConfPvpConst::CLUB_SPIN_MAX, [](const auto& row) { return static_cast<float>(row.Spin); });
 }
 
 void LGClubUpgradeWindow::RefreshPrice() {
@@ -116,29 +120,29 @@ void LGClubUpgradeWindow::RefreshPrice() {
     maxBtn->GetNode()->SetActive(!price);
     upRedDot->SetActive(LGClubs::CanUpgrade(Club().Id));
     if (!price) return;
-    stuffData_ = {ConfPvpItemTypeEnum::GOODS, price->pieces, price->count};
-    goldData_ = {ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(ConfPvpResourceEnum::GOLD), price->gold};
-    fragmentIconImage->sprite = IconUtil::GetPvpGoodsIcon(price->pieces);
-    ShowCost(fragmentNumText, stuffData_);
-    ShowCost(coinNumText, goldData_);
+    piecesCost_ = {ConfPvpItemTypeEnum::GOODS, price->pieceId, price->pieceCount};
+    goldCost_ = {ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(ConfPvpResourceEnum::GOLD), price->gold};
+    fragmentIconImage->sprite = IconUtil::GetPvpGoodsIcon(price->pieceId);
+    ShowCost(fragmentNumText, piecesCost_);
+    ShowCost(coinNumText, goldCost_);
     coinLayoutButton->GetNode()->SetActive(price->gold > 0);
 }
 
 void LGClubUpgradeWindow::OnClickUpgradeBtn() {
-    if (pending_) return;
-    Press(kUpgradeScreen, "OnClickUpgradeBtn");
-    for (const LGItemData* const cost : {&stuffData_, &goldData_}) {
+    if (pendingRequest_) return;
+    PlayClickAndLog(kUpgradeScreen, "OnClickUpgradeBtn");
+    for (const LGItemData* const cost : {&piecesCost_, &goldCost_}) {
         if (cost->GetNowCount() < cost->count)
             return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_lack_item"), cost->ItemName()));
     }
     upgradeEffect->Play();
-    const int request = pending_ = ++lastRequest_;
+    const int request = pendingRequest_ = ++lastRequest_;
     const ConfPvpClub& club = Club();
     LG::Network().SendUpgradeClubStar(club.Id, {this, [this, request, &club](proto::RetCode code, const auto&) {
-                                                    if (pending_ == request) pending_ = 0;
+                                                    if (pendingRequest_ == request) pendingRequest_ = 0;
                                                     if (code != proto::SUCCESS) return;
                                                     AudioManager::Instance().PlaySound(SoundId::CLUB_UPGRADED);
                                                     RefreshUI();
-                                                    ReportLogManager::LogPvpClubUpgrade(club.Id, Star(club));
+                                                    ReportLogManager::LogPvpClubUpgrade(club.Id, StarsOf(club));
                                                 }});
 }

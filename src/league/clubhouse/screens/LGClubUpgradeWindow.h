@@ -36,7 +36,7 @@ public:
 
     void OnPropertiesSet() override;
     void AddListeners() override;
-    void OnLanguage() override { RefreshUI(); }
+    void OnLanguageChange() override { RefreshUI(); }
 
     // The putter's strength is scaled by the length of its guide line, relative to the longest one.
     static float GetDisplayStrength(const ConfPvpClubAttribute& attribute, const ConfPvpClubAttribute& maxAttribute,
@@ -49,8 +49,8 @@ private:
     void RefreshPrice();
     void OnClickUpgradeBtn();
 
-    LGItemData stuffData_, goldData_;  // what the next star costs
-    // pending_: number of the running request; 0: none. A second request at the same time could buy a star whose price
-    // the player has not seen.
-    int lastRequest_ = 0, pending_ = 0;
+    LGItemData piecesCost_, goldCost_;  // what the next star costs
+    // pendingRequest_: number of the running request; 0: none. A second request at the same time could buy a star whose
+    // price the player has not seen.
+    int lastRequest_ = 0, pendingRequest_ = 0;
 };

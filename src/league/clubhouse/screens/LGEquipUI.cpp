@@ -1,19 +1,20 @@
 #include "league/clubhouse/screens/LGEquipUI.h"
 
 #include "core/ActionManager.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/screens/LGClubUpgradeWindowProperties.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 
 class LGClubUpgradeWindow;
 
 namespace {
-constexpr ConfPvpGoodsEnum kPieces[] = {ConfPvpGoodsEnum::DRIVER_PIECE, ConfPvpGoodsEnum::LONG_PIECE,
-                                        ConfPvpGoodsEnum::SHORT_PIECE, ConfPvpGoodsEnum::WEDGE_PIECE,
-                                        ConfPvpGoodsEnum::PUTTER_PIECE};
+constexpr ConfPvpGoodsEnum kClubPieces[] = {ConfPvpGoodsEnum::DRIVER_PIECE, ConfPvpGoodsEnum::LONG_PIECE,
+                                            ConfPvpGoodsEnum::SHORT_PIECE, ConfPvpGoodsEnum::WEDGE_PIECE,
+                                            ConfPvpGoodsEnum::PUTTER_PIECE};
 constexpr Color kEnoughPiecesColor{1, 1, 1, 1}, kTooFewPiecesColor{1, 0, 0, 1};
 }  // namespace
 
@@ -34,20 +35,21 @@ void LGEquipUIClubItem::SetData(const ConfPvpClub& confPvpClub) {
     fragment->SetActive(price.has_value());
     upRedDot->SetActive(LGClubs::CanUpgrade(confPvpClub.Id));
     if (!price) return;
-    fragmentIconImage->sprite = IconUtil::GetPvpGoodsIcon(price->pieces);
-    fragmentNeedCountText->text = std::to_string(price->count);
-    fragmentNeedCountText->color =
-        PlayerRecords::GetGoodsCount(lists, price->pieces) >= price->count ? kEnoughPiecesColor : kTooFewPiecesColor;
+    fragmentIconImage->sprite = IconUtil::GetPvpGoodsIcon(price->pieceId);
+    fragmentNeedCountText->text = std::to_string(price->pieceCount);
+    fragmentNeedCountText->color = PlayerRecords::GetGoodsCount(lists, price->pieceId) >= price->pieceCount
+                                       ? kEnoughPiecesColor
+                                       : kTooFewPiecesColor;
 }
 
 void LGEquipUIClubItem::OnEnable() {
-    listening_.Add(normalPanel->onClick, [this] {
-        Press("LGEquipUIClubItem", "OnClickNormal");
+    listeners_.Add(normalPanel->onClick, [this] {
+        PlayClickAndLog("LGEquipUIClubItem", "OnClickNormal");
         UIController::Instance().ShowPanel<LGClubUpgradeWindow>(
             std::make_shared<LGClubUpgradeWindowProperties>(confPvpClub_));
     });
-    listening_.Add(lockPanel->onClick, [] {
-        Press("LGEquipUIClubItem", "OnClickLock");
+    listeners_.Add(lockPanel->onClick, [] {
+        PlayClickAndLog("LGEquipUIClubItem", "OnClickLock");
         UIUtil::ShowTip(UIUtil::Local("cs_lg_not_open_tip"));
     });
 }
@@ -61,7 +63,7 @@ void LGEquipUI::OnPropertiesSet() {
 
 void LGEquipUI::AddListeners() {
     On(selectBallButton, [] {
-        Press("LGEquipUI", "OnClickSelectBallButton");
+        PlayClickAndLog("LGEquipUI", "OnClickSelectBallButton");
         UIUtil::ShowTip(UIUtil::Local("cs_lg_select_ball_tip"));
     });
     On(ActionManager::UpdateData::RefreshUser, [this] { RefreshClubItem(); });
@@ -70,8 +72,8 @@ void LGEquipUI::AddListeners() {
 }
 
 void LGEquipUI::RefreshFragment() {
-    for (int i = 0; i < lGEquipUIFragmentItemList.Count() && i < std::ssize(kPieces); ++i) {
-        LGItemData pieces(ConfPvpItemTypeEnum::GOODS, static_cast<int>(kPieces[i]), 1);
+    for (int i = 0; i < lGEquipUIFragmentItemList.Count() && i < std::ssize(kClubPieces); ++i) {
+        LGItemData pieces(ConfPvpItemTypeEnum::GOODS, static_cast<int>(kClubPieces[i]), 1);
         pieces.count = pieces.GetNowCount();
         lGEquipUIFragmentItemList[i]->SetData(pieces, false);
     }

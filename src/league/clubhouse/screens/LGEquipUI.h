@@ -16,11 +16,11 @@ public:
 
     void SetData(const ConfPvpClub& confPvpClub);
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     const ConfPvpClub* confPvpClub_ = nullptr;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class LGEquipUI final : public APanelController<> {

@@ -5,6 +5,7 @@
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/LGItemData.h"
@@ -12,17 +13,17 @@
 #include "league/WeeklySeason.h"
 #include "league/economy/Prizes.h"
 #include "league/screens/LeagueRewards.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "ui/common/RectTransformExtensions.h"
 
 namespace {
-std::int64_t Today() { return LG::Time().ServerTimeEx() / 86'400'000; }
+std::int64_t CurrentDay() { return LG::Time().ServerTimeEx() / 86'400'000; }
 
 int GetQuestSortState(const ConfPvpQuest& quest) {
     return LGQuests::IsQuestCanClaim(quest) ? 0 : LGQuests::IsQuestClaimed(quest) ? 2 : 1;
 }
 
-std::string Description(const ConfPvpQuest& quest) {
+std::string QuestText(const ConfPvpQuest& quest) {
     // Between two weekly seasons, this quest counts any game instead of weekly rounds.
     const bool isWeekly = quest.TrigId == static_cast<int>(ConfPvpQuestTriggerEnum::MATCH_WEEKLY);
     if (isWeekly && WeeklySeason::IsBetweenSeasons()) return UIUtil::Local("cs_lg_quest_any_match");
@@ -37,7 +38,8 @@ void LGQuestItem::OnCreate() {
 
 void LGQuestItem::SetData(const ConfPvpQuest& quest) {
     questId_ = quest.Id;
-    const auto rewards = LGRewardUtil::StrToRewardList(Prizes::RewardFromPool(quest.Reward, quest.RewardPool, Today()));
+    const auto rewards =
+        LGRewardUtil::StrToRewardList(Prizes::RewardFromPool(quest.Reward, quest.RewardPool, CurrentDay()));
     RewardUtil::SetItemDataListToFixRewardItemList(rewards, rewardItems, false);
 
     const int count = LGQuests::GetQuestCount(quest);
@@ -47,14 +49,14 @@ void LGQuestItem::SetData(const ConfPvpQuest& quest) {
     claimButton->GetNode()->SetActive(canClaim);
     finishImage->SetActive(isClaimed);
 
-    descText->text = Description(quest);
-    const float left = rewards.size() < 2 ? rectLeft1 : rewards.size() == 2 ? rectLeft2 : rectLeft3;
-    RectTransformExtensions::SetLeft(descText->Rect(), left);
+    descText->text = QuestText(quest);
+    const float leftInset = rewards.size() < 2 ? rectLeft1 : rewards.size() == 2 ? rectLeft2 : rectLeft3;
+    RectTransformExtensions::SetLeft(descText->Rect(), leftInset);
     RectTransformExtensions::SetRight(descText->Rect(), canClaim ? rectRight2 : rectRight1);
 }
 
 void LGQuestItem::Claim() {
-    Press("LGQuestItem", "Claim");
+    PlayClickAndLog("LGQuestItem", "Claim");
     LG::Network().SendGetQuestReward(questId_, [](proto::RetCode code, const auto& reply) {
         if (code == proto::SUCCESS) UIUtil::ShowRewards(reply->gameitems());
     });
@@ -62,18 +64,18 @@ void LGQuestItem::Claim() {
 
 void LGQuestUI::AddListeners() {
     On(closeButton, [] {
-        Press("LGQuestUI", "OnClickCloseBtn");
+        PlayClickAndLog("LGQuestUI", "OnClickCloseBtn");
         UIController::Instance().HidePanel<LGQuestUI>();
     });
     On(ActionManager::UpdateData::RefreshQuest, [this] { RefreshUI(); });
     On(ActionManager::Login::OnReconnectSuccess, [this] { RefreshUI(); });
     On(ActionManager::Update::OnSecondUpdate, [this] {  // the server doesn't report the end of a day's quests
-        if (Today() != day_) RefreshUI();
+        if (CurrentDay() != shownDay_) RefreshUI();
     });
 }
 
 void LGQuestUI::RefreshUI() {
-    day_ = Today();
+    shownDay_ = CurrentDay();
     std::vector<const ConfPvpQuest*> quests;
     for (const ConfPvpQuest& quest : ConfTable<ConfPvpQuest>().GetList()) quests.push_back(&quest);
     std::ranges::sort(quests, {}, [](const auto* quest) { return std::pair(GetQuestSortState(*quest), quest->Id); });

@@ -37,5 +37,5 @@ public:
 
 private:
     void RefreshUI();
-    std::int64_t day_ = 0;  // the day whose quests are shown
+    std::int64_t shownDay_ = 0;  // the day whose quests are shown
 };

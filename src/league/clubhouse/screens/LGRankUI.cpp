@@ -11,17 +11,17 @@ constexpr int kBlankRows = 20;
 
 void LGRankUI::OnPropertiesSet() {
     InitToggleDict(toggleDict_, areaToggles);
-    SelectMatch(proto::MATCH_1V1);
+    SelectMatchType(proto::MATCH_1V1);
     InitToggleSelect(toggleDict_);
 }
 
 void LGRankUI::AddListeners() {
     AddToggleListeners(toggleDict_);
     for (int match = 0; match < matchToggles.Count(); ++match) {
-        On(matchToggles[match]->onChange, [this, match](bool on) {
-            if (!on || match == selectedMatchType_) return;
+        On(matchToggles[match]->onChange, [this, match](bool isOn) {
+            if (!isOn || match == selectedMatchType_) return;
             AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
-            SelectMatch(match);
+            SelectMatchType(match);
             RequestCurrentRank();
         });
     }
@@ -48,7 +48,7 @@ void LGRankUI::ChangePanel(int rankType, bool isInit) {
     if (!isInit) RequestCurrentRank();
 }
 
-void LGRankUI::SelectMatch(int matchType) {
+void LGRankUI::SelectMatchType(int matchType) {
     selectedMatchType_ = static_cast<proto::RankMatchType>(matchType);
     for (int match = 0; match < matchToggles.Count(); ++match) {
         matchToggles[match]->SetSilently(match == matchType);

@@ -31,7 +31,7 @@ public:
     void AddListeners() override;
     void RemoveListeners() override { RemoveToggleListeners(toggleDict_); }
     void AfterActive() override { RequestCurrentRank(); }
-    void OnLanguage() override {
+    void OnLanguageChange() override {
         InitToggleDict(toggleDict_, areaToggles);
         ChangePanel(selectedRankType_, true);
         RequestCurrentRank();
@@ -43,7 +43,7 @@ public:
     void ChangePanel(int rankType, bool isInit) override;
 
 private:
-    void SelectMatch(int matchType);
+    void SelectMatchType(int matchType);
     void RequestCurrentRank();
     void OnRankPushData(const RankTypeInfo& info);
     void ShowBlankRows();

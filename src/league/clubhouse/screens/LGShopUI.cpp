@@ -1,23 +1,24 @@
 #include "league/clubhouse/screens/LGShopUI.h"
 
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/screens/LeagueRewards.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 
 namespace {
 constexpr const char* kShopScreen = "LGShopUI";
 constexpr int kBoxId = 1;
 constexpr float kOpeningSeconds = 0.6666667f;
 
-template <class Cell>
-void Fill(const FieldList<Cell>& cells, std::span<const int> ids) {
-    int cell = 0;
+template <class Pack>
+void FillPacks(const FieldList<Pack>& packs, std::span<const int> ids) {
+    int index = 0;
     for (const int id : ids) {
         const auto* const row = ConfTable<ConfPvpShop>().GetByID(id);
-        if (row && cell < cells.Count()) cells[cell++]->SetData(*row);
+        if (row && index < packs.Count()) packs[index++]->SetData(*row);
     }
 }
 }  // namespace
@@ -26,23 +27,23 @@ void LGShopUI::OnPropertiesSet() {
     scrollView->Stop();
     scrollView->SetVerticalNormalizedPosition(1);
     SetBoxInfo();
-    Fill(shopGoldItemList, ConfPvpConst::SHOP_GOLD_ITEM_IDS);
-    Fill(shopDiamondItemList, ConfPvpConst::SHOP_DIAMOND_ITEM_IDS);
+    FillPacks(shopGoldItemList, ConfPvpConst::SHOP_GOLD_ITEM_IDS);
+    FillPacks(shopDiamondItemList, ConfPvpConst::SHOP_DIAMOND_ITEM_IDS);
     ShowBoxContent();
     bagSpine->Play("ShopUI/std", true);
 }
 
 void LGShopUI::AddListeners() {
     On(returnBtn, [] {
-        Press(kShopScreen, "OnClickReturnBtn");
+        PlayClickAndLog(kShopScreen, "OnClickReturnBtn");
         UIController::Instance().HidePanel<LGShopUI>();
     });
     On(buyOneBtn, [this] {
-        Press(kShopScreen, "OnClickBuyOneBtn");
+        PlayClickAndLog(kShopScreen, "OnClickBuyOneBtn");
         BuyFragment(false);
     });
     On(buyTenBtn, [this] {
-        Press(kShopScreen, "OnClickBuyTenBtn");
+        PlayClickAndLog(kShopScreen, "OnClickBuyTenBtn");
         BuyFragment(true);
     });
 }
@@ -50,7 +51,7 @@ void LGShopUI::AddListeners() {
 void LGShopUI::RemoveListeners() { ShowBoxContent(); }
 
 void LGShopUI::SetBoxInfo() {
-    const auto& box = ConfTable<ConfPvpBox>().Need(kBoxId);
+    const auto& box = ConfTable<ConfPvpBox>().GetOrThrow(kBoxId);
     onePrice->text = Utility::SafeFormat("x{0:N0}", box.Diamond);
     tenPrice->text = Utility::SafeFormat("x{0:N0}", box.TenDiamond);
     const int discount = box.Diamond > 0 ? 100 - box.TenDiamond * 100 / (box.Diamond * 10) : 0;
@@ -60,27 +61,27 @@ void LGShopUI::SetBoxInfo() {
 
 void LGShopUI::BuyFragment(bool isTen) {
     if (isPlayingFragmentAmin_) return;
-    const auto& box = ConfTable<ConfPvpBox>().Need(kBoxId);
+    const auto& box = ConfTable<ConfPvpBox>().GetOrThrow(kBoxId);
     if (!LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::DIAMOND, isTen ? box.TenDiamond : box.Diamond, true)) return;
     LG::Network().SendOpenBox(box.Id, isTen, {this, [this](proto::RetCode code, const auto& reply) {
-                                                  if (code == proto::SUCCESS) Open(reply->rewards());
+                                                  if (code == proto::SUCCESS) OpenBox(reply->rewards());
                                               }});
 }
 
-void LGShopUI::Open(Rewards rewards) {
-    if (!GetNode()->Active()) return UIUtil::ShowRewards(rewards);  // the player has left the shop
+void LGShopUI::OpenBox(Rewards rewards) {
+    if (!GetNode()->IsActive()) return UIUtil::ShowRewards(rewards);  // the player has left the shop
     ShowBoxContent();
-    content_ = std::move(rewards);
+    boxContent_ = std::move(rewards);
     isPlayingFragmentAmin_ = true;
     bagSpine->Play("ShopUI/play");
     bagSpine->Queue("ShopUI/std", true);
     fragmentAmin_ = Tweens::NewSequence();
-    fragmentAmin_.SetKey(this);
-    fragmentAmin_.AppendInterval(kOpeningSeconds).Call([this] { ShowBoxContent(); });
+    fragmentAmin_.SetKillKey(this);
+    fragmentAmin_.AppendInterval(kOpeningSeconds).AppendCallback([this] { ShowBoxContent(); });
 }
 
 // Ends the animation of the box and shows its content, also when the player closes the shop meanwhile.
 void LGShopUI::ShowBoxContent() {
     fragmentAmin_.Kill();
-    if (std::exchange(isPlayingFragmentAmin_, false)) UIUtil::ShowRewards(std::exchange(content_, {}));
+    if (std::exchange(isPlayingFragmentAmin_, false)) UIUtil::ShowRewards(std::exchange(boxContent_, {}));
 }

@@ -4,7 +4,7 @@
 #include "engine/canvas/ClipPlayer.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/scene/Tween.h"
-#include "league/clubhouse/screens/LGShopCells.h"
+#include "league/clubhouse/screens/LGShopPacks.h"
 #include "protocol/Messages.h"
 #include "ui/framework/Screen.h"
 
@@ -26,10 +26,10 @@ private:
     using Rewards = google::protobuf::RepeatedPtrField<proto::GameItemData>;
     void SetBoxInfo();
     void BuyFragment(bool isTen);
-    void Open(Rewards rewards);
+    void OpenBox(Rewards rewards);
     void ShowBoxContent();
 
     bool isPlayingFragmentAmin_ = false;  // a box is being opened
     Sequence fragmentAmin_;
-    Rewards content_;  // content of the box that is being opened
+    Rewards boxContent_;  // content of the box that is being opened
 };

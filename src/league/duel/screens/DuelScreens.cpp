@@ -1,5 +1,7 @@
 #include "league/duel/screens/DuelScreens.h"
 
+#include "data/conf/ConfPeopleEnums.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/template/Templates.h"
 #include "league/LG.h"
@@ -18,7 +20,7 @@ void RegisterDuelScreens() {
 }
 
 namespace {
-proto::Role Golfer(std::int64_t uid, const char* name, const char* icon, ConfCountryEnum country, int cup) {
+proto::Role MakePlayer(std::int64_t uid, const char* name, const char* icon, ConfCountryEnum country, int cup) {
     proto::Role role;
     role.set_uid(uid);
     role.set_name(name);
@@ -32,24 +34,24 @@ proto::Role Golfer(std::int64_t uid, const char* name, const char* icon, ConfCou
 }
 
 // The two players of a match.
-struct Pair {
-    proto::Role me, other;
+struct MatchPlayers {
+    proto::Role me, opponent;
 };
-Pair OrdinaryPlayers() {
-    return {Golfer(MAX_NPC_ID + 1, "Theo Marsh", "2", ConfCountryEnum::GB, 1284),
-            Golfer(7, "Pia Sorel", "5", ConfCountryEnum::FR, 1307)};
+MatchPlayers OrdinaryPlayers() {
+    return {MakePlayer(MAX_NPC_ID + 1, "Theo Marsh", "2", ConfCountryEnum::GB, 1284),
+            MakePlayer(7, "Pia Sorel", "5", ConfCountryEnum::FR, 1307)};
 }
-Pair PlayersWithWideTexts() {
-    return {Golfer(MAX_NPC_ID + 1, "WWWWWWWWWWWWWWWW", "1", ConfCountryEnum::US, 1'234'567'890),
-            Golfer(7, "WWWWWWWWWWWWWWWW", "3", ConfCountryEnum::DE, 1'234'567'890)};
+MatchPlayers PlayersWithWideTexts() {
+    return {MakePlayer(MAX_NPC_ID + 1, "WWWWWWWWWWWWWWWW", "1", ConfCountryEnum::US, 1'234'567'890),
+            MakePlayer(7, "WWWWWWWWWWWWWWWW", "3", ConfCountryEnum::DE, 1'234'567'890)};
 }
-void Enter(const Pair& pair) {
+void SetLocalPlayer(const MatchPlayers& players) {
     proto::UpdateData data;
-    *data.mutable_role() = pair.me;
+    *data.mutable_role() = players.me;
     LG::Data().DoRefreshUpdateData(data);
 }
 
-void Strike(proto::ReportData* report, int x, int y, ConfPvpGroundTypeEnum ground) {
+void AddStrike(proto::ReportData* report, int x, int y, ConfPvpGroundTypeEnum ground) {
     proto::StrikeData* const strike = report->add_strikes();
     strike->set_x(x);
     strike->set_y(y);
@@ -57,38 +59,39 @@ void Strike(proto::ReportData* report, int x, int y, ConfPvpGroundTypeEnum groun
 }
 
 // Marked as a preview: when the player closes the result, the developer tools open instead of the lobby.
-ScreenPropertiesPtr End(const Pair& pair, bool won, bool playoff) {
-    Enter(pair);
+ScreenPropertiesPtr MakeResultPreview(const MatchPlayers& players, bool won, bool playoff) {
+    SetLocalPlayer(players);
     proto::Match1V1GameInfoData game;
     game.set_matchid(600004);
     game.set_courseid(2004);
-    *game.mutable_role1() = pair.me;
-    *game.mutable_role2() = pair.other;
+    *game.mutable_role1() = players.me;
+    *game.mutable_role2() = players.opponent;
     const int strokes[] = {won || playoff ? 4 : 5, won && !playoff ? 5 : 4};
     proto::ReportData* const reports[] = {game.mutable_report1(), game.mutable_report2()};
-    for (int side = 0; side < 2; ++side) {
-        for (int i = 1; i < strokes[side]; ++i) Strike(reports[side], 400'000, 700'000, ConfPvpGroundTypeEnum::FAIRWAY);
-        Strike(reports[side], 405'000, 200'000, ConfPvpGroundTypeEnum::HOLE);
+    for (int playerIndex = 0; playerIndex < 2; ++playerIndex) {
+        for (int i = 1; i < strokes[playerIndex]; ++i)
+            AddStrike(reports[playerIndex], 400'000, 700'000, ConfPvpGroundTypeEnum::FAIRWAY);
+        AddStrike(reports[playerIndex], 405'000, 200'000, ConfPvpGroundTypeEnum::HOLE);
         if (!playoff) continue;
-        proto::StrikeData* const last = reports[side]->mutable_playoff();
-        last->set_x(405'000 + side * 30'000);
-        last->set_y(300'000);
+        proto::StrikeData* const playoffStrike = reports[playerIndex]->mutable_playoff();
+        playoffStrike->set_x(405'000 + playerIndex * 30'000);
+        playoffStrike->set_y(300'000);
     }
     proto::NotifyMatch1V1End result;
-    result.set_winner((won ? pair.me : pair.other).uid());
+    result.set_winner((won ? players.me : players.opponent).uid());
     result.set_wincup(26);
     result.set_losecup(-12);
     return std::make_shared<LGMatchEndUIProperties>(
-        std::make_shared<LGMatchEndData>(std::move(game), std::move(result), pair.me.uid(), playoff));
+        std::make_shared<LGMatchEndData>(std::move(game), std::move(result), players.me.uid(), playoff));
 }
 
 // In this preview, an opponent is found half a second after the screen has opened.
-ScreenPropertiesPtr Found(const Pair& pair) {
-    Enter(pair);
+ScreenPropertiesPtr PreviewFoundOpponent(const MatchPlayers& players) {
+    SetLocalPlayer(players);
     const auto start = std::make_shared<proto::NotifyMatch1V1Start>();
     start->set_matchid(600004);
     start->set_courseid(2004);
-    *start->mutable_opponent() = pair.other;
+    *start->mutable_opponent() = players.opponent;
     Later::After(0.5f, [start] { LG::Match().OnNotifyMatch1V1Start(start); });
     return nullptr;
 }
@@ -96,14 +99,14 @@ ScreenPropertiesPtr Found(const Pair& pair) {
 
 void RegisterDuelScreenPreviews() {
     ScreenPreviews::Add("LGFindMatchUI", []() -> ScreenPropertiesPtr {
-        Enter(OrdinaryPlayers());
+        SetLocalPlayer(OrdinaryPlayers());
         return nullptr;
     });
-    ScreenPreviews::Add("LGFindMatchUI:found", [] { return Found(OrdinaryPlayers()); });
-    ScreenPreviews::Add("LGFindMatchUI:wide", [] { return Found(PlayersWithWideTexts()); });
-    ScreenPreviews::Add("LGMatchEndUI", [] { return End(OrdinaryPlayers(), true, false); });
-    ScreenPreviews::Add("LGMatchEndUI:lost", [] { return End(OrdinaryPlayers(), false, false); });
-    ScreenPreviews::Add("LGMatchEndUI:playoff", [] { return End(PlayersWithWideTexts(), true, true); });
+    ScreenPreviews::Add("LGFindMatchUI:found", [] { return PreviewFoundOpponent(OrdinaryPlayers()); });
+    ScreenPreviews::Add("LGFindMatchUI:wide", [] { return PreviewFoundOpponent(PlayersWithWideTexts()); });
+    ScreenPreviews::Add("LGMatchEndUI", [] { return MakeResultPreview(OrdinaryPlayers(), true, false); });
+    ScreenPreviews::Add("LGMatchEndUI:lost", [] { return MakeResultPreview(OrdinaryPlayers(), false, false); });
+    ScreenPreviews::Add("LGMatchEndUI:playoff", [] { return MakeResultPreview(PlayersWithWideTexts(), true, true); });
     ScreenPreviews::Add("LG1VS1IntroUI", [] {
         return std::make_shared<LG1VS1IntroUIProperties>(&ConfTable<ConfPvpMatch1vs1>().GetList().back());
     });

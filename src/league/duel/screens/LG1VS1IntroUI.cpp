@@ -7,12 +7,12 @@
 void LG1VS1IntroUI::OnPropertiesSet() {
     const ConfPvpMatch1vs1* const level = Properties().ConfMatch;
     if (!level) return;
-    const auto times = [](std::int64_t count) { return "x" + std::to_string(count); };
+    const auto formatCount = [](std::int64_t count) { return "x" + std::to_string(count); };
     const auto reward = LGRewardUtil::StrToReward(level->UpReward);
     titleText->text = Utility::SafeFormat(UIUtil::Local("cs_lg_1vs1_intro_ui_reward_title_prefab"), level->Level);
-    trophyText->text = times(level->WinTrophy);
-    coinText->text = times(level->Cost);
-    diamondText->text = times(reward ? reward->count : 0);
+    trophyText->text = formatCount(level->WinTrophy);
+    coinText->text = formatCount(level->Cost);
+    diamondText->text = formatCount(reward ? reward->count : 0);
 }
 
 void LG1VS1IntroUI::AddListeners() {

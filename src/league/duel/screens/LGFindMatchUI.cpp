@@ -6,7 +6,7 @@
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/duel/screens/HoleTexts.h"
-#include "league/screens/HoleWays.h"
+#include "league/screens/HoleTransitions.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/UIUtil.h"
@@ -21,7 +21,7 @@ constexpr int kCountdownStart = 3;
 
 // Closes the search because the match is gone. If the server still has the match, the player gets into it when they
 // search again.
-void Leave() {
+void CloseSearch() {
     UIUtil::ShowTip(UIUtil::Local("cs_lg_match_gone"));
     UIController::Instance().HidePanel<LGFindMatchUI>();
 }
@@ -30,20 +30,21 @@ void Leave() {
 void LGFindMatchUI::AddListeners() {
     On(cancelBtn, [this] { OnClickCancelBtn(); });
     On(ActionManager::LGMatch::OnNotifyMatch1V1Start,
-       [this](const proto::NotifyMatch1V1Start& start) { OnFound(start); });
+       [this](const proto::NotifyMatch1V1Start& start) { OnOpponentFound(start); });
     On(ActionManager::LGMatch::OnNotifyMatch1V1Cancel,
        [](const proto::NotifyMatch1V1Cancel&) { UIController::Instance().HidePanel<LGFindMatchUI>(); });
-    On(ActionManager::LGMatch::OnRefreshBattleData, [this] { Wait(); });  // after a reconnect, the search continues
+    On(ActionManager::LGMatch::OnRefreshBattleData,
+       [this] { ShowSearch(); });  // after a reconnect, the search continues
 }
 
-void LGFindMatchUI::Wait() {
+void LGFindMatchUI::ShowSearch() {
     foundSeq_.Kill();
-    if (!mapPlace_) mapPlace_ = mapPanel->AnchoredPosition();
+    if (!mapPosition_) mapPosition_ = mapPanel->AnchoredPosition();
     myBoard->SetData(LG::Data().UpdateData().role());
     enemyBoard->ShowUnknownPlayer(UIUtil::Local("cs_lg_find_match_ui_finding"));
     loadingPanel->SetActive(true);
     Extensions::SetAlpha(loadingPanel.Get(), 1);
-    mapPanel->SetAnchoredPosition(*mapPlace_);
+    mapPanel->SetAnchoredPosition(*mapPosition_);
     mapPanel->GetNode()->SetActive(false);
     countRing->fill = 0;
     countText->text = "";
@@ -57,7 +58,7 @@ void LGFindMatchUI::OnClickCancelBtn() {
     LG::Network().SendMatch1V1Cancel(nullptr);  // the server's push will close the screen
 }
 
-void LGFindMatchUI::OnFound(const proto::NotifyMatch1V1Start& start) {
+void LGFindMatchUI::OnOpponentFound(const proto::NotifyMatch1V1Start& start) {
     enemyBoard->SetData(start.opponent());
     cancelBtn->GetNode()->SetActive(false);
 
@@ -66,13 +67,13 @@ void LGFindMatchUI::OnFound(const proto::NotifyMatch1V1Start& start) {
         GolfDebug::LogError(
             "LGFightUI , SetTeeData , confPvpCourseMap == null , LG.Match.notifyMatch1V1Start.CourseId = ",
             start.courseid());
-        return Leave();
+        return CloseSearch();
     }
     hole.Show(mapImage, mapNameText, holeText, parText);
     if (!hole.course) {
         GolfDebug::LogError("LGFightUI , SetTeeData , confPvpCourse == null , confPvpCourseMap.CourseId = ",
                             hole.map->CourseId);
-        return Leave();
+        return CloseSearch();
     }
     PlayFoundAnim();
 }
@@ -81,37 +82,38 @@ void LGFindMatchUI::PlayFoundAnim() {
     RectTransform *const icon = enemyBoard->iconPanel.Get(), *const cups = enemyBoard->cupPanel.Get(),
                          *const flag = RectTransform::Of(enemyBoard->nationalIcon->GetNode());
     icon->SetAnchoredPosition({icon->AnchoredPosition().x, kIconStartY});
-    mapPanel->SetAnchoredPosition(*mapPlace_ + Vec2{kMapStartOffsetX, 0});
+    mapPanel->SetAnchoredPosition(*mapPosition_ + Vec2{kMapStartOffsetX, 0});
     mapPanel->GetNode()->SetActive(true);
-    const Vec3 cup = cups->LocalPosition();
-    cups->SetLocalPosition({cup.x, kCupStartY, cup.z});
+    const Vec3 cupsPosition = cups->LocalPosition();
+    cups->SetLocalPosition({cupsPosition.x, kCupStartY, cupsPosition.z});
     flag->SetScale({1, 0, 1});
 
     foundSeq_.Kill();
     foundSeq_ = Tweens::NewSequence(this);
     foundSeq_.Append(Motion::AnchoredY(icon, 0, kSlideSeconds))
         .Join(Motion::Alpha(Group::Of(loadingPanel.Get()), 0, kSlideSeconds))
-        .Join(Motion::AnchoredX(mapPanel, mapPlace_->x, kSlideSeconds))
-        .Call([this] {
+        .Join(Motion::AnchoredX(mapPanel, mapPosition_->x, kSlideSeconds))
+        .AppendCallback([this] {
             loadingPanel->SetActive(false);
             AudioManager::Instance().PlaySound(SoundId::LG_MATCH_FOUND);
         })
         .Append(Motion::LocalY(cups, kCupEndY, kDropSeconds).SetEase(Ease::OutBack))
         .Append(Motion::ScaleY(flag, 1, kDropSeconds).SetEase(Ease::OutBack))
         .AppendInterval(kFoundPauseSeconds)
-        .Call([this] { RequestGame(); });
-    foundSeq_.Insert(0, Tweens::Make(this, kSecondsUntilTee, [] {}, [this](float t) { Count(t); }));
+        .AppendCallback([this] { RequestGame(); });
+    foundSeq_.Insert(0,
+                     Tweens::Make(this, kSecondsUntilTee, [] {}, [this](float progress) { ShowCountdown(progress); }));
 }
 
-void LGFindMatchUI::Count(float part) {
-    countRing->fill = part;
-    countText->text = std::to_string(std::max(1, kCountdownStart - static_cast<int>(part * kCountdownStart)));
+void LGFindMatchUI::ShowCountdown(float progress) {
+    countRing->fill = progress;
+    countText->text = std::to_string(std::max(1, kCountdownStart - static_cast<int>(progress * kCountdownStart)));
 }
 
 void LGFindMatchUI::RequestGame() {
     LG::Network().SendMatch1V1GameInfo(LG::HasBattleGuide(), {this, [this](proto::RetCode code, const auto& reply) {
                                                                   if (code != proto::SUCCESS || !reply->has_data())
-                                                                      return Leave();
+                                                                      return CloseSearch();
                                                                   EnterHole(reply, reply->mutable_data(), *this,
                                                                             vsImage);
                                                               }});

@@ -23,18 +23,18 @@ public:
     Field<Text> countText{this, "countText"};  // seconds until the match begins
     Field<Button> cancelBtn{this, "cancelBtn"};
 
-    void OnPropertiesSet() override { Wait(); }
+    void OnPropertiesSet() override { ShowSearch(); }
     void AddListeners() override;
     void OnDisable() override { foundSeq_.Kill(); }
 
 private:
-    void Wait();
+    void ShowSearch();
     void OnClickCancelBtn();
-    void OnFound(const proto::NotifyMatch1V1Start& start);
+    void OnOpponentFound(const proto::NotifyMatch1V1Start& start);
     void PlayFoundAnim();
-    void Count(float part);
+    void ShowCountdown(float progress);
     void RequestGame();
 
-    std::optional<Vec2> mapPlace_;
+    std::optional<Vec2> mapPosition_;
     Sequence foundSeq_;
 };

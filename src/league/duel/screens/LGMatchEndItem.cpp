@@ -27,8 +27,8 @@ void LGMatchEndItem::SetData(const proto::Role& role, const LGMatchEndData& data
 void LGMatchEndItem::PrepareEntranceAnimation() {
     ResetEntranceAnimation();
     winImage->GetNode()->SetActive(false);
-    const float stamp = isWin_ ? 1.5f : 1;
-    winImage->SetScale({stamp, stamp, 1});
+    const float stampScale = isWin_ ? 1.5f : 1;
+    winImage->SetScale({stampScale, stampScale, 1});
     winLightImage->GetNode()->SetActive(isWin_);
     winLightImage->SetScale({0, 0, 1});
 }
@@ -37,7 +37,7 @@ void LGMatchEndItem::PlayEntranceAnimation() {
     entrance_ = Tweens::NewSequence(this);
     entrance_.SetUnscaledTime();
     entrance_.AppendInterval(0.5f)
-        .Call([this] { winImage->GetNode()->SetActive(true); })
+        .AppendCallback([this] { winImage->GetNode()->SetActive(true); })
         .Append(Motion::Scale(winImage, 1, 0.5f).SetEase(Ease::OutBack))
         .Append(Motion::Scale(winLightImage, 1.5f, 0.5f).SetEase(Ease::OutQuad))
         .Append(Motion::Scale(winLightImage, 1, 1.5f).SetEase(Ease::InOutSine));

@@ -6,8 +6,8 @@
 #include "league/LG.h"
 #include "league/duel/screens/HoleTexts.h"
 #include "league/lobby/screens/LGMainUI.h"
-#include "league/screens/HoleWays.h"
-#include "protocol/Reports.h"
+#include "league/screens/HoleTransitions.h"
+#include "protocol/HoleReport.h"
 #include "services/BuglyLogManager.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/LayoutExtensions.h"
@@ -23,10 +23,10 @@ void LGMatchEndUI::OnPropertiesSet() {
     isPreview_ = bool(matchEndData_);
     if (!isPreview_) {
         const auto game = match.match1V1GameInfoData;
-        const auto end = match.notifyMatch1V1End;
-        matchEndData_ =
-            std::make_shared<LGMatchEndData>(game ? *game : proto::Match1V1GameInfoData(),
-                                             end ? *end : proto::NotifyMatch1V1End(), LG::MyUid(), match.IsExtra());
+        const auto result = match.notifyMatch1V1End;
+        matchEndData_ = std::make_shared<LGMatchEndData>(game ? *game : proto::Match1V1GameInfoData(),
+                                                         result ? *result : proto::NotifyMatch1V1End(), LG::MyUid(),
+                                                         match.IsExtra());
     }
     const LGMatchEndData& data = *matchEndData_;
     closeBtn->interactable = true;
@@ -39,7 +39,7 @@ void LGMatchEndUI::OnPropertiesSet() {
     enemyLGMatchEndItem->SetData(data.EnemyRole(), data, map);
     overtimePanel->SetActive(data.IsExtra);
     PrepareEntranceAnimation();
-    if (!isPreview_) Report();
+    if (!isPreview_) LogResult();
     AudioManager::Instance().PlaySound(myLGMatchEndItem->IsWin() ? SoundId::WIN_GAME : SoundId::LOSE_GAME);
 }
 
@@ -61,30 +61,34 @@ LGMatchEndItem* LGMatchEndUI::Winner() const {
 void LGMatchEndUI::ResetRows() {
     myLGMatchEndItem->ResetEntranceAnimation();
     enemyLGMatchEndItem->ResetEntranceAnimation();
-    if (myPlace_ < 0) return;
-    myLGMatchEndItem->GetNode()->SetSiblingIndex(myPlace_);
-    enemyLGMatchEndItem->GetNode()->SetSiblingIndex(enemyPlace_);
+    if (mySiblingIndex_ < 0) return;
+    myLGMatchEndItem->GetNode()->SetSiblingIndex(mySiblingIndex_);
+    enemyLGMatchEndItem->GetNode()->SetSiblingIndex(enemySiblingIndex_);
 }
 
 // The winner's rosette is stamped over both rows, so the winner's row is drawn last.
 void LGMatchEndUI::PrepareEntranceAnimation() {
-    if (myPlace_ < 0) {
-        myPlace_ = myLGMatchEndItem->GetNode()->SiblingIndex();
-        enemyPlace_ = enemyLGMatchEndItem->GetNode()->SiblingIndex();
+    if (mySiblingIndex_ < 0) {
+        mySiblingIndex_ = myLGMatchEndItem->GetNode()->SiblingIndex();
+        enemySiblingIndex_ = enemyLGMatchEndItem->GetNode()->SiblingIndex();
     }
-    const bool won = myLGMatchEndItem->IsWin();
-    (won ? enemyLGMatchEndItem : myLGMatchEndItem)->GetNode()->SetSiblingIndex(std::min(myPlace_, enemyPlace_));
-    (won ? myLGMatchEndItem : enemyLGMatchEndItem)->GetNode()->SetSiblingIndex(std::max(myPlace_, enemyPlace_));
+    const bool hasWon = myLGMatchEndItem->IsWin();
+    (hasWon ? enemyLGMatchEndItem : myLGMatchEndItem)
+        ->GetNode()
+        ->SetSiblingIndex(std::min(mySiblingIndex_, enemySiblingIndex_));
+    (hasWon ? myLGMatchEndItem : enemyLGMatchEndItem)
+        ->GetNode()
+        ->SetSiblingIndex(std::max(mySiblingIndex_, enemySiblingIndex_));
     myLGMatchEndItem->PrepareEntranceAnimation();
     enemyLGMatchEndItem->PrepareEntranceAnimation();
 }
 
-void LGMatchEndUI::Report() const {
+void LGMatchEndUI::LogResult() const {
     const LGMatchEndData& data = *matchEndData_;
     const auto* const level = myLGMatchEndItem->Level();
     ReportLogManager::LogPvpTourMatch(
-        level ? level->Level : 0, 1, myLGMatchEndItem->IsWin(), Reports::Count(data.MyReport().strikes()),
-        Reports::Count(data.EnemyReport().strikes()), data.EnemyRole().uid() <= MAX_NPC_ID);
+        level ? level->Level : 0, 1, myLGMatchEndItem->IsWin(), HoleReport::CountStrokes(data.MyReport().strikes()),
+        HoleReport::CountStrokes(data.EnemyReport().strikes()), data.EnemyRole().uid() <= MAX_NPC_ID);
 }
 
 void LGMatchEndUI::OnClickCloseBtn() {
@@ -105,18 +109,18 @@ void LGMatchEndUI::OnClickCloseBtn() {
     LeaveHole(
         [coins] {
             // Read the target's position first: the lobby's buttons start to move as soon as the hole closes.
-            ShrinkTarget back;
+            ShrinkTarget shrinkTarget;
             if (LGMainUI* const lobby = UIController::Instance().GetPanel<LGMainUI>()) {
-                back.fitPanel = lobby->BattleAnimFitPanel();
+                shrinkTarget.fitPanel = lobby->BattleAnimFitPanel();
                 if (const RectTransform* const target = lobby->BattleAnimTarget())
-                    back.position = Utility::ConvertLocalPosition(target, {}, back.fitPanel.Get());
+                    shrinkTarget.position = Utility::ConvertLocalPosition(target, {}, shrinkTarget.fitPanel.Get());
             }
             UIController::Instance().HidePanel<LGMatchEndUI>();
-            GameDoor::CloseShotScreen();
+            GameScreens::CloseShotScreen();
             // The won coins fly into the counter later.
             if (auto* const lobby = UIController::Instance().GetPanel<LGMainUI>(); lobby && coins > 0)
                 lobby->lGAllResourceItem->SetMoney(LG::Data().UpdateData().user().gold() - coins);
-            return back;
+            return shrinkTarget;
         },
         [coin = Ref<RectTransform>(coinImage.Get()), level, coins] {
             if (level && coin) ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(coin->GetNode(), level->Level, coins);

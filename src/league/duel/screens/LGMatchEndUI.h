@@ -24,10 +24,10 @@ private:
     LGMatchEndItem* Winner() const;  // null when neither has won
     void ResetRows();
     void PrepareEntranceAnimation();
-    void Report() const;
+    void LogResult() const;
     void OnClickCloseBtn();
 
     std::shared_ptr<const LGMatchEndData> matchEndData_;
     bool isPreview_ = false;
-    int myPlace_ = -1, enemyPlace_ = -1;  // sibling indices in the template; -1: not read yet
+    int mySiblingIndex_ = -1, enemySiblingIndex_ = -1;  // sibling indices in the template; -1: not read yet
 };

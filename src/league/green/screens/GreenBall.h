@@ -12,19 +12,19 @@ public:
     static constexpr float MotionTrailLengthMeters = 6, MotionTrailLifetimeSeconds = 1.8f;
 
     // The directions of the ball's x, y and z axes, which turn with it.
-    struct Turn {
+    struct Orientation {
         std::array<Vec3, 3> axes{Vec3{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
         void Roll(Vec3 axis, float degrees);
     };
 
     Vec2 Position() const { return position_; }
     float HeightAboveGreen() const { return lift_; }
-    Vec3 Middle(const MapToWorld& world) const { return world(position_, lift_ + Size() * DisplayBallRadius); }
-    const Turn& Rotation() const { return turn_; }
+    Vec3 Middle(const MapToWorld& world) const { return world(position_, lift_ + Scale() * DisplayBallRadius); }
+    const Orientation& Rotation() const { return orientation_; }
 
     // `roll`: the ball turns and extends its trail; otherwise it jumps, and the trail disappears. `depth`: how far it
     // is in the cup, 0 to 1. `lift`: metres above the green. `seconds`: length of this frame.
-    void Set(const MapToWorld& world, Vec2 position, bool roll, float depth, float lift, float seconds);
+    void MoveTo(const MapToWorld& world, Vec2 position, bool roll, float depth, float lift, float seconds);
     void BeginTrail();
     void StopTrail(bool clear);
     void Step(float seconds);
@@ -32,20 +32,20 @@ public:
     void PaintShadow(PerspectivePen& pen, const MapToWorld& world) const;
     void PaintTrail(PerspectivePen& pen, const MapToWorld& world) const;
     void Paint(PerspectivePen& pen, const MapToWorld& world) const;
-    static void PaintAt(PerspectivePen& pen, Vec3 middle, float radius, const Turn& turn, float alpha);
+    static void PaintAt(PerspectivePen& pen, Vec3 middle, float radius, const Orientation& orientation, float alpha);
 
 private:
-    struct Point {
-        Vec2 place;
-        float lift, born;
+    struct TrailPoint {
+        Vec2 position;
+        float lift, createdAt;
     };
-    float Size() const { return 1 - 0.5f * depth_; }
+    float Scale() const { return 1 - 0.5f * depth_; }
 
     Vec2 position_;
     float lift_ = 0, depth_ = 0;
-    Turn turn_;
-    std::array<Point, 96> trail_{};  // a ring buffer; the newest point is at `trailEnd_`
+    Orientation orientation_;
+    std::array<TrailPoint, 96> trail_{};  // a ring buffer; the newest point is at `trailEnd_`
     std::size_t trailEnd_ = 0, trailCount_ = 0;
-    float clock_ = 0, lifetime_ = MotionTrailLifetimeSeconds;
-    bool emits_ = false;
+    float clock_ = 0, trailSeconds_ = MotionTrailLifetimeSeconds;
+    bool isTrailGrowing_ = false;
 };

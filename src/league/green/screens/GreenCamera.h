@@ -9,7 +9,7 @@ public:
     static constexpr float TransitionSeconds = 0.7f;
 
     const PerspectiveCamera& Eye() const { return eye_; }
-    bool Moving() const { return moving_; }
+    bool IsMoving() const { return moving_; }
     void SetAspect(float aspect) { eye_.aspect = aspect; }
     // `ball` is a position on the map; the ball's middle is `radius` above the green.
     void FrameBall(const MapToWorld& world, Vec2 ball, float radius, Vec2 hole, bool immediate);
@@ -17,9 +17,9 @@ public:
 
 private:
     struct Pose {
-        Vec3 place, ahead{0, 0, 1};
+        Vec3 position, forward{0, 0, 1};
     };
-    void Take(const Pose& pose);
+    void ApplyPose(const Pose& pose);
 
     PerspectiveCamera eye_;
     Pose start_, target_;

@@ -32,7 +32,7 @@ void GreenChallengeAudio::BeginShot() {
 }
 
 void GreenChallengeAudio::UpdateRolling(double elapsed) {
-    if (rollStarted_ || elapsed < (putt_ ? putt_->seconds : 0) || movement_->Playing()) return;
+    if (rollStarted_ || elapsed < (putt_ ? putt_->seconds : 0) || movement_->IsPlaying()) return;
     rollStarted_ = true;
     movement_->SetClip(roll_);
     movement_->Play();

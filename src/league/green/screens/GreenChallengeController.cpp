@@ -5,6 +5,7 @@
 
 #include "core/ActionManager.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Application.h"
@@ -30,8 +31,8 @@ std::string Local(const std::string& key, Args... args) {
 }
 }  // namespace
 
-void GreenChallengeController::Enter(GreenState state) {
-    if (IsWaitingState(state) && !IsWaitingState(state_)) stuckSince_ = Clock::SecondsSinceStart();
+void GreenChallengeController::EnterState(GreenState state) {
+    if (IsWaitingState(state) && !IsWaitingState(state_)) waitingSince_ = Clock::SecondsSinceStart();
     state_ = state;
 }
 
@@ -40,15 +41,15 @@ void GreenChallengeController::Enter(GreenState state) {
 void GreenChallengeController::Open(bool openingLocked) {
     Close();
     openingLocked_ = openingLocked;
-    const bool loaded = RunAndLogErrors("GreenChallengeController , Open", [this] { Load(); });
-    if (loaded) return RefreshHud(true);
+    const bool isLoaded = RunAndLogErrors("GreenChallengeController , Open", [this] { LoadRound(); });
+    if (isLoaded) return RefreshHud(true);
     Close();
-    Enter(WaitingForEnd);
+    EnterState(WaitingForEnd);
     exitButton->GetNode()->SetActive(true);
     ShowStatus("load_error");
 }
 
-void GreenChallengeController::Load() {
+void GreenChallengeController::LoadRound() {
     ownerUid_ = LG::MyUid();
     nextSyncAt_ = 0;
     game_ = LG::Match().matchGreenGameInfoData;
@@ -79,10 +80,10 @@ void GreenChallengeController::Load() {
     exitButton->GetNode()->SetActive(false);
     resultRestartButton->interactable = true;
     RefreshPutterGuide();
-    drag_ = angle_ = 0;
+    dragPower_ = aimDegrees_ = 0;
     RefreshPullTexts();
 
-    Enter(Aiming);
+    EnterState(Aiming);
     if (LG::Match().IsGreenEnded()) {
         FinishFromServer();
     } else if (LG::Match().GreenNeedsSync() || LG::Match().GreenStrikePending() || !LG::Match().IsGreenConnected()) {
@@ -107,7 +108,7 @@ int GreenChallengeController::ConfigureEquipment() {
 }
 
 void GreenChallengeController::Close() {
-    Enter(Closing);
+    EnterState(Closing);
     openingLocked_ = needsResync_ = pendingPreview_ = autoPuttPending_ = false;
     ++viewVersion_;
     StopAllCoroutines();
@@ -122,7 +123,7 @@ void GreenChallengeController::Close() {
 
 void GreenChallengeController::Exit() {
     if (state_ == Closing) return;
-    Enter(Closing);
+    EnterState(Closing);
     autoPuttPending_ = false;
     StopAllCoroutines();
     CloseRequested.Raise();
@@ -146,26 +147,26 @@ void GreenChallengeController::Restart() {
 void GreenChallengeController::BindEvents() {
     UnbindEvents();
     for (Button* const button : {exitButton.Get(), resultRestartButton.Get()}) {
-        listening_.Add(button->onClick, [this] {
+        listeners_.Add(button->onClick, [this] {
             if (state_ == Closing) return;
             UIUtil::PlayClick();
             Exit();
         });
     }
-    listening_.Add(trajectoryStyleButton->onClick, [this] {
+    listeners_.Add(trajectoryStyleButton->onClick, [this] {
         UIUtil::PlayClick();
         groundGlow_ = !groundGlow_;
         ApplyTrajectoryStyle();
     });
-    listening_.Add(gridDensitySlider->onChange, [this](float value) { ChangeGridDensity(value); });
-    listening_.Add(ActionManager::LGMatch::OnNotifyMatchGreenEnd, [this](const auto& notify) { OnMatchEnd(notify); });
+    listeners_.Add(gridDensitySlider->onChange, [this](float value) { ChangeGridDensity(value); });
+    listeners_.Add(ActionManager::LGMatch::OnNotifyMatchGreenEnd, [this](const auto& notify) { OnMatchEnd(notify); });
     // After the game was in the background, read it from the server again, because something may have been missed.
-    listening_.Add(Application::OnFocus(), [this](bool focused) {
+    listeners_.Add(Application::OnFocusChanged(), [this](bool focused) {
         if (focused && session_ && state_ != Finished) needsResync_ = true;
     });
 }
 
-void GreenChallengeController::UnbindEvents() { listening_.Clear(); }
+void GreenChallengeController::UnbindEvents() { listeners_.Clear(); }
 
 // ── what is allowed now ──
 
@@ -204,7 +205,7 @@ void GreenChallengeController::SetOpeningLocked(bool locked) {
     if (locked == openingLocked_) return;
     openingLocked_ = locked;
     pendingPreview_ = autoPuttPending_ = false;
-    drag_ = angle_ = 0;
+    dragPower_ = aimDegrees_ = 0;
     if (!session_) return;
     sceneImage->HidePreview();
     if (!locked && state_ == Aiming) PrepareStroke();
@@ -221,7 +222,7 @@ void GreenChallengeController::SetFullPowerSpeed(double speed) {
 // ── each frame ──
 
 void GreenChallengeController::OnFrame() {
-    if (exitButton && IsWaitingState(state_) && Clock::SecondsSinceStart() - stuckSince_ >= kExitButtonDelaySeconds)
+    if (exitButton && IsWaitingState(state_) && Clock::SecondsSinceStart() - waitingSince_ >= kExitButtonDelaySeconds)
         exitButton->GetNode()->SetActive(true);
     if (!session_ || state_ == Finished || state_ == Closing) return;
     if (!LG::Match().IsGreenConnected()) {
@@ -231,13 +232,13 @@ void GreenChallengeController::OnFrame() {
     }
     if (LG::MyUid() != ownerUid_) return Exit();
     const double now = Clock::SecondsSinceStart();
-    const bool mayAsk = !IsBusy() && now >= nextSyncAt_;
+    const bool canSynchronize = !IsBusy() && now >= nextSyncAt_;
     // A reply that was lost with its connection never arrives, so the request is repeated.
-    if (mayAsk && (needsResync_ || (IsWaitingState(state_) && !LG::Match().IsGreenEnded()))) Synchronize();
+    if (canSynchronize && (needsResync_ || (IsWaitingState(state_) && !LG::Match().IsGreenEnded()))) Synchronize();
     if ((state_ == Aiming || state_ == CameraMoving) && Remaining() <= 0) WaitForEnd();
     if (state_ == Aiming && autoPuttPending_ && CanAim()) RunAutoPutt();
     if (state_ == CameraMoving && !sceneImage->CameraMoving()) {
-        Enter(Aiming);
+        EnterState(Aiming);
         PrepareStroke();
     }
     PredictPath();
@@ -245,12 +246,13 @@ void GreenChallengeController::OnFrame() {
 }
 
 void GreenChallengeController::PredictPath() {
-    predictionClock_ += Clock::UnscaledDelta();
-    if (!pendingPreview_ || predictionClock_ < kPredictionIntervalSeconds || !CanDrag()) return;
-    predictionClock_ = 0;
+    secondsSincePrediction_ += Clock::UnscaledDeltaTime();
+    if (!pendingPreview_ || secondsSincePrediction_ < kPredictionIntervalSeconds || !CanDrag()) return;
+    secondsSincePrediction_ = 0;
     pendingPreview_ = false;
-    preview_ = session_->Predict(drag_ == 0 ? kInitialPreviewPull : drag_, angle_, std::move(preview_));
-    sceneImage->DrawPreviewFraction(preview_, session_->GuideFraction(), drag_ > minimumDrag);
+    previewShot_ =
+        session_->Predict(dragPower_ == 0 ? kInitialPreviewPull : dragPower_, aimDegrees_, std::move(previewShot_));
+    sceneImage->DrawPreviewFraction(previewShot_, session_->GuideFraction(), dragPower_ > minimumDrag);
 }
 
 // ── aiming ──
@@ -261,7 +263,7 @@ void GreenChallengeController::PrepareStroke() {
     pendingPreview_ = false;
     autoPuttPending_ = NearHole();
     autoPuttReadyAt_ = Clock::SecondsSinceStart() + AutoPuttDelaySeconds;
-    drag_ = angle_ = 0;
+    dragPower_ = aimDegrees_ = 0;
     RefreshPullTexts();
     if (!NearHole()) {
         sceneImage->ShowGridForStroke(session_->Position(), false);
@@ -275,22 +277,22 @@ void GreenChallengeController::PrepareStroke() {
 
 void GreenChallengeController::Preview(float amount, float degrees) {
     if (!CanDrag()) return;
-    drag_ = std::clamp(amount, 0.f, 1.f);
-    angle_ = std::clamp(degrees, -MaximumAimAngle, MaximumAimAngle);
-    const bool tooShort = drag_ <= minimumDrag;
+    dragPower_ = std::clamp(amount, 0.f, 1.f);
+    aimDegrees_ = std::clamp(degrees, -MaximumAimAngle, MaximumAimAngle);
+    const bool tooShort = dragPower_ <= minimumDrag;
     if (tooShort) sceneImage->SetHoleHintVisible(false);
-    const int lit = sceneImage->PullVisual().LitCells();
-    sceneImage->PreviewPull(drag_, angle_, tooShort);
-    shotAudio->PlayPowerSteps(std::abs(sceneImage->PullVisual().LitCells() - lit));
+    const int previousLitCells = sceneImage->PullVisual().LitCells();
+    sceneImage->PreviewPull(dragPower_, aimDegrees_, tooShort);
+    shotAudio->PlayPowerSteps(std::abs(sceneImage->PullVisual().LitCells() - previousLitCells));
     RefreshPullTexts();
     pendingPreview_ = true;
 }
 
 void GreenChallengeController::RefreshPullTexts() {
     for (Text* const text : {powerText.Get(), angleText.Get()}) text->GetNode()->SetActive(!NearHole());
-    powerText->text = Local("power", drag_ * 100);
-    angleText->text = Local("angle", angle_);
-    ShowStatus(drag_ > minimumDrag ? "release" : drag_ > 0 ? "short_drag" : "drag_hint");
+    powerText->text = Local("power", dragPower_ * 100);
+    angleText->text = Local("angle", aimDegrees_);
+    ShowStatus(dragPower_ > minimumDrag ? "release" : dragPower_ > 0 ? "short_drag" : "drag_hint");
 }
 
 void GreenChallengeController::CancelDrag() {
@@ -313,8 +315,8 @@ void GreenChallengeController::RunAutoPutt() {
 }
 
 void GreenChallengeController::ShowCountdown() {
-    const double left = std::max(0.0, autoPuttReadyAt_ - Clock::SecondsSinceStart());
-    statusText->text = Local("auto_countdown", static_cast<int>(std::ceil(left)));
+    const double remainingSeconds = std::max(0.0, autoPuttReadyAt_ - Clock::SecondsSinceStart());
+    statusText->text = Local("auto_countdown", static_cast<int>(std::ceil(remainingSeconds)));
 }
 
 // ── results from the server ──
@@ -328,7 +330,7 @@ void GreenChallengeController::StopStrokeAnimation() {
 }
 
 void GreenChallengeController::Synchronize() {
-    Enter(Synchronizing);
+    EnterState(Synchronizing);
     StopStrokeAnimation();
     shotAudio->StopSounds();
     ShowStatus("syncing");
@@ -364,14 +366,14 @@ void GreenChallengeController::OnSynchronized(proto::RetCode code) {
     if (Remaining() <= 0 || game->hitendtime() == 0) {
         WaitForEnd();
     } else {
-        Enter(Aiming);
+        EnterState(Aiming);
         PrepareStroke();
     }
     RefreshHud(true);
 }
 
 void GreenChallengeController::WaitForEnd() {
-    Enter(WaitingForEnd);
+    EnterState(WaitingForEnd);
     pendingPreview_ = autoPuttPending_ = false;
     sceneImage->HidePreview();
     nextSyncAt_ = Clock::SecondsSinceStart() + kPollSeconds;
@@ -388,7 +390,7 @@ void GreenChallengeController::OnMatchEnd(const proto::NotifyMatchGreenEnd& noti
 
 void GreenChallengeController::FinishFromServer() {
     if (!LG::Match().IsGreenEnded()) return;
-    Enter(Finished);
+    EnterState(Finished);
     CompleteGuideStroke();
     StopStrokeAnimation();
     shotAudio->StopRolling();
@@ -396,11 +398,11 @@ void GreenChallengeController::FinishFromServer() {
     const proto::NotifyMatchGreenEnd& end = *LG::Match().notifyMatchGreenEnd;
     int strokes = 0;
     for (const int count : end.strokes()) strokes += count;
-    const bool isIn = end.rank() > 0;
-    resultTitle->text = Local(isIn ? "in_hole" : "timeout");
-    resultDetail->text = isIn ? Local("result_rank", strokes, end.duration(), end.rank(), end.rankchange())
-                              : Local("result_timeout", strokes);
-    ShowStatus(isIn ? "complete" : "timeout");
+    const bool isHoledOut = end.rank() > 0;
+    resultTitle->text = Local(isHoledOut ? "in_hole" : "timeout");
+    resultDetail->text = isHoledOut ? Local("result_rank", strokes, end.duration(), end.rank(), end.rankchange())
+                                    : Local("result_timeout", strokes);
+    ShowStatus(isHoledOut ? "complete" : "timeout");
     RefreshHud(true);
     strokeText->text = Local("strokes", strokes);
 }
@@ -409,12 +411,12 @@ void GreenChallengeController::FinishFromServer() {
 
 void GreenChallengeController::ShowStatus(const char* key) { statusText->text = Local(key); }
 
-void GreenChallengeController::RefreshHud(bool detail) {
+void GreenChallengeController::RefreshHud(bool includeDetails) {
     if (!session_) return;
-    const float left = Remaining();
-    timerText->text = GreenScore::FormatTime(static_cast<std::int64_t>(std::ceil(left)));
-    timerText->color = left < 10 ? kWarning : kGold;
-    if (!detail) return;
+    const float remainingSeconds = Remaining();
+    timerText->text = GreenScore::FormatTime(static_cast<std::int64_t>(std::ceil(remainingSeconds)));
+    timerText->color = remainingSeconds < 10 ? kWarning : kGold;
+    if (!includeDetails) return;
     distanceText->text = Local("distance", session_->Distance());
     strokeText->text = Local("strokes", session_->Strokes());
     detailText->text = Local("slope", std::abs(session_->Green().slopeRate) * 100);

@@ -82,8 +82,8 @@ public:
     void OnDestroy() override { UnbindEvents(); }
 
 private:
-    void Enter(GreenState state);
-    void Load();
+    void EnterState(GreenState state);
+    void LoadRound();
     int ConfigureEquipment();  // returns the putter's id
     void RefreshPutterGuide();
     void CompleteGuideStroke();
@@ -92,8 +92,8 @@ private:
     void RefreshPullTexts();  // shows the pull's power and angle, and what to do next
     void PredictPath();
     void RunAutoPutt();
-    void Submit(float amount, float degrees, bool automatic);
-    void OnStrikeReply(const GreenShot& predicted, bool automatic, proto::RetCode code,
+    void Submit(float amount, float degrees, bool isAutomatic);
+    void OnStrikeReply(const GreenShot& predicted, bool isAutomatic, proto::RetCode code,
                        const proto::MatchGreenStrikeResp* reply);
     void StartRoll();
     Coroutine StrikeAndPlay(GreenShot shot);
@@ -109,7 +109,7 @@ private:
 
     void ShowStatus(const char* key);
     void ShowCountdown();
-    void RefreshHud(bool detail);
+    void RefreshHud(bool includeDetails);
     void ChangeGridDensity(float value);
     void ApplyTrajectoryStyle();
 
@@ -123,8 +123,8 @@ private:
     int viewVersion_ = 0;  // increased when the round is closed: replies to earlier requests are ignored
     bool openingLocked_ = false, pendingPreview_ = false, autoPuttPending_ = false, needsResync_ = false;
     bool autoPuttFailed_ = false, groundGlow_ = true;
-    double autoPuttReadyAt_ = 0, nextSyncAt_ = 0, stuckSince_ = 0;  // seconds of real time
-    float drag_ = 0, angle_ = 0, predictionClock_ = 0;
-    GreenShot preview_;
-    Listening listening_;
+    double autoPuttReadyAt_ = 0, nextSyncAt_ = 0, waitingSince_ = 0;  // seconds of real time
+    float dragPower_ = 0, aimDegrees_ = 0, secondsSincePrediction_ = 0;
+    GreenShot previewShot_;
+    ScopedListeners listeners_;
 };

@@ -5,13 +5,13 @@
 
 void GreenChallengeDragInput::Cancel() {
     if (!Dragging()) return;
-    pointer_ = kNone;
+    pointer_ = kNoPointer;
     if (listener) listener->CancelDrag();
 }
 
 void GreenChallengeDragInput::ResetGesture() {
-    drag_ = angle_ = 0;
-    pointer_ = kNone;
+    dragPower_ = aimDegrees_ = 0;
+    pointer_ = kNoPointer;
 }
 
 bool GreenChallengeDragInput::TryPlanePoint(Vec2 world, Vec3& point) const {
@@ -21,9 +21,10 @@ bool GreenChallengeDragInput::TryPlanePoint(Vec2 world, Vec3& point) const {
     const float down = Dot(up, ray);
     point = {};
     if (std::abs(down) <= 0.000001f) return false;
-    const float way = Dot(up, view->World(view->Ball().Position(), GreenBall::DisplayBallRadius) - eye.position) / down;
-    if (way <= 0) return false;
-    point = eye.position + ray * way;
+    const float rayLength =
+        Dot(up, view->World(view->Ball().Position(), GreenBall::DisplayBallRadius) - eye.position) / down;
+    if (rayLength <= 0) return false;
+    point = eye.position + ray * rayLength;
     return true;
 }
 
@@ -31,19 +32,21 @@ void GreenChallengeDragInput::OnPress(Touch& touch) {
     if (Dragging() || !view->Session() || !listener->CanDrag()) return;
     const PerspectiveCamera& eye = view->SceneCamera();
     const Vec2 position = view->Ball().Position();
-    const Vec3 ball = view->World(position, GreenBall::DisplayBallRadius), seen = eye.Project(ball);
-    if (seen.z <= 0) return;
-    const Vec2 place = view->ToLocalPosition({seen.x, seen.y});
+    const Vec3 ball = view->World(position, GreenBall::DisplayBallRadius), projected = eye.Project(ball);
+    if (projected.z <= 0) return;
+    const Vec2 localPosition = view->ToLocalPosition({projected.x, projected.y});
     const Vec3 edge = eye.Project(ball + eye.Right() * GreenBall::DisplayBallRadius);
-    const float drawn = Length(view->ToLocalPosition({edge.x, edge.y}) - place) * 1.25f;
-    if (Length(view->Rect()->ToLocal(touch.world) - place) > std::max(ballTouchRadius.Get(), drawn)) return;
+    const float drawnRadius = Length(view->ToLocalPosition({edge.x, edge.y}) - localPosition) * 1.25f;
+    if (Length(view->Rect()->ToLocal(touch.worldPosition) - localPosition) >
+        std::max(ballTouchRadius.Get(), drawnRadius))
+        return;
     Vec3 point;
-    if (!TryPlanePoint(touch.world, point)) return;
-    origin_ = ball;
+    if (!TryPlanePoint(touch.worldPosition, point)) return;
+    ballPosition_ = ball;
     grabOffset_ = ball - point;
-    const Vec3 way = view->World(view->Session()->Hole()) - view->World(position);
-    direct_ = Dot(way, way) < 0.0001f ? Vec3{0, 0, 1} : Normalized(way);
-    drag_ = angle_ = 0;
+    const Vec3 toHole = view->World(view->Session()->Hole()) - view->World(position);
+    directionToHole_ = Dot(toHole, toHole) < 0.0001f ? Vec3{0, 0, 1} : Normalized(toHole);
+    dragPower_ = aimDegrees_ = 0;
     pointer_ = touch.pointer;
     listener->Preview(0, 0);
 }
@@ -52,20 +55,20 @@ void GreenChallengeDragInput::OnDrag(Touch& touch) {
     if (touch.pointer != pointer_) return;
     if (!listener->CanDrag()) return Cancel();
     Vec3 point;
-    drag_ = angle_ = 0;
-    if (TryPlanePoint(touch.world, point)) {
+    dragPower_ = aimDegrees_ = 0;
+    if (TryPlanePoint(touch.worldPosition, point)) {
         const Vec3 up = view->SurfaceNormal();
-        Vec3 pull = point + grabOffset_ - origin_;
+        Vec3 pull = point + grabOffset_ - ballPosition_;
         pull = pull - up * Dot(up, pull);
-        if (-Dot(direct_, pull) > 0.0001f) {
-            const float aside = Dot(up, Cross(direct_, pull * -1)), along = -Dot(direct_, pull);
-            const float limit = MaximumAimAngle;
-            angle_ = std::clamp(std::atan2(aside, along) * 180 / 3.14159265f, -limit, limit);
-            drag_ = std::clamp(Length(pull) / view->GetPullDistance(angle_), 0.f, 1.f);
-            if (drag_ > 0.999f) drag_ = 1;
+        if (-Dot(directionToHole_, pull) > 0.0001f) {
+            const float sideways = Dot(up, Cross(directionToHole_, pull * -1)), along = -Dot(directionToHole_, pull);
+            const float maxAngle = MaximumAimAngle;
+            aimDegrees_ = std::clamp(std::atan2(sideways, along) * 180 / 3.14159265f, -maxAngle, maxAngle);
+            dragPower_ = std::clamp(Length(pull) / view->GetPullDistance(aimDegrees_), 0.f, 1.f);
+            if (dragPower_ > 0.999f) dragPower_ = 1;
         }
     }
-    listener->Preview(drag_, angle_);
+    listener->Preview(dragPower_, aimDegrees_);
 }
 
 void GreenChallengeDragInput::OnRelease(Touch& touch) {
@@ -73,7 +76,7 @@ void GreenChallengeDragInput::OnRelease(Touch& touch) {
     if (touch.isCancelled) return Cancel();
     OnDrag(touch);
     if (touch.pointer != pointer_) return;
-    pointer_ = kNone;
+    pointer_ = kNoPointer;
     view->HidePull();
-    listener->Release(drag_, angle_);
+    listener->Release(dragPower_, aimDegrees_);
 }

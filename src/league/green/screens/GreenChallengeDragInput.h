@@ -22,11 +22,11 @@ public:
     Field<GreenChallengeView> view{this, "view"};
     Value<float> ballTouchRadius{this, "ballTouchRadius", 32};  // units; larger when the ball is drawn larger
 
-    bool Dragging() const { return pointer_ != kNone; }
-    float DragPower() const { return drag_; }  // 0 to 1
-    float AimAngle() const { return angle_; }  // degrees, clockwise
-    void Cancel();                             // ends the pull without a putt and notifies the listener
-    void ResetGesture();                       // ends the pull without a putt and without notifying the listener
+    bool Dragging() const { return pointer_ != kNoPointer; }
+    float DragPower() const { return dragPower_; }  // 0 to 1
+    float AimAngle() const { return aimDegrees_; }  // degrees, clockwise
+    void Cancel();                                  // ends the pull without a putt and notifies the listener
+    void ResetGesture();                            // ends the pull without a putt and without notifying the listener
 
     void OnPotentialDrag(Touch& touch) override { touch.minDragDistance = 0; }
     void OnPress(Touch& touch) override;
@@ -35,10 +35,10 @@ public:
     void OnDisable() override { Cancel(); }
 
 private:
-    static constexpr int kNone = -1;
+    static constexpr int kNoPointer = -1;
     bool TryPlanePoint(Vec2 world, Vec3& point) const;  // where the finger points, at the height of the ball's middle
 
-    int pointer_ = kNone;
-    float drag_ = 0, angle_ = 0;
-    Vec3 origin_, grabOffset_, direct_;
+    int pointer_ = kNoPointer;
+    float dragPower_ = 0, aimDegrees_ = 0;
+    Vec3 ballPosition_, grabOffset_, directionToHole_;
 };

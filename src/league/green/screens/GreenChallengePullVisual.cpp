@@ -13,7 +13,7 @@ void GreenChallengePullVisual::Show(const Pose& pose, float distance, float powe
     if (power < 0.001f) return Hide();
     pose_ = pose;
     pose_.forward = Normalized(pose.forward);
-    ghost_ = pose.center - pose_.forward * (power * distance);
+    ghostPosition_ = pose.center - pose_.forward * (power * distance);
     width_ = std::clamp(0.3f * distance, 0.28f, 0.42f);
     length_ = std::max(0.1f, distance - 0.2f);
     willReset_ = willReset;
@@ -29,11 +29,11 @@ void GreenChallengePullVisual::Hide() {
 void GreenChallengePullVisual::PaintPowerBar(PerspectivePen& pen) const {
     if (!visible_) return;
     const Vec3 start = pose_.ground - pose_.forward * 0.1f + pose_.normal * 0.025f;
-    const Vec3 aside = Cross(pose_.normal, pose_.forward) * (width_ / 2);
+    const Vec3 halfWidth = Cross(pose_.normal, pose_.forward) * (width_ / 2);
     for (int cell = 0; cell < SegmentCount; ++cell) {
         const float from = (static_cast<float>(cell) + 0.12f) * length_ / SegmentCount;
         const float to = (static_cast<float>(cell) + 0.88f) * length_ / SegmentCount;
-        pen.DrawLine(start - pose_.forward * from, start - pose_.forward * to, aside,
+        pen.DrawLine(start - pose_.forward * from, start - pose_.forward * to, halfWidth,
                      cell >= litCells_ ? kUnlit
                      : willReset_      ? kTooShort
                                        : kLit);
@@ -43,6 +43,7 @@ void GreenChallengePullVisual::PaintPowerBar(PerspectivePen& pen) const {
 void GreenChallengePullVisual::PaintGhostBall(PerspectivePen& pen) const {
     if (!visible_) return;
     constexpr float kRadius = GreenBall::DisplayBallRadius;
-    pen.DrawDisc(ghost_, pen.eye.Right() * (kRadius * 1.5f), pen.eye.up * (kRadius * 1.5f), {1, 1, 1, 0.25f}, 28);
-    GreenBall::PaintAt(pen, ghost_, kRadius, pose_.rotation, 0.85f);
+    pen.DrawDisc(ghostPosition_, pen.eye.Right() * (kRadius * 1.5f), pen.eye.up * (kRadius * 1.5f), {1, 1, 1, 0.25f},
+                 28);
+    GreenBall::PaintAt(pen, ghostPosition_, kRadius, pose_.rotation, 0.85f);
 }

@@ -11,7 +11,7 @@ public:
     // `center`: the ball's middle, `ground`: where it touches the green, `forward`: the direction of the putt.
     struct Pose {
         Vec3 center, ground, normal, forward;
-        GreenBall::Turn rotation;
+        GreenBall::Orientation rotation;
     };
     void Show(const Pose& pose, float distance, float power, bool willReset);
     void Hide();
@@ -19,14 +19,14 @@ public:
     bool Visible() const { return visible_; }
     int LitCells() const { return litCells_; }
     bool WillReset() const { return willReset_; }  // true: too short, so a release would not play the putt
-    Vec3 GhostBall() const { return ghost_; }
+    Vec3 GhostBall() const { return ghostPosition_; }
 
     void PaintPowerBar(PerspectivePen& pen) const;
     void PaintGhostBall(PerspectivePen& pen) const;
 
 private:
     Pose pose_;
-    Vec3 ghost_;
+    Vec3 ghostPosition_;
     float length_ = 0, width_ = 0;  // size of the power bar
     int litCells_ = 0;
     bool visible_ = false, willReset_ = false;

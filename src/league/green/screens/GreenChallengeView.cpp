@@ -7,7 +7,7 @@
 #include "league/green/screens/GreenChallengeDragInput.h"
 
 namespace {
-constexpr float kRadius = GreenBall::DisplayBallRadius;
+constexpr float kBallRadius = GreenBall::DisplayBallRadius;
 constexpr float kMaximumSurfaceAngle = 5, kDebugSurfaceAngle = 20;  // degrees
 constexpr float kResizeDelaySeconds = 0.2f;  // seconds for which a new size must last before the camera adapts
 constexpr std::size_t kMaxTrailPoints = 512;
@@ -19,8 +19,8 @@ void GreenChallengeView::Initialize(GreenChallengeSession* session) {
     world_ = SlopeRotation(green.slopeRate, session->Downhill(),
                            session->DebugOverride() ? kDebugSurfaceAngle : kMaximumSurfaceAngle);
     ground_.Build(*session, world_);
-    line_.clear();
-    line_.reserve(kMaxTrailPoints);
+    trailPoints_.clear();
+    trailPoints_.reserve(kMaxTrailPoints);
     SetBall(session->Position(), false, false, 0);
     grid_.UpdateGridEllipse(session->Position(), session->Hole());
     HideGrid(true);
@@ -36,24 +36,25 @@ void GreenChallengeView::Release() {
 // ── the camera ──
 
 void GreenChallengeView::FrameBall(Vec2 position, bool immediate) {
-    framed_ = position;
-    camera_.FrameBall(world_, position, kRadius, session_->Hole(), immediate);
+    framedBallPosition_ = position;
+    camera_.FrameBall(world_, position, kBallRadius, session_->Hole(), immediate);
 }
 
 void GreenChallengeView::RefreshOutput(bool immediate) {
     const Vec2 size = Rect()->Size();
     if (size.x < 2 || size.y < 2) return;
-    if (size != size_) {
-        size_ = size;
-        sizeClock_ = 0;
+    if (size != pictureSize_) {
+        pictureSize_ = size;
+        secondsSinceResize_ = 0;
     }
-    sizeClock_ += Clock::UnscaledDelta();
+    secondsSinceResize_ += Clock::UnscaledDeltaTime();
     const float aspect = size.x / size.y;
-    if (std::abs(aspect - camera_.Eye().aspect) < 0.001f || (!immediate && sizeClock_ < kResizeDelaySeconds)) return;
+    if (std::abs(aspect - camera_.Eye().aspect) < 0.001f || (!immediate && secondsSinceResize_ < kResizeDelaySeconds))
+        return;
     camera_.SetAspect(aspect);
     if (immediate) return;
     if (auto* const input = GetNode()->Get<GreenChallengeDragInput>()) input->Cancel();
-    FrameBall(framed_, false);
+    FrameBall(framedBallPosition_, false);
 }
 
 Vec2 GreenChallengeView::ToLocalPosition(Vec2 picturePosition) const {
@@ -65,16 +66,16 @@ Vec2 GreenChallengeView::ToPicturePosition(Vec2 localPosition) const {
     return {(localPosition.x - box.x) / box.width, (localPosition.y - box.y) / box.height};
 }
 Vec2 GreenChallengeView::BallLocalPosition() const {
-    const Vec3 seen = SceneCamera().Project(ball_.Middle(world_));
-    return ToLocalPosition({seen.x, seen.y});
+    const Vec3 projected = SceneCamera().Project(ball_.Middle(world_));
+    return ToLocalPosition({projected.x, projected.y});
 }
 
 void GreenChallengeView::OnLateFrame() {
     if (!session_) return;
-    const float seconds = Clock::UnscaledDelta();
+    const float seconds = Clock::UnscaledDeltaTime();
     clock_ += seconds;
-    if (hint_ >= 0) hint_ += seconds;
-    if (effect_ >= 0) effect_ += seconds;
+    if (hintSeconds_ >= 0) hintSeconds_ += seconds;
+    if (effectSeconds_ >= 0) effectSeconds_ += seconds;
     path_.Step(seconds);
     grid_.Step(seconds);
     ball_.Step(seconds);
@@ -104,13 +105,13 @@ void GreenChallengeView::DrawPreviewFraction(const GreenShot& shot, float fracti
         path_.Hide();
         return SetHoleHintVisible(false);
     }
-    float way = 0;
+    float puttLength = 0;
     for (std::size_t i = 1; i < shot.Samples.size(); ++i)
-        way += Length(shot.Samples[i].Position - shot.Samples[i - 1].Position);
-    const float reach = std::min(way, static_cast<float>(session_->Distance()));
-    path_.Show(shot, std::min(1.f, fraction) * reach);
-    SetHoleHintVisible(allowHoleHint && shot.InHole && !shot.OutsideGreen && way > 0 &&
-                       way <= path_.Length() + 0.0001f);
+        puttLength += Length(shot.Samples[i].Position - shot.Samples[i - 1].Position);
+    const float maxLength = std::min(puttLength, static_cast<float>(session_->Distance()));
+    path_.Show(shot, std::min(1.f, fraction) * maxLength);
+    SetHoleHintVisible(allowHoleHint && shot.InHole && !shot.OutsideGreen && puttLength > 0 &&
+                       puttLength <= path_.Length() + 0.0001f);
 }
 
 void GreenChallengeView::HidePreview(bool keepHoleHint) {
@@ -122,7 +123,7 @@ void GreenChallengeView::HidePreview(bool keepHoleHint) {
 }
 
 void GreenChallengeView::SetHoleHintVisible(bool visible) {
-    if (visible != HoleHintVisible()) hint_ = visible ? 0 : -1;
+    if (visible != HoleHintVisible()) hintSeconds_ = visible ? 0 : -1;
 }
 
 void GreenChallengeView::ShowAutoPuttHint(const GreenShot& shot) {
@@ -130,23 +131,23 @@ void GreenChallengeView::ShowAutoPuttHint(const GreenShot& shot) {
 }
 
 Vec3 GreenChallengeView::AimDirectionFrom(Vec2 ballPosition, float degreesRightOfHole) const {
-    Vec3 way = world_(session_->Hole()) - world_(ballPosition);
-    if (Dot(way, way) < 0.0001f) way = world_.ahead;
-    return RotateAboutAxis(Normalized(way), world_.up, degreesRightOfHole);
+    Vec3 toHole = world_(session_->Hole()) - world_(ballPosition);
+    if (Dot(toHole, toHole) < 0.0001f) toHole = world_.ahead;
+    return RotateAboutAxis(Normalized(toHole), world_.up, degreesRightOfHole);
 }
 
 float GreenChallengeView::GetPullDistance(float degrees) const {
     const PerspectiveCamera& eye = SceneCamera();
     const Vec3 ball = ball_.Middle(world_), aim = AimDirectionFrom(ball_.Position(), degrees);
-    const auto fits = [&](float distance) {
-        const Vec3 seen = eye.Project(ball - aim * distance);
-        return seen.z > eye.nearClip + kRadius && seen.x >= 0.06f && seen.x < 0.94f && seen.y >= 0.055f &&
-               seen.y < 0.94f;
+    const auto fitsIntoPicture = [&](float distance) {
+        const Vec3 projected = eye.Project(ball - aim * distance);
+        return projected.z > eye.nearClip + kBallRadius && projected.x >= 0.06f && projected.x < 0.94f &&
+               projected.y >= 0.055f && projected.y < 0.94f;
     };
     float low = 0, high = GreenChallengePullVisual::MaximumPullDistance;
     for (int step = 0; step < 18; ++step) {
         const float middle = (low + high) / 2;
-        (fits(middle) ? low : high) = middle;
+        (fitsIntoPicture(middle) ? low : high) = middle;
     }
     return std::max(0.1f, low);
 }
@@ -154,15 +155,16 @@ float GreenChallengeView::GetPullDistance(float degrees) const {
 void GreenChallengeView::PreviewPull(float power, float degrees, bool willReset) {
     if (!session_) return;
     const Vec2 ball = ball_.Position();
-    pull_.Show({world_(ball, kRadius), world_(ball), world_.up, AimDirectionFrom(ball, degrees), ball_.Rotation()},
+    pull_.Show({world_(ball, kBallRadius), world_(ball), world_.up, AimDirectionFrom(ball, degrees), ball_.Rotation()},
                GetPullDistance(degrees), power, willReset);
 }
 
 void GreenChallengeView::PosePutter(Vec2 point, float aimDegrees, float swingDegrees) {
-    const Vec3 forward = AimDirectionFrom(point, aimDegrees), aside = Normalized(Cross(world_.up, forward));
-    const Vec3 rest = world_(point, kRadius) - forward * kRadius, pivot = rest + world_.up * 0.85f;
-    putter_ = {pivot + RotateAboutAxis(rest - pivot, aside, -swingDegrees), pivot,
-               RotateAboutAxis(forward, aside, -swingDegrees), aside, true};
+    const Vec3 forward = AimDirectionFrom(point, aimDegrees), sideways = Normalized(Cross(world_.up, forward));
+    const Vec3 restingHead = world_(point, kBallRadius) - forward * kBallRadius,
+               pivot = restingHead + world_.up * 0.85f;
+    putter_ = {pivot + RotateAboutAxis(restingHead - pivot, sideways, -swingDegrees), pivot,
+               RotateAboutAxis(forward, sideways, -swingDegrees), sideways, true};
 }
 
 // ── the putt ──
@@ -170,7 +172,7 @@ void GreenChallengeView::PosePutter(Vec2 point, float aimDegrees, float swingDeg
 void GreenChallengeView::SetBall(Vec2 position, bool roll, bool enteringHole, float lift) {
     const float radius = std::max(static_cast<float>(session_->Map().holeRadius), 0.0001f);
     const float depth = enteringHole ? std::clamp(1 - Length(position - session_->Hole()) / radius, 0.f, 1.f) : 0;
-    ball_.Set(world_, position, roll, depth, enteringHole ? 0 : lift, Clock::UnscaledDelta());
+    ball_.MoveTo(world_, position, roll, depth, enteringHole ? 0 : lift, Clock::UnscaledDeltaTime());
 }
 
 void GreenChallengeView::ClearBallLift() {
@@ -178,8 +180,8 @@ void GreenChallengeView::ClearBallLift() {
 }
 
 void GreenChallengeView::Sink(Vec2 entry, float progress) {
-    const float part = std::clamp(progress, 0.f, 1.f);
-    SetBall(entry + (session_->Hole() - entry) * part, true, true, 0);
+    const float fraction = std::clamp(progress, 0.f, 1.f);
+    SetBall(entry + (session_->Hole() - entry) * fraction, true, true, 0);
 }
 
 void GreenChallengeView::BeginShot() {
@@ -189,23 +191,24 @@ void GreenChallengeView::BeginShot() {
 }
 
 void GreenChallengeView::AddTrail(Vec2 point) {
-    const Vec3 place = world_(point, 0.025f);
-    if (line_.size() < kMaxTrailPoints && (line_.empty() || Length(place - line_.back()) >= 0.08f))
-        line_.push_back(place);
+    const Vec3 worldPoint = world_(point, 0.025f);
+    if (trailPoints_.size() < kMaxTrailPoints &&
+        (trailPoints_.empty() || Length(worldPoint - trailPoints_.back()) >= 0.08f))
+        trailPoints_.push_back(worldPoint);
 }
 
 void GreenChallengeView::PlayHoleEffect() {
     SetHoleHintVisible(false);
-    effect_ = 0;
+    effectSeconds_ = 0;
     if (!holeSparkles) return;
-    const Vec3 seen = SceneCamera().Project(world_(session_->Hole(), 0.08f));
-    const Vec2 place = ToLocalPosition({seen.x, seen.y});
-    holeSparkles->Rect()->SetLocalPosition({place.x, place.y, 0});
+    const Vec3 projected = SceneCamera().Project(world_(session_->Hole(), 0.08f));
+    const Vec2 position = ToLocalPosition({projected.x, projected.y});
+    holeSparkles->Rect()->SetLocalPosition({position.x, position.y, 0});
     holeSparkles->Restart();
 }
 
 void GreenChallengeView::ClearHoleEffect() {
-    effect_ = -1;
+    effectSeconds_ = -1;
     if (holeSparkles) holeSparkles->Stop();
 }
 

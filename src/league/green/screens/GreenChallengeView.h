@@ -25,7 +25,7 @@ public:
 
     // ── the camera ──
     const PerspectiveCamera& SceneCamera() const { return camera_.Eye(); }
-    bool CameraMoving() const { return camera_.Moving(); }
+    bool CameraMoving() const { return camera_.IsMoving(); }
     void FrameBall(Vec2 position, bool immediate);
     Vec3 World(Vec2 mapPoint, float lift = 0) const { return world_(mapPoint, lift); }
     Vec3 SurfaceNormal() const { return world_.up; }
@@ -47,20 +47,20 @@ public:
     float VisiblePreviewLength() const { return path_.Length(); }
     void HidePreview(bool keepHoleHint = false);
     void SetHoleHintVisible(bool visible);
-    bool HoleHintVisible() const { return hint_ >= 0; }
+    bool HoleHintVisible() const { return hintSeconds_ >= 0; }
     void ShowAutoPuttHint(const GreenShot& shot);
     float GetPullDistance(float degrees) const;  // length of a full pull in metres, which must fit into the picture
     void PreviewPull(float power, float degrees, bool willReset);
     void HidePull() { pull_.Hide(); }
     const GreenChallengePullVisual& PullVisual() const { return pull_; }
     void PosePutter(Vec2 point, float aimDegrees, float swingDegrees);
-    void HidePutter() { putter_.shown = false; }
+    void HidePutter() { putter_.isVisible = false; }
 
     // ── the putt ──
     void BeginShot();
     void SetBall(Vec2 position, bool roll, bool enteringHole, float lift);
     void AddTrail(Vec2 point);
-    void BeginTrail() { line_.clear(); }
+    void BeginTrail() { trailPoints_.clear(); }
     void StopBallTrail(bool clear) { ball_.StopTrail(clear); }
     void ClearBallLift();
     void Sink(Vec2 entry, float progress);
@@ -74,8 +74,8 @@ public:
 
 private:
     struct Putter {
-        Vec3 head, pivot, forward, aside;
-        bool shown = false;
+        Vec3 head, pivot, forward, sideways;
+        bool isVisible = false;
     };
     Vec3 AimDirectionFrom(Vec2 ballPosition, float degreesRightOfHole) const;
     void RefreshOutput(bool immediate);
@@ -96,10 +96,10 @@ private:
     PuttPath path_;
     GreenChallengePullVisual pull_;
     Putter putter_;
-    std::vector<Vec3> line_;         // the line behind the rolling ball
-    float hint_ = -1, effect_ = -1;  // seconds since the hint and the effect began; -1: not shown
+    std::vector<Vec3> trailPoints_;                // the line behind the rolling ball
+    float hintSeconds_ = -1, effectSeconds_ = -1;  // seconds since the hint and the effect began; -1: not shown
     float clock_ = 0;
-    Vec2 framed_;  // the camera was set up for a ball at this position
-    Vec2 size_;
-    float sizeClock_ = 0;
+    Vec2 framedBallPosition_;  // the camera was set up for a ball at this position
+    Vec2 pictureSize_;
+    float secondsSinceResize_ = 0;
 };

@@ -1,7 +1,7 @@
 // What the green's screen shares with two others: the screen from which it was opened, and the result window.
 #pragma once
 
-#include "league/screens/HoleWays.h"
+#include "league/screens/HoleTransitions.h"
 #include "protocol/Messages.h"
 
 // The screen from which the green was opened and to which the player returns. It is found by its class name,

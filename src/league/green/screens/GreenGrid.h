@@ -20,10 +20,10 @@ public:
     void Paint(PerspectivePen& pen, const MapToWorld& world, const GreenChallengeSession& session) const;
 
 private:
-    float Shown(Vec2 place) const;  // opacity; 0 outside of the ellipse
+    float OpacityAt(Vec2 position) const;  // 0 outside of the ellipse
 
     float spacing_ = 1.5f, opacity_ = 0, fadeFrom_ = 0, fadeTarget_ = 0, fadeClock_ = 0;
-    float drift_ = 0;
+    float driftSeconds_ = 0;
     Vec2 middle_, direction_{0, 1};         // middle of the ellipse on the map, and direction to the hole
     Vec2 radii_{GridPadding, GridPadding};  // radii of the ellipse, along and across that direction
 };

@@ -1,11 +1,12 @@
 #include "league/green/screens/GreenGuideCell.h"
 
 #include "core/AudioManager.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/green/screens/GreenChallengeController.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
-void GreenGuideCell::Fill() {
+void GreenGuideCell::ShowIcon() {
     StopEffect();
     goods_ = LGItemData(ConfPvpItemTypeEnum::GOODS, static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE), 1);
     pathGoodsBgImage->sprite = IconUtil::GetItemBg(goods_.tier);
@@ -16,12 +17,13 @@ void GreenGuideCell::Refresh(const GreenChallengeController& challenge) {
     GetNode()->SetActive(!challenge.NearHole());
     goods_.count = challenge.RemainingPutterGuides();
     pathGoodsCountText->text = Utility::SafeFormat("x{0:N0}", goods_.count);
-    const bool isUsed = challenge.IsPutterGuideActive();
-    pathGoodsUsingTip->SetActive(isUsed);
-    pathGoodsUseButton->GetNode()->SetActive(!isUsed);
-    const bool works = challenge.CanClickPutterGuide();
-    pathGoodsUseButton->interactable = works;
-    pathGoodsUseButton->GetNode()->Get<Image>()->grey = works ? 0.0f : 1.0f;  // faded gold looks muddy on the dark tile
+    const bool isActive = challenge.IsPutterGuideActive();
+    pathGoodsUsingTip->SetActive(isActive);
+    pathGoodsUseButton->GetNode()->SetActive(!isActive);
+    const bool isUsable = challenge.CanClickPutterGuide();
+    pathGoodsUseButton->interactable = isUsable;
+    pathGoodsUseButton->GetNode()->Get<Image>()->grey =
+        isUsable ? 0.0f : 1.0f;  // faded gold looks muddy on the dark tile
 }
 
 void GreenGuideCell::ShowTip() {
@@ -29,7 +31,7 @@ void GreenGuideCell::ShowTip() {
     UIUtil::ShowGoodsTip(&goods_);
 }
 
-void GreenGuideCell::Use(GreenChallengeController& challenge) {
+void GreenGuideCell::UseGuide(GreenChallengeController& challenge) {
     if (!challenge.CanClickPutterGuide()) return;
     if (challenge.RemainingPutterGuides() < 1) {
         UIUtil::PlayClick();
@@ -51,9 +53,9 @@ void GreenGuideCell::PlayEffect() {
     const Vec3 scale = picture->Rect()->Scale();
     Tweens::Make(
         picture, 0.4f, [] {},
-        [picture, alpha, scale](float part) {
-            picture->Rect()->SetScale(scale * (1 + 0.8f * part));
-            picture->SetAlpha(alpha * (1 - part));
+        [picture, alpha, scale](float fraction) {
+            picture->Rect()->SetScale(scale * (1 + 0.8f * fraction));
+            picture->SetAlpha(alpha * (1 - fraction));
         })
         .SetEase(Ease::OutQuad)
         .SetUnscaledTime()

@@ -17,10 +17,10 @@ public:
     Field<Text> pathGoodsCountText{this, "pathGoodsCountText"};
     Field<Node> pathGoodsUsingTip{this, "pathGoodsUsingTip"};
 
-    void Fill();
+    void ShowIcon();
     void Refresh(const GreenChallengeController& challenge);
     void ShowTip();
-    void Use(GreenChallengeController& challenge);
+    void UseGuide(GreenChallengeController& challenge);
     void StopEffect();
     void OnDisable() override { StopEffect(); }
 

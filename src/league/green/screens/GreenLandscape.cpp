@@ -21,7 +21,7 @@ constexpr Color kLand = Hex(0x1E4A41), kMownStripe = Hex(0x235247), kHorizonLand
 constexpr Color kSkyTop = Hex(0x1A2B52), kSkyLow = Hex(0x5E7FA0), kHills = Hex(0x28505A), kFarHills = Hex(0x3D6776);
 constexpr Color kBush = Hex(0x163A38), kBushLight = Hex(0x1F4C45);
 
-Color Mix(Color a, Color b, float part) { return a + (b - a) * part; }
+Color Mix(Color a, Color b, float fraction) { return a + (b - a) * fraction; }
 }  // namespace
 
 void GreenLandscape::Build(const GreenChallengeSession& session, const MapToWorld& world) {
@@ -36,82 +36,83 @@ void GreenLandscape::Build(const GreenChallengeSession& session, const MapToWorl
     }
     const Vec2 middle = (low + high) * 0.5f;
     middle_ = world(middle);
-    level_ = middle_.y;
+    landHeight_ = middle_.y;
 
-    Vec2 fall = session.Downhill();
-    if (Dot(fall, fall) < 0.5f) fall = {0, -1};
-    const Vec2 across{fall.y, -fall.x};
+    Vec2 downhill = session.Downhill();
+    if (Dot(downhill, downhill) < 0.5f) downhill = {0, -1};
+    const Vec2 across{downhill.y, -downhill.x};
     const float steepness = std::min(1.f, static_cast<float>(std::abs(green.slopeRate)) / kFullShadeSlope);
 
     // The left and right end of the green at `depth` metres down the slope.
-    const auto reach = [&](float depth) {
+    const auto endsAtDepth = [&](float depth) {
         std::pair sides{1e9f, -1e9f};
         for (std::size_t i = 0; i < polygon.size(); ++i) {
             const Vec2 a = polygon[i], b = polygon[(i + 1) % polygon.size()];
-            const float from = Dot(a, fall) - depth, to = Dot(b, fall) - depth;
+            const float from = Dot(a, downhill) - depth, to = Dot(b, downhill) - depth;
             if ((from < 0) == (to < 0)) continue;
-            const float place = Dot(a + (b - a) * (from / (from - to)), across);
-            sides = {std::min(sides.first, place), std::max(sides.second, place)};
+            const float acrossPosition = Dot(a + (b - a) * (from / (from - to)), across);
+            sides = {std::min(sides.first, acrossPosition), std::max(sides.second, acrossPosition)};
         }
         return sides;
     };
     float top = 1e9f, bottom = -1e9f;
     for (const Vec2 corner : polygon) {
-        top = std::min(top, Dot(corner, fall));
-        bottom = std::max(bottom, Dot(corner, fall));
+        top = std::min(top, Dot(corner, downhill));
+        bottom = std::max(bottom, Dot(corner, downhill));
     }
-    const float played = Dot((session.Start() + session.Hole()) * 0.5f, fall);
+    const float puttDepth = Dot((session.Start() + session.Hole()) * 0.5f, downhill);
     bands_.clear();
     int number = 0;
     for (float depth = top; depth < bottom; depth += kBandWidthMeters, ++number) {
         Band& band = bands_.emplace_back();
         const float end = std::min(depth + kBandWidthMeters + kOverlapMeters, bottom - 0.01f);
         for (int i = 0; i < 4; ++i) {
-            const float at = std::max(depth + 0.01f, depth + (end - depth) * static_cast<float>(i) / 3);
-            const auto [left, right] = reach(at);
-            band.corners[i] = world(fall * at + across * left);
-            band.corners[7 - i] = world(fall * at + across * right);
+            const float cornerDepth = std::max(depth + 0.01f, depth + (end - depth) * static_cast<float>(i) / 3);
+            const auto [left, right] = endsAtDepth(cornerDepth);
+            band.corners[i] = world(downhill * cornerDepth + across * left);
+            band.corners[7 - i] = world(downhill * cornerDepth + across * right);
         }
-        const float below =
-            std::clamp((depth + kBandWidthMeters / 2 - played) / kFullShadeMeters, -1.f, 1.f) * steepness;
-        band.color = Mix(kTurf, below < 0 ? kLightTurf : kDarkTurf, std::abs(below));
+        const float shade =
+            std::clamp((depth + kBandWidthMeters / 2 - puttDepth) / kFullShadeMeters, -1.f, 1.f) * steepness;
+        band.color = Mix(kTurf, shade < 0 ? kLightTurf : kDarkTurf, std::abs(shade));
         if (number % 2) band.color = Mix(band.color, kDarkTurf, 0.07f);
     }
 
-    edge_.clear();
-    foot_.clear();
+    greenEdge_.clear();
+    bankFoot_.clear();
     bushes_.clear();
     for (std::size_t i = 0; i < polygon.size(); ++i) {
-        const Vec2 out = Normalized(polygon[i] - middle);
-        edge_.push_back(world(polygon[i] - out * kOverlapMeters));
-        Vec3 foot = world(polygon[i] + out * kBankWidthMeters);
-        foot.y = level_;
-        foot_.push_back(foot);
+        const Vec2 outward = Normalized(polygon[i] - middle);
+        greenEdge_.push_back(world(polygon[i] - outward * kOverlapMeters));
+        Vec3 foot = world(polygon[i] + outward * kBankWidthMeters);
+        foot.y = landHeight_;
+        bankFoot_.push_back(foot);
         if (i % 3) continue;
-        const float far = 9 + static_cast<float>(i * 37 % 23), size = 0.8f + static_cast<float>(i * 23 % 11) / 10;
+        const float distance = 9 + static_cast<float>(i * 37 % 23), size = 0.8f + static_cast<float>(i * 23 % 11) / 10;
         const Vec3 away = Normalized(Vec3{foot.x - middle_.x, 0, foot.z - middle_.z});
-        bushes_.push_back({foot + away * far, size});
+        bushes_.push_back({foot + away * distance, size});
     }
 }
 
 void GreenLandscape::PaintSky(PerspectivePen& pen, float horizon) const {
     constexpr int kSteps = 10;
     const Box box = WidenToWindow(pen.box);
-    const float high = box.Top() - horizon;
-    if (high <= 0) return;
+    const float skyHeight = box.Top() - horizon;
+    if (skyHeight <= 0) return;
     for (int i = 0; i < kSteps; ++i) {
-        const float from = horizon + high * static_cast<float>(i) / kSteps;
-        pen.Fill({box.x, from, box.width, high / kSteps + 1},
+        const float from = horizon + skyHeight * static_cast<float>(i) / kSteps;
+        pen.Fill({box.x, from, box.width, skyHeight / kSteps + 1},
                  Mix(kSkyLow, kSkyTop, (static_cast<float>(i) + 0.5f) / kSteps));
     }
     // Two ranges of hills, each a row of upright pieces. They move across the picture when the camera turns.
     const float heading = std::atan2(pen.eye.forward.x, pen.eye.forward.z);
-    const float wide = pen.eye.aspect * std::tan(pen.eye.fieldOfView * 3.14159265f / 360);
+    const float halfViewWidth = pen.eye.aspect * std::tan(pen.eye.fieldOfView * 3.14159265f / 360);
     constexpr int kPieces = 16;
-    const auto top = [&](float place, bool far) {
-        const float way = heading + std::atan((place * 2 - 1) * wide * box.width / pen.box.width);
-        const float hill = far ? 0.62f + 0.24f * std::sin(way * 5 + 1) + 0.1f * std::sin(way * 13)
-                               : 0.3f + 0.16f * std::sin(way * 7 + 4) + 0.07f * std::sin(way * 17 + 2);
+    const auto hillTop = [&](float acrossPosition, bool far) {
+        const float direction =
+            heading + std::atan((acrossPosition * 2 - 1) * halfViewWidth * box.width / pen.box.width);
+        const float hill = far ? 0.62f + 0.24f * std::sin(direction * 5 + 1) + 0.1f * std::sin(direction * 13)
+                               : 0.3f + 0.16f * std::sin(direction * 7 + 4) + 0.07f * std::sin(direction * 17 + 2);
         return horizon + hill * 0.055f * box.height;
     };
     for (const bool far : {true, false}) {
@@ -119,7 +120,7 @@ void GreenLandscape::PaintSky(PerspectivePen& pen, float horizon) const {
             const float from = static_cast<float>(i) / kPieces, to = static_cast<float>(i + 1) / kPieces;
             const float left = box.x + from * box.width, right = box.x + to * box.width + 1.5f;
             const Vec2 corners[] = {
-                {left, horizon - 1}, {left, top(from, far)}, {right, top(to, far)}, {right, horizon - 1}};
+                {left, horizon - 1}, {left, hillTop(from, far)}, {right, hillTop(to, far)}, {right, horizon - 1}};
             pen.DrawPolygon2D(corners, far ? kFarHills : kHills);
         }
     }
@@ -130,42 +131,45 @@ void GreenLandscape::PaintLand(PerspectivePen& pen, float horizon) const {
     pen.Fill({box.x, box.y, box.width, horizon - box.y}, kLand);
     pen.Fill({box.x, horizon - 0.012f * box.height, box.width, 0.012f * box.height}, kHorizonLand);
     // Slanted stripes of mown grass. They are only painted beyond the green, as it would hide most of the nearer ones.
-    PerspectiveCamera beyond = pen.eye;
-    for (const Vec3 corner : edge_) {
-        const Vec3 seen = pen.eye.Project(corner);
-        if (seen.z > 0 && seen.x > 0 && seen.x < 1) beyond.nearClip = std::max(beyond.nearClip, seen.z);
+    PerspectiveCamera cameraBeyondGreen = pen.eye;
+    for (const Vec3 corner : greenEdge_) {
+        const Vec3 projected = pen.eye.Project(corner);
+        if (projected.z > 0 && projected.x > 0 && projected.x < 1)
+            cameraBeyondGreen.nearClip = std::max(cameraBeyondGreen.nearClip, projected.z);
     }
-    PerspectivePen far = pen.For(beyond);
+    PerspectivePen farPen = pen.WithCamera(cameraBeyondGreen);
     constexpr float kStripeWidth = 5, kHalfStripeLength = 70;
-    const Vec3 along = Normalized(Vec3{0.5f, 0, 0.87f}), aside{along.z, 0, -along.x};
+    const Vec3 along = Normalized(Vec3{0.5f, 0, 0.87f}), sideways{along.z, 0, -along.x};
     for (int i = -6; i <= 6; ++i) {
-        const Vec3 from = middle_ + aside * (static_cast<float>(i) * 2 * kStripeWidth);
-        far.DrawPolygon({from - along * kHalfStripeLength, from + aside * kStripeWidth - along * kHalfStripeLength,
-                         from + aside * kStripeWidth + along * kHalfStripeLength, from + along * kHalfStripeLength},
-                        kMownStripe);
+        const Vec3 from = middle_ + sideways * (static_cast<float>(i) * 2 * kStripeWidth);
+        farPen.DrawPolygon(
+            {from - along * kHalfStripeLength, from + sideways * kStripeWidth - along * kHalfStripeLength,
+             from + sideways * kStripeWidth + along * kHalfStripeLength, from + along * kHalfStripeLength},
+            kMownStripe);
     }
     for (const Bush& bush : bushes_) {
-        if (Dot(bush.place - pen.eye.position, pen.eye.forward) < 5) continue;
+        if (Dot(bush.position - pen.eye.position, pen.eye.forward) < 5) continue;
         const Vec3 right = pen.eye.Right() * bush.size, up = Vec3{0, 1, 0} * bush.size;
-        pen.DrawDisc(bush.place + up * 0.7f, right, up, kBush, 30);
-        pen.DrawDisc(bush.place + up * 0.9f - right * 0.2f, right * 0.6f, up * 0.6f, kBushLight, 26);
+        pen.DrawDisc(bush.position + up * 0.7f, right, up, kBush, 30);
+        pen.DrawDisc(bush.position + up * 0.9f - right * 0.2f, right * 0.6f, up * 0.6f, kBushLight, 26);
     }
 }
 
 void GreenLandscape::Paint(PerspectivePen& pen) const {
     const Vec3 ahead = pen.eye.forward;
     const Vec3 far = pen.eye.position + Vec3{ahead.x, 0, ahead.z} * 10'000;
-    const float horizon = std::clamp(pen.At({0, pen.eye.Project(far).y}).y, pen.box.y, pen.box.Top());
+    const float horizon = std::clamp(pen.ToBrushPosition({0, pen.eye.Project(far).y}).y, pen.box.y, pen.box.Top());
     PaintSky(pen, horizon);
     PaintLand(pen, horizon);
-    const std::size_t count = edge_.size();
+    const std::size_t count = greenEdge_.size();
     for (std::size_t i = 0; i < count; ++i) {
         // Each piece reaches under the next one, so that there are no gaps.
-        const std::size_t next = (i + 1) % count, after = (i + 2) % count;
-        const Vec3 away = Normalized(foot_[i] - edge_[i]);
-        const float light = std::clamp(0.5f - 0.5f * away.x + 2 * away.y, 0.f, 1.f);
-        pen.DrawPolygon({edge_[i], edge_[next], edge_[after], foot_[after], foot_[next], foot_[i]},
-                        Mix(kBankDark, kBankLight, light));
+        const std::size_t next = (i + 1) % count, afterNext = (i + 2) % count;
+        const Vec3 away = Normalized(bankFoot_[i] - greenEdge_[i]);
+        const float brightness = std::clamp(0.5f - 0.5f * away.x + 2 * away.y, 0.f, 1.f);
+        pen.DrawPolygon({greenEdge_[i], greenEdge_[next], greenEdge_[afterNext], bankFoot_[afterNext], bankFoot_[next],
+                         bankFoot_[i]},
+                        Mix(kBankDark, kBankLight, brightness));
     }
     for (const Band& band : bands_) pen.DrawPolygon(band.corners, band.color);
 }

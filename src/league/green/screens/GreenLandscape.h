@@ -18,15 +18,16 @@ private:
         Color color;
     };
     struct Bush {
-        Vec3 place;
+        Vec3 position;
         float size;
     };
     void PaintSky(PerspectivePen& pen, float horizon) const;
     void PaintLand(PerspectivePen& pen, float horizon) const;
 
-    std::vector<Band> bands_;        // from the highest band to the lowest
-    std::vector<Vec3> edge_, foot_;  // edge_: the edge of the green; foot_: where the bank around it meets the land
+    std::vector<Band> bands_;  // from the highest band to the lowest
+    // bankFoot_: where the bank around the green meets the land.
+    std::vector<Vec3> greenEdge_, bankFoot_;
     std::vector<Bush> bushes_;
-    float level_ = 0;  // height of the land
+    float landHeight_ = 0;
     Vec3 middle_;
 };

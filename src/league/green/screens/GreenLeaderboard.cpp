@@ -13,14 +13,14 @@ constexpr Color kMuted{170 / 255.f, 222 / 255.f, 195 / 255.f, 1}, kSelfTextColor
 constexpr int kMedalCount = 3;
 constexpr std::size_t kMaxRewards = 3;
 
-std::vector<LGItemData> RewardsForRank(int place, int season) {
+std::vector<LGItemData> RewardsForRank(int rank, int season) {
     // The row whose range includes this rank. `Rank` is the last rank of a row's range.
-    const ConfPvPGreenReward* band = nullptr;
+    const ConfPvPGreenReward* bestRow = nullptr;
     for (const auto& row : ConfTable<ConfPvPGreenReward>().GetList()) {
-        if (row.Rank >= place && (!band || row.Rank < band->Rank)) band = &row;
+        if (row.Rank >= rank && (!bestRow || row.Rank < bestRow->Rank)) bestRow = &row;
     }
-    if (!band) return {};
-    auto rewards = LGRewardUtil::StrToRewardList(GreenScore::GetRewardString(*band, season));
+    if (!bestRow) return {};
+    auto rewards = LGRewardUtil::StrToRewardList(GreenScore::GetRewardString(*bestRow, season));
     rewards.resize(std::min(rewards.size(), kMaxRewards));
     return rewards;
 }
@@ -28,11 +28,11 @@ std::vector<LGItemData> RewardsForRank(int place, int season) {
 
 void LGGreenChallengeRankItem::SetData(int index, LGGreenChallengeRankData& data) {
     stripes->SetLight(index % 2 == 0);
-    const int place = data.Rank.rank();
-    const bool hasMedal = place >= 1 && place <= kMedalCount;
+    const int rank = data.Rank.rank();
+    const bool hasMedal = rank >= 1 && rank <= kMedalCount;
     rankIcon->GetNode()->SetActive(hasMedal);
-    if (hasMedal) rankIcon->sprite = IconUtil::GetRankMedal(place);
-    rankText->text = std::to_string(place);
+    if (hasMedal) rankIcon->sprite = IconUtil::GetRankMedal(rank);
+    rankText->text = std::to_string(rank);
     rankText->color = hasMedal ? kMedalTextColor : kMuted;
     playerText->text = data.Rank.has_role() && data.Rank.role().has_name()
                            ? data.Rank.role().name()
@@ -42,9 +42,9 @@ void LGGreenChallengeRankItem::SetData(int index, LGGreenChallengeRankData& data
     strokesText->text = std::to_string(score.strokes);
     timeText->text = GreenScore::FormatTime(score.seconds);
     for (int i = 0; i < rewardItems.Count(); ++i) {
-        const bool isThere = i < std::ssize(data.Rewards);
-        rewardItems[i]->GetNode()->SetActive(isThere);
-        if (isThere) rewardItems[i]->SetData(data.Rewards[static_cast<std::size_t>(i)], true);
+        const bool hasReward = i < std::ssize(data.Rewards);
+        rewardItems[i]->GetNode()->SetActive(hasReward);
+        if (hasReward) rewardItems[i]->SetData(data.Rewards[static_cast<std::size_t>(i)], true);
     }
 }
 
@@ -55,22 +55,22 @@ void LGGreenChallengeRankOSA::ShowRows(Datas rows, bool focusSelf) {
 
 bool LGGreenChallengeRankOSA::SetData(Datas rows) {
     std::optional<float> position;
-    if (Ready() && !shown_.empty() && !focusPending_) position = Position();
+    if (IsReady() && !shown_.empty() && !focusPending_) position = NormalizedPosition();
     if (!MyItemOSABase::SetData(std::move(rows))) return false;
     if (shown_.empty()) return true;
     if (std::exchange(focusPending_, false)) {
-        const auto own = std::ranges::find_if(shown_, [](const auto& row) { return row->IsSelf; });
-        JumpTo(own == shown_.end() ? 0 : static_cast<int>(own - shown_.begin()), 0.5f, 0.5f);
+        const auto playersRow = std::ranges::find_if(shown_, [](const auto& row) { return row->IsSelf; });
+        JumpTo(playersRow == shown_.end() ? 0 : static_cast<int>(playersRow - shown_.begin()), 0.5f, 0.5f);
     } else if (position) {
         ScrollToNormalizedPosition(*position, 0);
     }
     return true;
 }
 
-LGGreenChallengeRankOSA::Datas LeaderboardRows(const proto::GetMatchGreenRankResp& board, int season,
+LGGreenChallengeRankOSA::Datas LeaderboardRows(const proto::GetMatchGreenRankResp& reply, int season,
                                                std::int64_t playerUid) {
     LGGreenChallengeRankOSA::Datas rows;
-    const auto add = [&](const proto::RankData& rank) {
+    const auto addRow = [&](const proto::RankData& rank) {
         if (rank.rank() < 1) return;
         auto row = std::make_shared<LGGreenChallengeRankData>();
         row->Rank = rank;
@@ -78,8 +78,9 @@ LGGreenChallengeRankOSA::Datas LeaderboardRows(const proto::GetMatchGreenRankRes
         row->Rewards = RewardsForRank(rank.rank(), season);
         rows.push_back(std::move(row));
     };
-    for (const auto& rank : board.ranks()) add(rank);
-    const int own = board.has_myrank() ? board.myrank().rank() : 0;
-    if (std::ranges::none_of(rows, [own](const auto& row) { return row->Rank.rank() == own; })) add(board.myrank());
+    for (const auto& rank : reply.ranks()) addRow(rank);
+    const int playersRank = reply.has_myrank() ? reply.myrank().rank() : 0;
+    if (std::ranges::none_of(rows, [playersRank](const auto& row) { return row->Rank.rank() == playersRank; }))
+        addRow(reply.myrank());
     return rows;
 }

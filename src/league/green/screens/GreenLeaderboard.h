@@ -37,5 +37,5 @@ private:
 };
 
 // The rows of the server's reply. The player's own row is added as the last one when the leaderboard ends before it.
-LGGreenChallengeRankOSA::Datas LeaderboardRows(const proto::GetMatchGreenRankResp& board, int season,
+LGGreenChallengeRankOSA::Datas LeaderboardRows(const proto::GetMatchGreenRankResp& reply, int season,
                                                std::int64_t playerUid);

@@ -6,7 +6,7 @@
 namespace {
 Tween ScaleTo(RectTransform* rect, Vec3 scale, float seconds) {
     return Tweens::To(
-        rect, [rect] { return rect->Scale(); }, [rect](Vec3 now) { rect->SetScale(now); }, scale, seconds);
+        rect, [rect] { return rect->Scale(); }, [rect](Vec3 value) { rect->SetScale(value); }, scale, seconds);
 }
 }  // namespace
 
@@ -18,24 +18,24 @@ void GreenOpening::Prepare(RectTransform* timer) {
     timer->GetNode()->SetActive(false);
 }
 
-void GreenOpening::Play(std::function<void()> finished) {
-    finished_ = std::move(finished);
+void GreenOpening::Play(std::function<void()> onFinished) {
+    onFinished_ = std::move(onFinished);
     openingCountdownText->GetNode()->SetActive(true);
     RectTransform* const digit = openingCountdownText->Rect();
     sequence_ = Tweens::NewSequence(this);
     for (const int number : {3, 2, 1}) {
-        sequence_.Call([this, number] { Count(number); });
+        sequence_.AppendCallback([this, number] { ShowDigit(number); });
         sequence_.Append(ScaleTo(digit, {1, 1, 1}, 0.2f).SetEase(Ease::OutBack)).AppendInterval(0.8f);
     }
-    sequence_.Call([this] { ShowTimer(); }).AppendInterval(0.2f).Call([this] { FlyTimerBack(); });
+    sequence_.AppendCallback([this] { ShowTimer(); }).AppendInterval(0.2f).AppendCallback([this] { FlyTimerBack(); });
     sequence_.SetUnscaledTime();
 }
 
-void GreenOpening::Count(int digit) {
+void GreenOpening::ShowDigit(int digit) {
     openingCountdownText->text = std::to_string(digit);
     openingCountdownText->Rect()->SetScale({1.25f, 1.25f, 1});
     AudioManager::Instance().PlaySound(SoundId::CUTDOWN);
-    soundPlays_ = true;
+    isSoundPlaying_ = true;
 }
 
 void GreenOpening::ShowTimer() {
@@ -43,36 +43,36 @@ void GreenOpening::ShowTimer() {
     openingCountdownText->GetNode()->SetActive(false);
     Node* const timer = timer_->GetNode();
     timer->SetActive(true);
-    home_ = {timer_->Position(), timer_->Scale(), timer->SiblingIndex(), Ref<Node>(timer->Parent())};
-    isAway_ = true;
+    originalPlacement_ = {timer_->Position(), timer_->Scale(), timer->SiblingIndex(), Ref<Node>(timer->Parent())};
+    isTimerMoved_ = true;
     timer_->SetParent(GetNode(), true);
     timer_->SetPosition(RectTransform::Of(GetNode())->Position());
-    timer_->SetScale({home_.scale.x * 2, home_.scale.y * 2, 1});
+    timer_->SetScale({originalPlacement_.scale.x * 2, originalPlacement_.scale.y * 2, 1});
 }
 
 void GreenOpening::FlyTimerBack() {
     RectTransform* const timer = timer_.Get();
     const Tween flight = Tweens::To(
-        timer, [timer] { return timer->Position(); }, [timer](Vec3 now) { timer->SetPosition(now); }, home_.position,
-        0.5f);
+        timer, [timer] { return timer->Position(); }, [timer](Vec3 value) { timer->SetPosition(value); },
+        originalPlacement_.position, 0.5f);
     sequence_ = Tweens::NewSequence(this);
     sequence_.Append(flight.SetEase(Ease::InOutCubic))
-        .Join(ScaleTo(timer, home_.scale, 0.5f).SetEase(Ease::InOutCubic));
+        .Join(ScaleTo(timer, originalPlacement_.scale, 0.5f).SetEase(Ease::InOutCubic));
     sequence_.SetUnscaledTime().OnComplete([this] { Stop(); });
 }
 
 void GreenOpening::Stop() {
     sequence_.Kill();
-    if (std::exchange(soundPlays_, false)) AudioManager::Instance().StopSound(SoundId::CUTDOWN);
+    if (std::exchange(isSoundPlaying_, false)) AudioManager::Instance().StopSound(SoundId::CUTDOWN);
     if (timer_) {
-        if (std::exchange(isAway_, false) && home_.parent) {
-            timer_->SetParent(home_.parent.Get(), true);
-            timer_->GetNode()->SetSiblingIndex(home_.sibling);
-            timer_->SetScale(home_.scale);
-            timer_->SetPosition(home_.position);
+        if (std::exchange(isTimerMoved_, false) && originalPlacement_.parent) {
+            timer_->SetParent(originalPlacement_.parent.Get(), true);
+            timer_->GetNode()->SetSiblingIndex(originalPlacement_.siblingIndex);
+            timer_->SetScale(originalPlacement_.scale);
+            timer_->SetPosition(originalPlacement_.position);
         }
         timer_->GetNode()->SetActive(true);
     }
     GetNode()->SetActive(false);
-    if (const auto finished = std::exchange(finished_, nullptr)) finished();
+    if (const auto finished = std::exchange(onFinished_, nullptr)) finished();
 }

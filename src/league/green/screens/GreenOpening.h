@@ -9,23 +9,23 @@ public:
     Field<Text> openingCountdownText{this, "openingCountdownText"};
 
     void Prepare(RectTransform* timer);  // hides the clock until the countdown is over
-    void Play(std::function<void()> finished);
-    void Stop();  // ends the countdown early: puts the clock back in its place and calls `finished`
+    void Play(std::function<void()> onFinished);
+    void Stop();  // ends the countdown early: puts the clock back in its place and calls `onFinished`
     void OnDisable() override { Stop(); }
 
 private:
-    void Count(int digit);
+    void ShowDigit(int digit);
     void ShowTimer();
     void FlyTimerBack();
 
     struct OriginalPlacement {
         Vec3 position, scale;
-        int sibling = 0;
+        int siblingIndex = 0;
         Ref<Node> parent;
     };
     Ref<RectTransform> timer_;
-    OriginalPlacement home_;
-    bool isAway_ = false, soundPlays_ = false;
+    OriginalPlacement originalPlacement_;
+    bool isTimerMoved_ = false, isSoundPlaying_ = false;
     Sequence sequence_;
-    std::function<void()> finished_;
+    std::function<void()> onFinished_;
 };

@@ -17,7 +17,7 @@ constexpr float kBackSwingSeconds = 0.36f, kSwingSeconds = 0.52f, kFollowThrough
                 kCheerSeconds = 0.45f;
 }
 
-void GreenChallengeController::Submit(float amount, float degrees, bool automatic) {
+void GreenChallengeController::Submit(float amount, float degrees, bool isAutomatic) {
     int putter = 0;
     try {
         putter = ConfigureEquipment();
@@ -27,25 +27,25 @@ void GreenChallengeController::Submit(float amount, float degrees, bool automati
         return;
     }
     autoPuttFailed_ = false;
-    const RandUtil::SeparateSequence aside;
-    const float chance = automatic ? 0 : RandUtil::Range(-1.f, 1.f);
+    const RandUtil::ScopedSeparateSources separateRandom;
+    const float randomSigned = isAutomatic ? 0 : RandUtil::Range(-1.f, 1.f);
     const auto strike = session_->CreateStrikeRequest(game_->vsid(), putter, ConfPvpConst::NORMAL_BALL_ID, amount,
-                                                      degrees, automatic, chance);
+                                                      degrees, isAutomatic, randomSigned);
     const proto::MatchGreenStrikeReq& request = strike.first;
     if (request.useputterguide()) guide_->Submitted(game_->report1().strikes_size(), game_->useputterguide());
-    Enter(WaitingForStrike);
+    EnterState(WaitingForStrike);
     pendingPreview_ = autoPuttPending_ = false;
-    sceneImage->HidePreview(automatic);
+    sceneImage->HidePreview(isAutomatic);
     ShowStatus("waiting_strike");
     LG::Match().StrikeGreenMatch(
-        request, [self = Ref<GreenChallengeController>(this), version = viewVersion_, automatic,
+        request, [self = Ref<GreenChallengeController>(this), version = viewVersion_, isAutomatic,
                   predicted = strike.second](proto::RetCode code, const auto& reply) {
             if (self && version == self->viewVersion_ && self->state_ != Finished && self->state_ != Closing)
-                self->OnStrikeReply(predicted, automatic, code, reply.get());
+                self->OnStrikeReply(predicted, isAutomatic, code, reply.get());
         });
 }
 
-void GreenChallengeController::OnStrikeReply(const GreenShot& predicted, bool automatic, proto::RetCode code,
+void GreenChallengeController::OnStrikeReply(const GreenShot& predicted, bool isAutomatic, proto::RetCode code,
                                              const proto::MatchGreenStrikeResp* reply) {
     std::optional<GreenShot> shot;
     if (code == proto::SUCCESS && reply && reply->has_strike())
@@ -53,22 +53,22 @@ void GreenChallengeController::OnStrikeReply(const GreenShot& predicted, bool au
     if (!shot) {
         if (LG::Match().IsGreenEnded()) return FinishFromServer();
         needsResync_ = true;
-        return Enter(Synchronizing);
+        return EnterState(Synchronizing);
     }
     game_ = LG::Match().matchGreenGameInfoData;
     if (reply->hitendtime() > 0) roundEndTime_ = reply->hitendtime();
-    if (automatic) {
-        Enter(Striking);
-        Start(StrikeAndPlay(std::move(*shot)));
+    if (isAutomatic) {
+        EnterState(Striking);
+        StartCoroutine(StrikeAndPlay(std::move(*shot)));
     } else {
         StartRoll();
-        Start(PlayShot(std::move(*shot), false));
+        StartCoroutine(PlayShot(std::move(*shot), false));
     }
 }
 
 void GreenChallengeController::StartRoll() {
     pendingPreview_ = false;
-    Enter(Rolling);
+    EnterState(Rolling);
     sceneImage->HidePreview();
     sceneImage->BeginShot();
     shotAudio->BeginShot();
@@ -79,42 +79,44 @@ void GreenChallengeController::StartRoll() {
 
 Coroutine GreenChallengeController::StrikeAndPlay(GreenShot shot) {
     ShowStatus("swing");
-    for (float clock = 0; clock < kSwingSeconds;) {
-        clock = std::min(kSwingSeconds, clock + Clock::UnscaledDelta());
-        const float forward = (clock - kBackSwingSeconds) / (kSwingSeconds - kBackSwingSeconds);
-        const float swing = clock < kBackSwingSeconds ? -20 * SmoothStep(clock / kBackSwingSeconds)
-                                                      : -20 + 20 * std::min(1.f, forward * forward);
-        sceneImage->PosePutter(session_->Position(), 0, swing);
+    for (float elapsed = 0; elapsed < kSwingSeconds;) {
+        elapsed = std::min(kSwingSeconds, elapsed + Clock::UnscaledDeltaTime());
+        const float forwardFraction = (elapsed - kBackSwingSeconds) / (kSwingSeconds - kBackSwingSeconds);
+        const float swingDegrees = elapsed < kBackSwingSeconds
+                                       ? -20 * SmoothStep(elapsed / kBackSwingSeconds)
+                                       : -20 + 20 * std::min(1.f, forwardFraction * forwardFraction);
+        sceneImage->PosePutter(session_->Position(), 0, swingDegrees);
         co_await Wait::NextFrame();
         if (state_ != Striking) co_return;
     }
     StartRoll();
-    Start(PlayShot(std::move(shot), true));
+    StartCoroutine(PlayShot(std::move(shot), true));
 }
 
 Coroutine GreenChallengeController::PlayShot(GreenShot shot, bool withPutter) {
     constexpr double kBounceSeconds = GreenChallengeView::HoleRimBounceSeconds;
-    const double length = shot.PlaybackDuration(kBounceSeconds);
-    std::size_t next = 1, bounce = 0;
-    for (double clock = 0; clock < length;) {
-        clock = std::min(length, clock + Clock::UnscaledDelta());
-        shotAudio->UpdateRolling(clock);
-        for (; bounce < shot.RimBounceTimes.size() && shot.RimBounceTimes[bounce] <= clock; ++bounce)
+    const double duration = shot.PlaybackDuration(kBounceSeconds);
+    std::size_t nextSample = 1, nextBounce = 0;
+    for (double elapsed = 0; elapsed < duration;) {
+        elapsed = std::min(duration, elapsed + Clock::UnscaledDeltaTime());
+        shotAudio->UpdateRolling(elapsed);
+        for (; nextBounce < shot.RimBounceTimes.size() && shot.RimBounceTimes[nextBounce] <= elapsed; ++nextBounce)
             shotAudio->PlayRim();
-        const double time = std::min(shot.Duration(), clock);
-        while (next + 1 < shot.Samples.size() && shot.Samples[next].Time < time) ++next;
-        const GreenShot::Sample &from = shot.Samples[next - 1], &to = shot.Samples[next];
-        const double part = std::clamp((time - from.Time) / std::max(to.Time - from.Time, 0.0001), 0.0, 1.0);
-        const Vec2 place = from.Position + (to.Position - from.Position) * static_cast<float>(part);
-        if (withPutter && clock < kFollowThroughSeconds) {
-            const float swing = 12 * SmoothStep(static_cast<float>(clock) / kFollowThroughSeconds);
-            sceneImage->PosePutter(shot.Samples.front().Position, 0, swing);
+        const double time = std::min(shot.Duration(), elapsed);
+        while (nextSample + 1 < shot.Samples.size() && shot.Samples[nextSample].Time < time) ++nextSample;
+        const GreenShot::Sample &from = shot.Samples[nextSample - 1], &to = shot.Samples[nextSample];
+        const double fraction = std::clamp((time - from.Time) / std::max(to.Time - from.Time, 0.0001), 0.0, 1.0);
+        const Vec2 position = from.Position + (to.Position - from.Position) * static_cast<float>(fraction);
+        if (withPutter && elapsed < kFollowThroughSeconds) {
+            const float swingDegrees = 12 * SmoothStep(static_cast<float>(elapsed) / kFollowThroughSeconds);
+            sceneImage->PosePutter(shot.Samples.front().Position, 0, swingDegrees);
         } else {
             sceneImage->HidePutter();
         }
-        const double hop = shot.GetRimBounceHeight(clock, GreenChallengeView::HoleRimBounceHeight, kBounceSeconds);
-        sceneImage->SetBall(place, true, shot.InHole, static_cast<float>(hop));
-        sceneImage->AddTrail(place);
+        const double bounceHeight =
+            shot.GetRimBounceHeight(elapsed, GreenChallengeView::HoleRimBounceHeight, kBounceSeconds);
+        sceneImage->SetBall(position, true, shot.InHole, static_cast<float>(bounceHeight));
+        sceneImage->AddTrail(position);
         co_await Wait::NextFrame();
         if (state_ != Rolling) co_return;
     }
@@ -122,9 +124,9 @@ Coroutine GreenChallengeController::PlayShot(GreenShot shot, bool withPutter) {
     sceneImage->HidePutter();
     if (shot.InHole) {
         shotAudio->PlayHole();
-        for (float clock = 0; clock < kSinkSeconds;) {
-            clock = std::min(kSinkSeconds, clock + Clock::UnscaledDelta());
-            sceneImage->Sink(shot.End(), clock / kSinkSeconds);
+        for (float elapsed = 0; elapsed < kSinkSeconds;) {
+            elapsed = std::min(kSinkSeconds, elapsed + Clock::UnscaledDeltaTime());
+            sceneImage->Sink(shot.End(), elapsed / kSinkSeconds);
             co_await Wait::NextFrame();
             if (state_ != Rolling) co_return;
         }
@@ -140,7 +142,7 @@ void GreenChallengeController::AfterRoll(const GreenShot& shot) {
     sceneImage->StopBallTrail(shot.OutsideGreen);
     CompleteGuideStroke();
     if (shot.InHole) {
-        Enter(Celebrating);
+        EnterState(Celebrating);
         ShowStatus("in_hole");
         sceneImage->PlayHoleEffect();
         if (session_->Strokes() <= 3) AudioManager::Instance().PlaySoundMixing(SoundId::CHEER);
@@ -151,7 +153,7 @@ void GreenChallengeController::AfterRoll(const GreenShot& shot) {
     } else {
         sceneImage->SetBall(session_->Position(), false, false, 0);
         sceneImage->FrameBall(session_->Position(), false);
-        Enter(CameraMoving);
+        EnterState(CameraMoving);
         ShowStatus(shot.OutsideGreen ? "green_edge" : shot.PassedTooFast ? "too_fast" : "next_stroke");
         RefreshHud(true);
     }

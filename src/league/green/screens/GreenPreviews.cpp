@@ -6,6 +6,7 @@
 
 #include "core/Angles.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
@@ -23,25 +24,26 @@ constexpr std::int64_t kVsId = 1;
 class FakeRoundServer final : public GreenConnection {
 public:
     bool IsConnected() const override { return true; }
-    void SendStart(Reply<proto::MatchGreenStartReq> reply) override { reply(proto::FAIL, nullptr); }
-    void ClaimReward(int, Reply<proto::MatchGreenRewardReq> reply) override { reply(proto::FAIL, nullptr); }
-    void RequestGameInfo(Reply<proto::MatchGreenGameInfoReq> reply) override {
-        const auto answer = std::make_shared<proto::MatchGreenGameInfoResp>();
-        *answer->mutable_info() = *LG::Match().matchGreenGameInfoData;
-        reply(proto::SUCCESS, answer);
+    void SendStart(ReplyCallback<proto::MatchGreenStartReq> reply) override { reply(proto::FAIL, nullptr); }
+    void ClaimReward(int, ReplyCallback<proto::MatchGreenRewardReq> reply) override { reply(proto::FAIL, nullptr); }
+    void RequestGameInfo(ReplyCallback<proto::MatchGreenGameInfoReq> reply) override {
+        const auto response = std::make_shared<proto::MatchGreenGameInfoResp>();
+        *response->mutable_info() = *LG::Match().matchGreenGameInfoData;
+        reply(proto::SUCCESS, response);
     }
-    void SendStrike(const proto::MatchGreenStrikeReq& request, Reply<proto::MatchGreenStrikeReq> reply) override {
+    void SendStrike(const proto::MatchGreenStrikeReq& request,
+                    ReplyCallback<proto::MatchGreenStrikeReq> reply) override {
         const auto& game = *LG::Match().matchGreenGameInfoData;
         const auto& row = *std::ranges::find(ConfTable<ConfPvpGreenCourseMap>().GetList(), game.courseid(),
                                              &ConfPvpGreenCourseMap::CourseId);
         GreenChallengeSession session(*LG::Match().GetMapInfo(row.MapId), &row);
         const ConfPvpClub& putter = *OwnedPutter();
-        session.ConfigureClub(putter, ConfTable<ConfPvpClubAttribute>().Need(putter.Id * 100 + 1),
-                              ConfTable<ConfPvpBall>().Need(ConfPvpConst::NORMAL_BALL_ID));
+        session.ConfigureClub(putter, ConfTable<ConfPvpClubAttribute>().GetOrThrow(putter.Id * 100 + 1),
+                              ConfTable<ConfPvpBall>().GetOrThrow(ConfPvpConst::NORMAL_BALL_ID));
         session.Restore(&game.report1());
         const GreenShot shot = session.Strike(request);
-        const auto answer = std::make_shared<proto::MatchGreenStrikeResp>();
-        proto::StrikeData& strike = *answer->mutable_strike();
+        const auto response = std::make_shared<proto::MatchGreenStrikeResp>();
+        proto::StrikeData& strike = *response->mutable_strike();
         const double scale = 1000 * session.Map().pixelPerMeter;
         strike.set_e(LG::Time().ServerTimeEx() - game.starttime());
         strike.set_ee(strike.e() + static_cast<std::int64_t>(shot.Duration() * 1000));
@@ -51,8 +53,8 @@ public:
         strike.set_y(static_cast<int>(shot.End().y * scale));
         strike.set_m(static_cast<int>(shot.InHole ? Ground::HOLE : Ground::GREEN));
         if (!shot.InHole && shot.PassedTooFast) strike.set_error(proto::StrikeData::PUTTER_LARGE);
-        answer->set_hitendtime(game.hitendtime());
-        reply(proto::SUCCESS, answer);
+        response->set_hitendtime(game.hitendtime());
+        reply(proto::SUCCESS, response);
         if (!shot.InHole) return;
         const auto end = std::make_shared<proto::NotifyMatchGreenEnd>();
         end->set_vsid(game.vsid());
@@ -63,24 +65,24 @@ public:
     }
 };
 
-// A green with a slope of `percent`. It falls `fall` degrees clockwise from the direction to the hole.
-void SetCourseSlope(double percent, double fall) {
+// A green with a slope of `percent`. It falls `fallDegrees` degrees clockwise from the direction to the hole.
+void SetCourseSlope(double percent, double fallDegrees) {
     const GolfBallistics::MapInfo& map = *LG::Match().GetMapInfo(kMapId);
     constexpr double kPuttMeters = 7.5;
-    const Vector2Double down = map.grounds.front().slopeDir;
-    const double turn = fall * Angles::kPi / 180, sine = Angles::Sin(turn), cosine = Angles::Cos(turn);
-    const Vector2Double way{down.x * cosine - down.y * sine, down.x * sine + down.y * cosine};
+    const Vector2Double downhill = map.grounds.front().slopeDir;
+    const double radians = fallDegrees * Angles::kPi / 180, sine = Angles::Sin(radians), cosine = Angles::Cos(radians);
+    const Vector2Double toHole{downhill.x * cosine - downhill.y * sine, downhill.x * sine + downhill.y * cosine};
     const double scale = map.pixelPerMeter;
-    auto table = std::make_unique<ConfigTable<ConfPvpGreenCourseMap>>(TableOf<ConfPvpGreenCourseMap>());
+    auto table = std::make_unique<ConfigTable<ConfPvpGreenCourseMap>>(TableInfoOf<ConfPvpGreenCourseMap>());
     table->LoadText(fmt::format("CourseId,Hole,MapId,Par,Time,TeePosX,TeePosY,GreenSlope\n{},1,{},2,90,{},{},{}\n",
-                                kCourseId, kMapId, (map.holePos.x - way.x * kPuttMeters) * scale,
-                                (map.holePos.y - way.y * kPuttMeters) * scale, percent / 100),
+                                kCourseId, kMapId, (map.holePos.x - toHole.x * kPuttMeters) * scale,
+                                (map.holePos.y - toHole.y * kPuttMeters) * scale, percent / 100),
                     "sample");
-    ConfigManger::Instance().Replace(std::move(table));
+    ConfigManger::Instance().ReplaceTable(std::move(table));
 }
 
-ScreenPropertiesPtr Round(double percent, double fall, int guides = 3) {
-    SetCourseSlope(percent, fall);
+ScreenPropertiesPtr MakeRoundScreen(double percent, double fallDegrees, int guides = 3) {
+    SetCourseSlope(percent, fallDegrees);
     proto::UpdateData me;
     me.mutable_role()->set_uid(20'000'001);
     LG::Data().DoRefreshUpdateData(me);
@@ -108,13 +110,13 @@ ScreenPropertiesPtr Round(double percent, double fall, int guides = 3) {
 }  // namespace
 
 void RegisterLGGreenScreenPreviews() {
-    ScreenPreviews::Add("LGGreenChallengeUI", [] { return Round(3, 60); });
-    ScreenPreviews::Add("LGGreenChallengeUI:many", [] { return Round(3, 60, 12'345); });
-    const std::pair<const char*, double> ways[] = {{"away", 0}, {"right", 90}, {"near", 180}, {"left", 270}};
-    for (const auto& [name, fall] : ways) {
+    ScreenPreviews::Add("LGGreenChallengeUI", [] { return MakeRoundScreen(3, 60); });
+    ScreenPreviews::Add("LGGreenChallengeUI:many", [] { return MakeRoundScreen(3, 60, 12'345); });
+    const std::pair<const char*, double> fallDirections[] = {{"away", 0}, {"right", 90}, {"near", 180}, {"left", 270}};
+    for (const auto& [name, fallDegrees] : fallDirections) {
         for (const int percent : {1, 4, 7}) {
             ScreenPreviews::Add(fmt::format("LGGreenChallengeUI:{}{}", name, percent),
-                                [percent, fall = fall] { return Round(percent, fall); });
+                                [percent, fallDegrees = fallDegrees] { return MakeRoundScreen(percent, fallDegrees); });
         }
     }
 }

@@ -16,16 +16,16 @@ std::string Caption(const std::string& key, Args... args) {
 void GreenTuningPanel::Refresh(const GreenChallengeController& challenge) {
     const GreenChallengeSession* const session = challenge.Session();
     if (!session) return;
-    const auto show = [](Slider* slider, Text* text, const char* key, double value) {
+    const auto showValue = [](Slider* slider, Text* text, const char* key, double value) {
         slider->SetSilently(static_cast<float>(value));
         text->text = Caption(key, value);
     };
     const double slope = std::abs(session->Green().slopeRate);
     const double azimuth = plane::Bearing(session->Position() - session->Hole());
-    show(debugSlopeSlider, debugSlopeText, "slope", slope);
-    show(debugAzimuthSlider, debugAzimuthText, "azimuth", azimuth < 0 ? azimuth + 360 : azimuth);
-    show(debugDistanceSlider, debugDistanceText, "distance", session->Distance());
-    show(debugFrictionSlider, debugFrictionText, "friction", session->Green().mu);
+    showValue(debugSlopeSlider, debugSlopeText, "slope", slope);
+    showValue(debugAzimuthSlider, debugAzimuthText, "azimuth", azimuth < 0 ? azimuth + 360 : azimuth);
+    showValue(debugDistanceSlider, debugDistanceText, "distance", session->Distance());
+    showValue(debugFrictionSlider, debugFrictionText, "friction", session->Green().mu);
     debugFullPowerSlider->SetSilently(static_cast<float>(session->FullPowerSpeed()));
     debugFullPowerSlider->interactable = challenge.CanAim();
     debugFullPowerText->text = Caption("full_power", session->EffectiveFullPowerSpeed());

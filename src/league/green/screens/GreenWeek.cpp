@@ -13,7 +13,7 @@ constexpr double kRetrySeconds = 5, kRefreshSeconds = 30;  // seconds until the 
 double Now() { return Clock::SecondsSinceStart(); }
 // While the player is on the green, neither the week nor its leaderboard is needed. Both are requested again when the
 // player returns.
-bool IsOnGreen() { return TheScreens().IsPanelShow(GreenChallengeLauncher::Screen); }
+bool IsGreenScreenOpen() { return TheScreens().IsPanelShow(GreenChallengeLauncher::Screen); }
 }  // namespace
 
 bool GreenWeek::IsCurrentUser() const { return ownerUid_ == LG::MyUid(); }
@@ -76,10 +76,10 @@ void GreenWeek::ReloadRanks() {
 // ── the week ──
 
 void GreenWeek::RequestInfo() {
-    if (infoPending_ || IsOnGreen()) return;
+    if (infoPending_ || IsGreenScreenOpen()) return;
     nextInfoAt_ = Now() + kRetrySeconds;
-    GreenConnection& line = *LG::Match().greenConnection;
-    infoFailed_ = !line.IsConnected();
+    GreenConnection& connection = *LG::Match().greenConnection;
+    infoFailed_ = !connection.IsConnected();
     if (infoFailed_) return Changed();
     infoPending_ = true;
     infoSentAt_ = Now();
@@ -91,22 +91,22 @@ void GreenWeek::RequestInfo() {
             return;
         }
         if (code == SUCCESS && reply && reply->has_info()) {
-            Apply({reply, reply->mutable_info()});
+            ApplyInfo({reply, reply->mutable_info()});
             nextInfoAt_ = Now() + (RemainingMilliseconds() > 0 ? kRefreshSeconds : kRetrySeconds);
         } else {
             infoFailed_ = true;
             Changed();
         }
     };
-    line.RequestContestInfo({owner_, onReply});
+    connection.RequestContestInfo({owner_, onReply});
 }
 
 void GreenWeek::OnInfoChanged(const std::shared_ptr<Info>& info) {
     ++infoVersion_;
-    Apply(info);
+    ApplyInfo(info);
 }
 
-void GreenWeek::Apply(const std::shared_ptr<Info>& info) {
+void GreenWeek::ApplyInfo(const std::shared_ptr<Info>& info) {
     if (info_ && info->starttime() < info_->starttime()) return;
     const bool isSame = info_ && info->season() == info_->season() && info->status() == info_->status();
     info_ = LG::Match().matchGreenInfoData = info;
@@ -125,8 +125,8 @@ void GreenWeek::Apply(const std::shared_ptr<Info>& info) {
 // ── the leaderboard ──
 
 void GreenWeek::RequestRanks() {
-    GreenConnection& line = *LG::Match().greenConnection;
-    if (rankPending_ || IsOnGreen() || !IsLive() || !line.IsConnected()) return;
+    GreenConnection& connection = *LG::Match().greenConnection;
+    if (rankPending_ || IsGreenScreenOpen() || !IsLive() || !connection.IsConnected()) return;
     rankPending_ = true;
     rankSentAt_ = Now();
     nextRankAt_ = Now() + kRefreshSeconds;
@@ -149,5 +149,5 @@ void GreenWeek::RequestRanks() {
         }
         Changed();
     };
-    line.RequestRanks(info_->season(), {owner_, onReply});
+    connection.RequestRanks(info_->season(), {owner_, onReply});
 }

@@ -28,14 +28,14 @@ public:
     bool IsLive() const;
     bool HasRanks() const { return ranksReady_; }
     bool HasRankRequestFailed() const { return rankFailed_; }
-    const std::shared_ptr<Info>& Current() const { return info_; }
+    const std::shared_ptr<Info>& CurrentInfo() const { return info_; }
     std::int64_t RemainingMilliseconds() const;  // until this phase ends; 0 while the week is unknown
     const char* StatusTextKey() const;           // text to show while there is no leaderboard, or an old one
 
 private:
     void RequestInfo();
     void RequestRanks();
-    void Apply(const std::shared_ptr<Info>& info);
+    void ApplyInfo(const std::shared_ptr<Info>& info);
 
     Component* owner_;
     std::shared_ptr<Info> info_;

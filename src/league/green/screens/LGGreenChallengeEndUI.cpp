@@ -4,7 +4,7 @@
 
 #include "core/AudioManager.h"
 #include "league/green/GreenScore.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 
 void LGGreenChallengeEndUI::OnPropertiesSet() {
     confirmButton->interactable = true;
@@ -31,7 +31,7 @@ void LGGreenChallengeEndUI::AddListeners() {
 void LGGreenChallengeEndUI::OnConfirm() {
     if (!confirmButton->interactable) return;
     confirmButton->interactable = false;
-    Press("LGGreenChallengeEndUI", "OnConfirm");
+    PlayClickAndLog("LGGreenChallengeEndUI", "OnConfirm");
     if (const auto confirm = Properties().Confirm) return confirm();
     UIController::Instance().CloseWindow<LGGreenChallengeEndUI>();
 }

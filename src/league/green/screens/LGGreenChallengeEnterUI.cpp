@@ -3,14 +3,15 @@
 #include "core/ActionManager.h"
 #include "core/FibraUtil.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Motion.h"
-#include "league/GameDoor.h"
+#include "league/GameScreens.h"
 #include "league/LG.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
 #include "league/screens/LGBuyGoodsUIProperties.h"
 #include "league/screens/LGClubUpgradeWindowProperties.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "league/screens/UnfinishedHole.h"
 #include "ui/common/LayoutExtensions.h"
 #include "ui/common/PopUpData.h"
@@ -22,25 +23,25 @@ class LGClubUpgradeWindow;
 
 namespace {
 constexpr const char* kScreen = "LGGreenChallengeEnterUI";
-constexpr int kPaidBall = static_cast<int>(ConfPvpBallEnum::SpinMaster);
-constexpr int kTicket = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
-constexpr int kGuide = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
+constexpr int kPaidBallId = static_cast<int>(ConfPvpBallEnum::SpinMaster);
+constexpr int kTicketId = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
+constexpr int kGuideId = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
 constexpr Color kDarkText{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kPaleText{204 / 255.f, 249 / 255.f, 228 / 255.f, 1};
-constexpr Color kTooFew{1, 0, 0, 1};
+constexpr Color kTooFewColor{1, 0, 0, 1};
 
-LGItemData Held(ConfPvpItemTypeEnum type, int id) {
+LGItemData OwnedItem(ConfPvpItemTypeEnum type, int id) {
     LGItemData item(type, id, 0);
     item.count = item.GetNowCount();
     return item;
 }
-bool HasEntryTicket() { return Held(ConfPvpItemTypeEnum::GOODS, kTicket).count > 0; }
+bool HasEntryTicket() { return OwnedItem(ConfPvpItemTypeEnum::GOODS, kTicketId).count > 0; }
 
 // Opens a started round after the player has left this screen. The round may be running even if there was no reply to
 // its start, because replies can be lost.
 void OpenStartedRound() {
     LGMatchManager& match = LG::Match();
     if (!match.CanResumeGreenMatch() || !match.IsGreenConnected()) return;
-    if (match.matchGreenGameInfoData) return GameDoor::OpenGreenChallenge();
+    if (match.matchGreenGameInfoData) return GameScreens::OpenGreenChallenge();
     match.RefreshGreenMatch([](auto&&...) { OpenStartedRound(); });
 }
 }  // namespace
@@ -59,11 +60,11 @@ void LGGreenChallengeEnterUI::AddListeners() {
     On(buyButton, [this] { OnBuyGuide(); });
     On(putterButton, [this] { OnPutter(); });
     On(freeBallItem->SelectButton(), [this] {
-        Press(kScreen, "OnFreeBall");
+        PlayClickAndLog(kScreen, "OnFreeBall");
         RefreshBalls();
     });
     On(paidBallItem->SelectButton(), [] {
-        Press(kScreen, "OnPaidBall");
+        PlayClickAndLog(kScreen, "OnPaidBall");
         UIUtil::ShowTip(UIUtil::Local("cs_lg_not_open_tip"));
     });
     On(ActionManager::LGMatch::OnNotifyMatchGreenInfo,
@@ -82,7 +83,7 @@ void LGGreenChallengeEnterUI::AddListeners() {
 void LGGreenChallengeEnterUI::RemoveListeners() {
     week_.Close();
     entryCostShake_.Kill(true);
-    Stop(entering_);
+    StopCoroutine(entryCoroutine_);
     // The player may have started a round just before leaving: the green is still opening, or the reply has not come
     // yet.
     if (enteringBattle_ || !LG::Match().matchGreenGameInfoData) FibraUtil::RunNextFrame(OpenStartedRound);
@@ -99,7 +100,7 @@ void LGGreenChallengeEnterUI::RefreshPreparation() {
     putterIcon->SetActive(putter_ != nullptr);
     putterStarText->text =
         putter_ ? std::to_string(PlayerRecords::GetClubStar(LG::Data().UpdateListData(), putter_->Id)) : "-";
-    const LGItemData guide = Held(ConfPvpItemTypeEnum::GOODS, kGuide);
+    const LGItemData guide = OwnedItem(ConfPvpItemTypeEnum::GOODS, kGuideId);
     pathRewardItem->SetData(guide, 0, false);
     guideNameText->text = guide.itemName;
     guideDescriptionText->text = guide.itemDesc;
@@ -107,38 +108,38 @@ void LGGreenChallengeEnterUI::RefreshPreparation() {
 
 void LGGreenChallengeEnterUI::RefreshBalls() {
     freeBallItem->Refresh(ConfPvpConst::NORMAL_BALL_ID, true, true);
-    paidBallItem->Refresh(kPaidBall, false, false);
+    paidBallItem->Refresh(kPaidBallId, false, false);
 }
 
 void LGGreenChallengeEnterUI::RefreshResources() {
-    ticketResourceItem->SetData(Held(ConfPvpItemTypeEnum::GOODS, kTicket), 0, false);
-    diamondResourceItem->SetData(Held(ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(ConfPvpResourceEnum::DIAMOND)), 0,
-                                 false);
-    entryCostItem->SetData(LGItemData(ConfPvpItemTypeEnum::GOODS, kTicket, -1), 0, false);
-    entryCostItem->countText->color = HasEntryTicket() ? kPaleText : kTooFew;
+    ticketResourceItem->SetData(OwnedItem(ConfPvpItemTypeEnum::GOODS, kTicketId), 0, false);
+    diamondResourceItem->SetData(
+        OwnedItem(ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(ConfPvpResourceEnum::DIAMOND)), 0, false);
+    entryCostItem->SetData(LGItemData(ConfPvpItemTypeEnum::GOODS, kTicketId, -1), 0, false);
+    entryCostItem->countText->color = HasEntryTicket() ? kPaleText : kTooFewColor;
     if (HasEntryTicket()) entryCostShake_.Kill(true);
 }
 
 // ── the week ──
 
 void LGGreenChallengeEnterUI::RefreshState() {
-    const bool isLive = week_.IsLive(), hasBoard = isLive && week_.HasRanks();
-    const auto& info = week_.Current();
+    const bool isLive = week_.IsLive(), hasLeaderboard = isLive && week_.HasRanks();
+    const auto& info = week_.CurrentInfo();
     startDarkImage->SetActive(!isLive);
-    const bool isWaiting = LG::Match().CanResumeGreenMatch();  // a round that is paid for
+    const bool hasUnfinishedRound = LG::Match().CanResumeGreenMatch();  // a round that is paid for
     const auto& game = LG::Match().matchGreenGameInfoData;
-    startText->text = isWaiting ? UnfinishedHoleText("cs_lg_round_waits", game ? game->hitendtime() : 0)
-                                : UIUtil::Local(isLive ? "cs_green_enter_start" : "cs_green_enter_waiting");
-    entryCostItem->GetNode()->Parent()->SetActive(!isWaiting);
+    startText->text = hasUnfinishedRound ? UnfinishedHoleText("cs_lg_round_waits", game ? game->hitendtime() : 0)
+                                         : UIUtil::Local(isLive ? "cs_green_enter_start" : "cs_green_enter_waiting");
+    entryCostItem->GetNode()->Parent()->SetActive(!hasUnfinishedRound);
     startText->color = isLive ? kDarkText : kPaleText;
     const bool isSettling = info && info->status() == GreenWeek::Info::SETTLE;
     countdownLabelText->text = UIUtil::Local(isLive       ? "cs_green_enter_end_countdown"
                                              : isSettling ? "cs_green_enter_settling"
                                                           : "cs_green_enter_start_countdown");
     countdownText->text = info ? Utility::FormatLeftTimeByMilliseconds(week_.RemainingMilliseconds()) : "--:--";
-    waitingPanel->SetActive(!hasBoard);
-    rankOSA->GetNode()->SetActive(hasBoard);
-    statusText->GetNode()->Parent()->SetActive(!hasBoard || week_.HasRankRequestFailed());
+    waitingPanel->SetActive(!hasLeaderboard);
+    rankOSA->GetNode()->SetActive(hasLeaderboard);
+    statusText->GetNode()->Parent()->SetActive(!hasLeaderboard || week_.HasRankRequestFailed());
     statusText->text = UIUtil::Local(week_.StatusTextKey());
 }
 
@@ -153,7 +154,7 @@ bool LGGreenChallengeEnterUI::IsEntryBusy() const {
 
 void LGGreenChallengeEnterUI::OnStartButton() {
     if (IsEntryBusy()) return;
-    Press(kScreen, "OnStart");
+    PlayClickAndLog(kScreen, "OnStart");
     const bool isResuming = LG::Match().CanResumeGreenMatch(), hasTicket = HasEntryTicket();
     if (!isResuming && !hasTicket) ShakeEntryCost();
     const char* const tip = !isResuming && !week_.IsLive() ? "cs_match_preview"
@@ -181,11 +182,11 @@ void LGGreenChallengeEnterUI::EnterBattle() {
     if (enteringBattle_ || !LG::Match().matchGreenGameInfoData) return;
     enteringBattle_ = true;
     RefreshState();
-    entering_ = Start(CaptureAndEnterBattle(LG::Match().matchGreenGameInfoData->vsid()));
+    entryCoroutine_ = StartCoroutine(CaptureAndEnterBattle(LG::Match().matchGreenGameInfoData->vsid()));
 }
 
 Coroutine LGGreenChallengeEnterUI::CaptureAndEnterBattle(std::int64_t vsId) {
-    co_await Wait::For(Start(UIController::Instance().SetScreenShootToMainAminSafe()));
+    co_await Wait::For(StartCoroutine(UIController::Instance().SetScreenShootToMainAminSafe()));
     const TexturePtr screenshot = std::exchange(UIController::Instance().ScreenshotToMain, nullptr);
     const auto& game = LG::Match().matchGreenGameInfoData;
     if (!week_.IsOpen() || !week_.IsCurrentUser() || !game || game->vsid() != vsId) {
@@ -199,14 +200,14 @@ Coroutine LGGreenChallengeEnterUI::CaptureAndEnterBattle(std::int64_t vsId) {
         co_return;
     }
     green->SetOpeningEntryTransitionPending(true);
-    Layout::Now(GetNode());
-    RectTransform* const all = RectTransform::Of(GetNode());
+    Layout::RunNow(GetNode());
+    RectTransform* const screenRect = RectTransform::Of(GetNode());
     const RectTransform* const button = RectTransform::Of(startButton->GetNode());
-    const Box face = button->LocalBox();
-    const Vec3 middle =
-        Utility::ConvertLocalPosition(button, {face.x + face.width / 2, face.y + face.height / 2, 0}, all);
-    UIController::Instance().OpenWindow<BattleBgAnimUI>(
-        std::make_shared<BattleBgAnimData>(all, middle, screenshot, green, [self = Ref<LGGreenChallengeEnterUI>(this)] {
+    const Box buttonBox = button->LocalBox();
+    const Vec3 middle = Utility::ConvertLocalPosition(
+        button, {buttonBox.x + buttonBox.width / 2, buttonBox.y + buttonBox.height / 2, 0}, screenRect);
+    UIController::Instance().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(
+        screenRect, middle, screenshot, green, [self = Ref<LGGreenChallengeEnterUI>(this)] {
             UIController::Instance().CloseWindow<BattleBgAnimUI>();
             if (self) self->EndEntryTransition();
         }));
@@ -243,11 +244,11 @@ void LGGreenChallengeEnterUI::RefreshAfterBattle() {
 // ── other screens ──
 
 void LGGreenChallengeEnterUI::OnBuyGuide() {
-    Press(kScreen, "OnBuyGuide");
-    UIController::Instance().ShowPanel<LGBuyGoodsUI>(std::make_shared<LGBuyGoodsUIProperties>(kGuide));
+    PlayClickAndLog(kScreen, "OnBuyGuide");
+    UIController::Instance().ShowPanel<LGBuyGoodsUI>(std::make_shared<LGBuyGoodsUIProperties>(kGuideId));
 }
 void LGGreenChallengeEnterUI::OnPutter() {
-    Press(kScreen, "OnPutter");
+    PlayClickAndLog(kScreen, "OnPutter");
     if (putter_)
         UIController::Instance().ShowPanel<LGClubUpgradeWindow>(
             std::make_shared<LGClubUpgradeWindowProperties>(putter_));

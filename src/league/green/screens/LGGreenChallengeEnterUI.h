@@ -26,7 +26,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void RemoveListeners() override;
-    void OnLanguage() override {
+    void OnLanguageChange() override {
         RefreshPreparation();
         RefreshResources();
         RefreshState();
@@ -56,6 +56,6 @@ private:
     GreenWeek week_{this};
     const ConfPvpClub* putter_ = nullptr;
     bool enteringBattle_ = false, returningFromBattle_ = false;
-    CoroutineHandle entering_;
+    CoroutineHandle entryCoroutine_;
     Tween entryCostShake_;
 };

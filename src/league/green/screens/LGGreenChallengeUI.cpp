@@ -17,15 +17,15 @@ class LGGreenChallengeEndUI;
 
 namespace {
 constexpr Color kClockGold{1, 0.78f, 0.32f, 1}, kPale{0.757f, 0.82f, 0.808f, 1};
-constexpr float kLastMinute = 60;  // the clock is gold during the last 60 seconds
+constexpr float kGoldClockSeconds = 60;  // the clock is gold during the last 60 seconds
 
-IUIScreenController* EntryPanel() {
+IUIScreenController* FindEntryPanel() {
     UIFrame* const frame = UIController::Instance().Frame();
     return frame && UIController::Instance().IsPanelShow("LGGreenChallengeEnterUI")
                ? frame->GetPanel("LGGreenChallengeEnterUI")
                : nullptr;
 }
-GreenStartScreen* Entry() { return dynamic_cast<GreenStartScreen*>(EntryPanel()); }
+GreenStartScreen* FindStartScreen() { return dynamic_cast<GreenStartScreen*>(FindEntryPanel()); }
 }  // namespace
 
 // ── opening ──
@@ -35,14 +35,14 @@ void LGGreenChallengeUI::OnPropertiesSet() {
     returningToEntry_ = resultPresented_ = false;
     StopBattleOpening();
     handBonva->GetNode()->SetActive(false);
-    guideCell->Fill();
+    guideCell->ShowIcon();
     isOpening_ = LG::Match().ConsumeGreenMatchOpening();
     challenge->Open(isOpening_);
     RefreshPutter();
     SetDebugPanel(false);
     RefreshCourseInfo();
     guideCell->Refresh(*challenge);
-    if (isOpening_ && CanCountDown()) {
+    if (isOpening_ && CanPlayCountdown()) {
         openingOverlay->Prepare(RectTransform::Of(fightTimerText->GetNode()->Parent()));
     } else {
         StopBattleOpening();
@@ -51,8 +51,8 @@ void LGGreenChallengeUI::OnPropertiesSet() {
 }
 
 void LGGreenChallengeUI::AfterActive() {
-    shownAt_ = Clock::UnscaledTime();
-    if (isOpening_) Start(PlayBattleOpening());
+    idleSince_ = Clock::UnscaledTime();
+    if (isOpening_) StartCoroutine(PlayBattleOpening());
 }
 
 void LGGreenChallengeUI::AddListeners() {
@@ -67,7 +67,7 @@ void LGGreenChallengeUI::AddListeners() {
     On(guideCell->pathGoodsItem, [this] {
         if (!isOpening_) guideCell->ShowTip();
     });
-    On(guideCell->pathGoodsUseButton, [this] { guideCell->Use(*challenge); });
+    On(guideCell->pathGoodsUseButton, [this] { guideCell->UseGuide(*challenge); });
     On(devPanel->debugFullPowerSlider->onChange, [this](float speed) {
         challenge->SetFullPowerSpeed(speed);
         devPanel->Refresh(*challenge);
@@ -88,7 +88,7 @@ void LGGreenChallengeUI::WhileHiding() {
     AudioManager::Instance().StopBgmMixing();
 }
 
-bool LGGreenChallengeUI::CanCountDown() const {
+bool LGGreenChallengeUI::CanPlayCountdown() const {
     return challenge->Session() && !challenge->IsFinished() && challenge->Remaining() > 0 &&
            LG::Match().IsGreenConnected();
 }
@@ -115,7 +115,7 @@ void LGGreenChallengeUI::StopBattleOpening() {
 void LGGreenChallengeUI::OnLateFrame() {
     UpdateIdleHand();
     if (returningToEntry_) return;
-    if (isOpening_ && !CanCountDown()) StopBattleOpening();
+    if (isOpening_ && !CanPlayCountdown()) StopBattleOpening();
     guideCell->Refresh(*challenge);
     if (!challenge->Session()) return;
     if (challenge->IsFinished() && !resultPresented_) ShowResult();
@@ -134,35 +134,35 @@ void LGGreenChallengeUI::RefreshFightHud() {
     weeklyShotsText->text = Utility::SafeFormat(UIUtil::Local("cs_shots"), strokes);
     // During the countdown the clock shows the full time.
     const auto* const course = challenge->CourseMap();
-    const float left = std::min(challenge->Remaining(), course ? static_cast<float>(course->Time) : 0);
-    fightTimerText->text = GreenScore::FormatTime(static_cast<std::int64_t>(std::ceil(left)));
-    fightTimerText->color = left < kLastMinute ? kClockGold : kPale;
+    const float remainingSeconds = std::min(challenge->Remaining(), course ? static_cast<float>(course->Time) : 0);
+    fightTimerText->text = GreenScore::FormatTime(static_cast<std::int64_t>(std::ceil(remainingSeconds)));
+    fightTimerText->color = remainingSeconds < kGoldClockSeconds ? kClockGold : kPale;
 
     const double slope = std::abs(session->Green().slopeRate);
     slopeStrengthNumText->text = Utility::SafeFormat("{0:P0}", slope);
-    const Vec2 fall = session->Downhill(), way = session->Hole() - session->Position();
-    const bool falls = Dot(fall, fall) > 1e-4f;
-    if (falls && Dot(way, way) > 1e-4f) {
+    const Vec2 downhill = session->Downhill(), toHole = session->Hole() - session->Position();
+    const bool isSloped = Dot(downhill, downhill) > 1e-4f;
+    if (isSloped && Dot(toHole, toHole) > 1e-4f) {
         // The arrow points straight up when the green falls towards the hole.
-        const float turn = std::atan2(fall.y * way.x - fall.x * way.y, Dot(way, fall));
-        slopeDirectionImage->Rect()->SetRotation(turn * 180 / 3.14159265f);
+        const float radians = std::atan2(downhill.y * toHole.x - downhill.x * toHole.y, Dot(toHole, downhill));
+        slopeDirectionImage->Rect()->SetRotation(radians * 180 / 3.14159265f);
     }
-    slopeDirectionImage->GetNode()->SetActive(falls && slope > 1e-6);
+    slopeDirectionImage->GetNode()->SetActive(isSloped && slope > 1e-6);
 }
 
 // Shows how to putt when the player has done nothing for a while.
 void LGGreenChallengeUI::UpdateIdleHand() {
     const double now = Clock::UnscaledTime();
-    const bool idle = IsVisible() && !isOpening_ && !isDebugPanel_ && !resultPresented_ && !returningToEntry_ &&
-                      challenge->CanDrag() && !challenge->sceneImage->CameraMoving() && Application::Focused() &&
-                      Touches::Count() == 0;
-    if (!idle) shownAt_ = now;
-    const bool shown = idle && now - std::max(shownAt_, Application::LastInputTime()) >= IdleHandDelay;
-    if (shown) {
+    const bool isIdle = IsVisible() && !isOpening_ && !isDebugPanel_ && !resultPresented_ && !returningToEntry_ &&
+                        challenge->CanDrag() && !challenge->sceneImage->CameraMoving() && Application::IsFocused() &&
+                        Touches::Count() == 0;
+    if (!isIdle) idleSince_ = now;
+    const bool isHandVisible = isIdle && now - std::max(idleSince_, Application::LastInputTime()) >= IdleHandDelay;
+    if (isHandVisible) {
         const Vec2 ball = challenge->sceneImage->Rect()->ToWorld()(challenge->sceneImage->BallLocalPosition());
         handBonva->SetPosition({ball.x, ball.y, 0});
     }
-    handBonva->GetNode()->SetActive(shown);
+    handBonva->GetNode()->SetActive(isHandVisible);
 }
 
 // ── around the green ──
@@ -215,19 +215,19 @@ void LGGreenChallengeUI::ShowResult() {
 void LGGreenChallengeUI::OnResultConfirmed() {
     if (std::exchange(returningToEntry_, true)) return;
     if (const auto& end = LG::Match().notifyMatchGreenEnd) LG::Network().SendHaveRead(end->vsid(), 0);
-    GreenStartScreen* const entry = Entry();
-    if (!entry || !entry->CanUseBattleAnimTarget()) return CloseResultAndExit();
-    entry->SetReturningFromBattle(true);
+    GreenStartScreen* const startScreen = FindStartScreen();
+    if (!startScreen || !startScreen->CanUseBattleAnimTarget()) return CloseResultAndExit();
+    startScreen->SetReturningFromBattle(true);
     LeaveHole(
         [self = Ref<LGGreenChallengeUI>(this)] {
             if (self) self->CloseResultAndExit();
-            GreenStartScreen* const back = Entry();
-            if (!back || !back->CanUseBattleAnimTarget()) return ShrinkTarget();
-            back->RefreshAfterBattle();
-            return back->BattleAnimTarget();
+            GreenStartScreen* const startScreen = FindStartScreen();
+            if (!startScreen || !startScreen->CanUseBattleAnimTarget()) return ShrinkTarget();
+            startScreen->RefreshAfterBattle();
+            return startScreen->BattleAnimTarget();
         },
         [] {
-            if (GreenStartScreen* const back = Entry()) back->SetReturningFromBattle(false);
+            if (GreenStartScreen* const startScreen = FindStartScreen()) startScreen->SetReturningFromBattle(false);
         });
 }
 

@@ -39,12 +39,12 @@ public:
     void RemoveListeners() override;
     void WhileHiding() override;
     void OnLateFrame() override;
-    void OnLanguage() override { RefreshCourseInfo(); }
+    void OnLanguageChange() override { RefreshCourseInfo(); }
 
 private:
     Coroutine PlayBattleOpening();
     void StopBattleOpening();
-    bool CanCountDown() const;
+    bool CanPlayCountdown() const;
 
     void RefreshCourseInfo();
     void RefreshFightHud();
@@ -59,6 +59,6 @@ private:
 
     bool isDebugPanel_ = false, isOpening_ = false, openingEntryTransitionPending_ = false;
     bool resultPresented_ = false, returningToEntry_ = false;
-    double shownAt_ = 0;
+    double idleSince_ = 0;
     const ConfPvpClub* putter_ = nullptr;
 };

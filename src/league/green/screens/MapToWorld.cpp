@@ -11,20 +11,20 @@ float SurfaceAngle(double slopeRate, float maximumAngle) {
 }
 
 Vec3 RotateAboutAxis(Vec3 direction, Vec3 axis, float degrees) {
-    const float turn = degrees * kRadiansPerDegree, sine = std::sin(turn), cosine = std::cos(turn);
+    const float radians = degrees * kRadiansPerDegree, sine = std::sin(radians), cosine = std::cos(radians);
     return direction * cosine + Cross(axis, direction) * sine + axis * (Dot(axis, direction) * (1 - cosine));
 }
 
 MapToWorld SlopeRotation(double slopeRate, Vec2 downhill, float maximumAngle) {
-    const Vec2 fall = Normalized(downhill);
-    if (Dot(fall, fall) == 0) return {};
-    const Vec3 axis = Cross({0, 1, 0}, {fall.x, 0, fall.y});
+    const Vec2 direction = Normalized(downhill);
+    if (Dot(direction, direction) == 0) return {};
+    const Vec3 axis = Cross({0, 1, 0}, {direction.x, 0, direction.y});
     const float angle = SurfaceAngle(slopeRate, maximumAngle);
     return {RotateAboutAxis({1, 0, 0}, axis, angle), RotateAboutAxis({0, 1, 0}, axis, angle),
             RotateAboutAxis({0, 0, 1}, axis, angle)};
 }
 
-float SmoothStep(float part) {
-    part = std::clamp(part, 0.f, 1.f);
-    return part * part * (3 - 2 * part);
+float SmoothStep(float fraction) {
+    fraction = std::clamp(fraction, 0.f, 1.f);
+    return fraction * fraction * (3 - 2 * fraction);
 }

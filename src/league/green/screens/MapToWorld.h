@@ -8,8 +8,10 @@ struct MapToWorld {
     Vec3 right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1};
 
     // The point that lies `lift` metres above a position on the map.
-    Vec3 operator()(Vec2 place, float lift = 0) const { return right * place.x + up * lift + ahead * place.y; }
-    Vec3 Direction(Vec2 way) const { return right * way.x + ahead * way.y; }
+    Vec3 operator()(Vec2 mapPosition, float lift = 0) const {
+        return right * mapPosition.x + up * lift + ahead * mapPosition.y;
+    }
+    Vec3 ConvertDirection(Vec2 mapDirection) const { return right * mapDirection.x + ahead * mapDirection.y; }
 };
 
 float SurfaceAngle(double slopeRate, float maximumAngle);  // degrees
@@ -17,4 +19,4 @@ float SurfaceAngle(double slopeRate, float maximumAngle);  // degrees
 MapToWorld SlopeRotation(double slopeRate, Vec2 downhill, float maximumAngle);
 // Rotates a direction about an axis, clockwise when the axis points at the viewer.
 Vec3 RotateAboutAxis(Vec3 direction, Vec3 axis, float degrees);
-float SmoothStep(float part);  // from 0 to 1, slowly at both ends
+float SmoothStep(float fraction);  // from 0 to 1, slowly at both ends

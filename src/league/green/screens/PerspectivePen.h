@@ -14,7 +14,7 @@ class PerspectivePen {
 public:
     // `box`: the whole picture, in the brush's units.
     PerspectivePen(Brush& brush, const PerspectiveCamera& eye, const Box& box) : eye(eye), box(box), brush_(brush) {}
-    PerspectivePen For(const PerspectiveCamera& other) const { return PerspectivePen(brush_, other, box); }
+    PerspectivePen WithCamera(const PerspectiveCamera& camera) const { return PerspectivePen(brush_, camera, box); }
     const PerspectiveCamera& eye;
     const Box& box;
 
@@ -24,15 +24,17 @@ public:
     }
     // A disc or an ellipse; `right` and `up` are radii at right angles to each other.
     void DrawDisc(Vec3 middle, Vec3 right, Vec3 up, Color color, int corners = 20);
-    // `aside` leads from the middle of the line to its edge: its length is half the line's width.
-    void DrawLine(Vec3 from, Vec3 to, Vec3 aside, Color color) {
-        DrawPolygon({from - aside, from + aside, to + aside, to - aside}, color);
+    // `halfWidth` leads from the middle of the line to its edge: its length is half the line's width.
+    void DrawLine(Vec3 from, Vec3 to, Vec3 halfWidth, Color color) {
+        DrawPolygon({from - halfWidth, from + halfWidth, to + halfWidth, to - halfWidth}, color);
     }
-    void Fill(const Box& part, Color color) { brush_.Fill(part, color); }
-    void DrawPolygon2D(std::span<const Vec2> corners, Color color) { brush_.Polygon(corners, color); }
+    void Fill(const Box& area, Color color) { brush_.Fill(area, color); }
+    void DrawPolygon2D(std::span<const Vec2> corners, Color color) { brush_.DrawPolygon(corners, color); }
 
     // Converts a position in the picture, 0 to 1 from its bottom-left corner, to the brush's units.
-    Vec2 At(Vec2 seen) const { return {box.x + seen.x * box.width, box.y + seen.y * box.height}; }
+    Vec2 ToBrushPosition(Vec2 picturePosition) const {
+        return {box.x + picturePosition.x * box.width, box.y + picturePosition.y * box.height};
+    }
 
 private:
     Brush& brush_;

@@ -12,8 +12,8 @@ public:
 
     bool groundGlow = true;  // true: dots of light on the grass; false: small balls above it
 
-    // Shows `limit` metres of the path at most.
-    void Show(const GreenShot& shot, float limit);
+    // Shows `maxMeters` metres of the path at most.
+    void Show(const GreenShot& shot, float maxMeters);
     void Hide() { visible_ = false; }
     bool Visible() const { return visible_; }
     float Length() const { return visible_ ? length_ : 0; }
@@ -23,6 +23,6 @@ public:
 private:
     std::vector<Vec2> points_;
     std::vector<float> distances_;
-    float length_ = 0, phase_ = 0, speed_ = 0;
+    float length_ = 0, flowOffset_ = 0, speed_ = 0;
     bool visible_ = false;
 };

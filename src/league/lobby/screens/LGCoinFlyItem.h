@@ -15,10 +15,10 @@ public:
     Value<float> starRange{this, "starRange", 40};  // maximum distance of the sparkles from the coin
 
     // Positions are relative to the coins' parent. `midPosRange`: maximum distance to which the coins scatter.
-    void PlayAnim(Vec3 startPos, Vec3 endPos, float midPosRange, std::function<void(LGCoinFlyItem*)> callback);
+    void PlayAnim(Vec3 startPos, Vec3 endPos, float midPosRange, std::function<void(LGCoinFlyItem*)> onFinished);
     void ClearAnim();
 
 private:
-    void Fly(Vec3 endPos, std::function<void(LGCoinFlyItem*)> callback);
+    void Fly(Vec3 endPos, std::function<void(LGCoinFlyItem*)> onFinished);
     Sequence seq_;
 };

@@ -1,10 +1,10 @@
 #include "league/lobby/screens/LGCupRankWindow.h"
 
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 
 void LGCupRankWindow::AddListeners() {
     On(closeButton, [] {
-        Press("LGCupRankWindow", "OnClickCloseBtn");
+        PlayClickAndLog("LGCupRankWindow", "OnClickCloseBtn");
         UIController::Instance().HidePanel<LGCupRankWindow>();
     });
 }

@@ -12,12 +12,12 @@ class LGGreenChallengeUI;
 void LGDailyRewardUI::OnPropertiesSet() {
     RewardUtil::SetItemDataListToFixRewardItemList(Properties().todayItems, todayRewards, false);
     RewardUtil::SetItemDataListToFixRewardItemList(Properties().nextDayItems, nextDayRewards, false);
-    const auto nodes = [](const FieldList<RewardItem>& cells) {
-        std::vector<Node*> all;
-        for (const auto& cell : cells) all.push_back(cell->GetNode());
-        return all;
+    const auto nodesOf = [](const FieldList<RewardItem>& cells) {
+        std::vector<Node*> result;
+        for (const auto& cell : cells) result.push_back(cell->GetNode());
+        return result;
     };
-    anim->PlayAnim(nodes(todayRewards), nodes(nextDayRewards));
+    anim->PlayAnim(nodesOf(todayRewards), nodesOf(nextDayRewards));
 }
 
 void LGDailyRewardUI::AddListeners() { On(claimBtn, UIUtil::PlayClickAndClose<LGDailyRewardUI>); }
@@ -31,8 +31,8 @@ void ShowDailyReward() {
     if (day > 0) LG::Network().SendHaveRead(0, day);
     const auto& days = ConfTable<ConfPvpDailyReward>();
     const auto* const today = day > 0 ? days.GetByID(day) : nullptr;
-    const auto* const next = today ? days.GetByID(day % static_cast<int>(days.GetList().size()) + 1) : nullptr;
-    if (!next) return;
+    const auto* const tomorrow = today ? days.GetByID(day % static_cast<int>(days.GetList().size()) + 1) : nullptr;
+    if (!tomorrow) return;
     UIController::Instance().OpenWindow<LGDailyRewardUI>(std::make_shared<LGDailyRewardUIProperties>(
-        LGRewardUtil::StrToRewardList(today->Reward), LGRewardUtil::StrToRewardList(next->Reward)));
+        LGRewardUtil::StrToRewardList(today->Reward), LGRewardUtil::StrToRewardList(tomorrow->Reward)));
 }

@@ -1,5 +1,6 @@
 #include "league/lobby/screens/LGLobbyScreens.h"
 
+#include "data/conf/ConfPeopleEnums.h"
 #include "engine/template/Templates.h"
 #include "league/LG.h"
 #include "league/lobby/screens/LGCupRankWindow.h"
@@ -42,7 +43,7 @@ void RegisterLGLobbyScreens() {
 }
 
 namespace {
-void FillRecords(const char* name, std::int64_t gold, int cups, int level) {
+void FillPlayerRecords(const char* name, std::int64_t gold, int cups, int level) {
     proto::UpdateData data;
     data.mutable_user()->set_gold(gold);
     data.mutable_user()->set_diamond(120);
@@ -68,18 +69,18 @@ void FillRecords(const char* name, std::int64_t gold, int cups, int level) {
 void RegisterLGLobbyScreenPreviews() {
     ScreenPreviews::Add("LGNpcUI", [] { return std::make_shared<LGNpcUIProperties>(UIUtil::Local("cs_lg_guide1")); });
     ScreenPreviews::Add("LGNavigationUI", [] {
-        FillRecords("Theo Marsh", 48'200, 1284, 6);
+        FillPlayerRecords("Theo Marsh", 48'200, 1284, 6);
         return std::make_shared<LGNavigationUIProperties>();
     });
     ScreenPreviews::Add("LGNavigationUI:wide", [] {
-        FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456, 9);
+        FillPlayerRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456, 9);
         return std::make_shared<LGNavigationUIProperties>();
     });
     ScreenPreviews::Add("LGNavigationUI:guide", [] {
-        FillRecords("Golfer 1", 300, 0, 1);
-        proto::UpdateData nobody;
-        nobody.mutable_role()->set_guidebattle(0);
-        LG::Data().DoRefreshUpdateData(nobody);
+        FillPlayerRecords("Golfer 1", 300, 0, 1);
+        proto::UpdateData newPlayer;
+        newPlayer.mutable_role()->set_guidebattle(0);
+        LG::Data().DoRefreshUpdateData(newPlayer);
         return std::make_shared<LGNavigationUIProperties>();
     });
     ScreenPreviews::Add("LGDailyRewardUI", [] {
@@ -88,7 +89,7 @@ void RegisterLGLobbyScreenPreviews() {
             LGRewardUtil::StrToRewardList("2:300003:1|4:300002:3"));
     });
     ScreenPreviews::Add("LGCupRankWindow", [] {
-        const auto window = std::make_shared<LGCupRankWindowProperties>();
+        const auto properties = std::make_shared<LGCupRankWindowProperties>();
         for (const int rank : {1, 2, 3, 4, 49, 50, 0, 1200, 1201}) {
             auto row = std::make_shared<LGMainRankData>();
             if (rank == 0) {
@@ -99,12 +100,12 @@ void RegisterLGLobbyScreenPreviews() {
                 row->rankData.mutable_role()->set_cup(rank == 1 ? 1'234'567'890 : 5000 - rank);
                 row->rankData.mutable_role()->set_uid(rank);
             }
-            window->lGMainRankDataList.push_back(std::move(row));
+            properties->lGMainRankDataList.push_back(std::move(row));
         }
-        return window;
+        return properties;
     });
     ScreenPreviews::Add("LGSettingUI", []() -> ScreenPropertiesPtr {
-        FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456, 9);
+        FillPlayerRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456, 9);
         return nullptr;
     });
 }

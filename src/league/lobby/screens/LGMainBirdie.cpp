@@ -3,7 +3,7 @@
 #include "core/ActionManager.h"
 #include "league/LG.h"
 #include "league/lobby/screens/LGMainUI.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "league/screens/UnfinishedHole.h"
 #include "ui/common/LayoutExtensions.h"
 
@@ -11,14 +11,14 @@ class LGBirdieMatchUI;
 using BirdieInfo = proto::MatchBirdieInfoData;
 
 void LGMainBirdie::OnEnable() {
-    listening_.Add(birdieMatchButton->onClick, this, &LGMainBirdie::OnClick);
-    listening_.Add(birdieMatchGoOnButton->onClick, this, &LGMainBirdie::ResumeStage);
-    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainBirdie::RefreshBirdieMatchButton);
-    listening_.Add(ActionManager::LGMatch::OnNotifyMatchBirdieInfo,
+    listeners_.Add(birdieMatchButton->onClick, this, &LGMainBirdie::OnClick);
+    listeners_.Add(birdieMatchGoOnButton->onClick, this, &LGMainBirdie::ResumeStage);
+    listeners_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainBirdie::RefreshBirdieMatchButton);
+    listeners_.Add(ActionManager::LGMatch::OnNotifyMatchBirdieInfo,
                    [this](const proto::NotifyMatchBirdieInfo&) { OnSeasonChanged(); });
     // If the connection broke, the last request will never be answered, so a new one must be allowed.
     isRequestingBirdieMatchInfo_ = false;
-    listening_.Add(ActionManager::Login::OnReconnectSuccess, [this] {
+    listeners_.Add(ActionManager::Login::OnReconnectSuccess, [this] {
         isRequestingBirdieMatchInfo_ = false;
         RefreshBirdieMatchInfo();
     });
@@ -48,23 +48,24 @@ void LGMainBirdie::RefreshBirdieMatchButton() {
     const bool isLive = isOpen && info->status() == BirdieInfo::LIVE;
     birdieMatchNotOpenPanel->SetActive(!isOpen);
     birdieMatchWaitOpenPanel->SetActive(isOpen && !isLive);
-    const UnfinishedGame& waiting = LG::Match().UnfinishedBirdieStage();
-    birdieMatchFightingPanel->SetActive(isLive && !waiting);
-    birdieMatchLeftText->GetNode()->SetActive(isLive && waiting);
-    birdieMatchGoOnButton->GetNode()->SetActive(isLive && waiting);
-    birdieMatchLeftText->text = UnfinishedHoleText("cs_lg_waiting", waiting.deadline);
+    const UnfinishedGame& unfinishedStage = LG::Match().UnfinishedBirdieStage();
+    birdieMatchFightingPanel->SetActive(isLive && !unfinishedStage);
+    birdieMatchLeftText->GetNode()->SetActive(isLive && unfinishedStage);
+    birdieMatchGoOnButton->GetNode()->SetActive(isLive && unfinishedStage);
+    birdieMatchLeftText->text = UnfinishedHoleText("cs_lg_waiting", unfinishedStage.deadline);
     if (!isOpen) return;
-    const std::int64_t end = info->endtime(), left = std::max<std::int64_t>(end - LG::Time().ServerTimeEx(), 0);
-    birdieMatchWaitOpenText->text = Utility::FormatLeftTimeByMilliseconds(left);
-    if (left > 0) {
-        requestedBirdieMatchEndTime_ = kNone;
-    } else if (std::exchange(requestedBirdieMatchEndTime_, end) != end) {
+    const std::int64_t endTime = info->endtime(),
+                       remainingMilliseconds = std::max<std::int64_t>(endTime - LG::Time().ServerTimeEx(), 0);
+    birdieMatchWaitOpenText->text = Utility::FormatLeftTimeByMilliseconds(remainingMilliseconds);
+    if (remainingMilliseconds > 0) {
+        requestedBirdieMatchEndTime_ = kNoEndTime;
+    } else if (std::exchange(requestedBirdieMatchEndTime_, endTime) != endTime) {
         RefreshBirdieMatchInfo();
     }
 }
 
 void LGMainBirdie::OnClick() {
-    Press("LGMainUI", "BirdieMatch");
+    PlayClickAndLog("LGMainUI", "BirdieMatch");
     const auto& info = LG::Match().matchBirdieInfoData;
     const int status = info ? info->status() : BirdieInfo::UNKNOWN;
     if (status == BirdieInfo::PREVIEW || status == BirdieInfo::SETTLE)
@@ -84,10 +85,10 @@ void LGMainBirdie::RememberButtonPosition() const {
 }
 
 void LGMainBirdie::ResumeStage() {
-    Press("LGMainUI", "GoOnWithBirdie");
+    PlayClickAndLog("LGMainUI", "GoOnWithBirdie");
     RememberButtonPosition();
-    const UnfinishedGame& left = LG::Match().UnfinishedBirdieStage();
-    LG::Network().SendMatchBirdieStart(left.hole, left.ballId,
+    const UnfinishedGame& unfinishedStage = LG::Match().UnfinishedBirdieStage();
+    LG::Network().SendMatchBirdieStart(unfinishedStage.hole, unfinishedStage.ballId,
                                        ReturnToHoleCallback<proto::MatchBirdieStartReq>(
                                            this, birdieMatchGoOnButton, &LGMatchManager::UnfinishedBirdieStage));
 }

@@ -24,10 +24,10 @@ public:
     std::function<void()> seasonChanged;  // callback with which the lobby refreshes the leaderboard
     void RefreshBirdieMatchInfo();
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
-    static constexpr std::int64_t kNone = std::numeric_limits<std::int64_t>::min();
+    static constexpr std::int64_t kNoEndTime = std::numeric_limits<std::int64_t>::min();
     void RefreshBirdieMatchButton();
     void OnSeasonChanged();
     void OnClick();
@@ -35,6 +35,6 @@ private:
     void ResumeStage();
 
     bool isRequestingBirdieMatchInfo_ = false;
-    std::int64_t requestedBirdieMatchEndTime_ = kNone;  // the season was already fetched after this end time
-    Listening listening_;
+    std::int64_t requestedBirdieMatchEndTime_ = kNoEndTime;  // the season was already fetched after this end time
+    ScopedListeners listeners_;
 };

@@ -8,11 +8,13 @@ namespace {
 constexpr int kInitialPoolSize = 3;
 constexpr float kSoundDelaySeconds = 0.3f, kCounterDelaySeconds = 1;
 
-struct Heap {
+struct CoinBurst {
     int coins;
     float spread;
 };
-constexpr Heap HeapOf(int level) { return level < 4 ? Heap{5, 150} : level < 7 ? Heap{8, 200} : Heap{15, 250}; }
+constexpr CoinBurst CoinBurstForLevel(int level) {
+    return level < 4 ? CoinBurst{5, 150} : level < 7 ? CoinBurst{8, 200} : CoinBurst{15, 250};
+}
 }  // namespace
 
 void LGMainCoins::InitCoinPool() {
@@ -28,10 +30,10 @@ void LGMainCoins::FlyCoin(const RectTransform* from, const RectTransform* topCoi
     const RectTransform* const layer = RectTransform::Of(GetNode());
     const Vec3 start = Utility::ConvertLocalPosition(from, {}, layer),
                end = Utility::ConvertLocalPosition(topCoinIcon, {}, layer);
-    const Heap heap = HeapOf(level);
-    for (int i = 0; i < heap.coins; ++i) {
+    const CoinBurst burst = CoinBurstForLevel(level);
+    for (int i = 0; i < burst.coins; ++i) {
         if (LGCoinFlyItem* const item = coinItemPool_.GetComponentFormPool())
-            item->PlayAnim(start, end, heap.spread,
+            item->PlayAnim(start, end, burst.spread,
                            [this](LGCoinFlyItem* landed) { coinItemPool_.ReturnComponentToPool(landed, true); });
     }
 }

@@ -2,21 +2,21 @@
 
 #include "core/ActionManager.h"
 #include "league/LG.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "league/screens/UnfinishedHole.h"
 #include "ui/common/IconUtil.h"
 
 class LGConquestCourseMatchMapListUI;
 
 void LGMainConquest::OnEnable() {
-    listening_.Add(conquestCourseMatchButton->onClick, [] {
-        Press("LGMainUI", "ConquestCourseMatch");
+    listeners_.Add(conquestCourseMatchButton->onClick, [] {
+        PlayClickAndLog("LGMainUI", "ConquestCourseMatch");
         UIController::Instance().ShowPanel<LGConquestCourseMatchMapListUI>();
     });
-    listening_.Add(conquestCourseMatchGoOnButton->onClick, this, &LGMainConquest::ResumeHole);
-    listening_.Add(ActionManager::UpdateData::RefreshConquestCourse, this, &LGMainConquest::Refresh);
-    listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &LGMainConquest::Refresh);
-    listening_.Add(ActionManager::Update::OnSecondUpdate, [this] {
+    listeners_.Add(conquestCourseMatchGoOnButton->onClick, this, &LGMainConquest::ResumeHole);
+    listeners_.Add(ActionManager::UpdateData::RefreshConquestCourse, this, &LGMainConquest::Refresh);
+    listeners_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &LGMainConquest::Refresh);
+    listeners_.Add(ActionManager::Update::OnSecondUpdate, [this] {
         if (course_) conquestCourseMatchHolePanel->MoveCar(ConquestProgress::Of(*course_));
         RefreshUnfinishedHole();
     });
@@ -26,35 +26,37 @@ void LGMainConquest::OnEnable() {
 void LGMainConquest::Refresh() {
     RefreshUnfinishedHole();
     const auto courses = ConquestRules::ShownCourses();
-    auto shown = std::ranges::find_if(courses, [](auto* row) { return !ConquestProgress::Of(*row).Conquered(); });
-    if (shown == courses.end() && !courses.empty()) --shown;
-    course_ = courses.empty() ? nullptr : *shown;
-    SetOpen(course_);
+    auto shownCourse =
+        std::ranges::find_if(courses, [](auto* row) { return !ConquestProgress::Of(*row).IsConquered(); });
+    if (shownCourse == courses.end() && !courses.empty()) --shownCourse;
+    course_ = courses.empty() ? nullptr : *shownCourse;
+    SetCourseVisible(course_);
     if (!course_) return;
     conquestCourseMatchMapImage->sprite = IconUtil::GetLGConquestCourseMainMap(course_->Id);
-    conquestCourseMatchMapCountText->text = Utility::SafeFormat("{0}/{1}", shown - courses.begin() + 1, courses.size());
+    conquestCourseMatchMapCountText->text =
+        Utility::SafeFormat("{0}/{1}", shownCourse - courses.begin() + 1, courses.size());
     conquestCourseMatchPositionText->text = course_->City;
     conquestCourseMatchHolePanel->Show(ConquestProgress::Of(*course_));
 }
 
-void LGMainConquest::SetOpen(bool isOpen) {
-    conquestCourseMatchMapCountText->GetNode()->SetActive(isOpen);
-    conquestCourseMatchPositionPanel->SetActive(isOpen);
-    conquestCourseMatchHolePanel->GetNode()->SetActive(isOpen);
-    conquestCourseMatchNotOpenPanel->SetActive(!isOpen);
+void LGMainConquest::SetCourseVisible(bool isVisible) {
+    conquestCourseMatchMapCountText->GetNode()->SetActive(isVisible);
+    conquestCourseMatchPositionPanel->SetActive(isVisible);
+    conquestCourseMatchHolePanel->GetNode()->SetActive(isVisible);
+    conquestCourseMatchNotOpenPanel->SetActive(!isVisible);
 }
 
 void LGMainConquest::RefreshUnfinishedHole() {
-    const UnfinishedGame& left = LG::Match().UnfinishedConquestHole();
-    conquestCourseMatchGoOnButton->GetNode()->SetActive(bool(left));
-    conquestCourseMatchLeftText->text = UnfinishedHoleText("cs_lg_waiting", left.deadline);
+    const UnfinishedGame& unfinishedHole = LG::Match().UnfinishedConquestHole();
+    conquestCourseMatchGoOnButton->GetNode()->SetActive(bool(unfinishedHole));
+    conquestCourseMatchLeftText->text = UnfinishedHoleText("cs_lg_waiting", unfinishedHole.deadline);
 }
 
 void LGMainConquest::ResumeHole() {
-    Press("LGMainUI", "GoOnWithConquest");
-    const UnfinishedGame& left = LG::Match().UnfinishedConquestHole();
+    PlayClickAndLog("LGMainUI", "GoOnWithConquest");
+    const UnfinishedGame& unfinishedHole = LG::Match().UnfinishedConquestHole();
     LG::Network().SendConquestCourseStart(
-        left.courseId, left.hole,
+        unfinishedHole.courseId, unfinishedHole.hole,
         ReturnToHoleCallback<proto::ConquestCourseStartReq>(this, conquestCourseMatchGoOnButton,
                                                             &LGMatchManager::UnfinishedConquestHole));
 }

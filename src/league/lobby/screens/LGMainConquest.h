@@ -22,12 +22,12 @@ public:
 
     void Refresh();
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
-    void SetOpen(bool isOpen);
+    void SetCourseVisible(bool isVisible);
     void RefreshUnfinishedHole();
     void ResumeHole();
     const ConfPvpConquestCourse* course_ = nullptr;
-    Listening listening_;
+    ScopedListeners listeners_;
 };

@@ -6,7 +6,7 @@
 class LGMainMatchOSA final : public MyItemOSABase<MainMatchItem, MainMatchItemData> {
 public:
     void ScrollToPage(int index);
-    int PageInMiddle() const;  // the page in the middle, or the one that is moving there
+    int CurrentPage() const;  // the page in the middle, or the one that is moving there
     // The start button of the card nearest to the middle; null while no card is shown.
     RectTransform* GetCurrentVisibleEnterMainMatchButton() const;
     void OnPotentialDrag(Touch&) override {}  // a touch does not stop a moving card
@@ -14,6 +14,6 @@ public:
 
 private:
     const ListRow* MiddleRow() const;
-    int page_ = 0;        // the page last scrolled to
-    double arrives_ = 0;  // Clock::Time() at which the last scroll ends
+    int targetPage_ = 0;        // the page last scrolled to
+    double scrollEndTime_ = 0;  // Clock::Time() at which the last scroll ends
 };

@@ -4,13 +4,13 @@
 
 #include "core/ActionManager.h"
 #include "league/lobby/screens/LGCupRankWindow.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 
 namespace {
 constexpr float kMinLoadingSeconds = 0.5f;  // the loading sign is shown for at least this time
 
 template <class Ranks>
-LGMainRankOSA::Datas Rows(const Ranks& ranks) {
+LGMainRankOSA::Datas MakeRows(const Ranks& ranks) {
     LGMainRankOSA::Datas rows;
     for (const proto::RankData& rank : ranks) rows.push_back(std::make_shared<LGMainRankData>(rank));
     return rows;
@@ -18,8 +18,8 @@ LGMainRankOSA::Datas Rows(const Ranks& ranks) {
 
 // Some replies contain the player's row separately: adds it to the others, unless they already include it.
 template <class Reply>
-LGMainRankOSA::Datas RowsWithPlayer(const Reply& reply) {
-    auto rows = Rows(reply.ranks());
+LGMainRankOSA::Datas MakeRowsWithPlayer(const Reply& reply) {
+    auto rows = MakeRows(reply.ranks());
     if (!reply.has_myrank() || !reply.myrank().has_role()) return rows;
     const auto uidOf = [](const auto& row) { return row->rankData.has_role() ? row->rankData.role().uid() : 0; };
     if (std::ranges::find(rows, reply.myrank().role().uid(), uidOf) != rows.end()) return rows;
@@ -31,13 +31,13 @@ LGMainRankOSA::Datas RowsWithPlayer(const Reply& reply) {
 
 void LGMainRankBox::OnEnable() {
     for (int i = 0; i < rankButtons.Count(); ++i)
-        listening_.Add(rankButtons[i]->onClick, [this, i] { OnClickRankButton(static_cast<RankType>(i)); });
-    listening_.Add(rankMoreButton->onClick, this, &LGMainRankBox::OnClickRankMoreButton);
-    listening_.Add(ActionManager::Login::OnReconnectSuccess, this, &LGMainRankBox::RefreshRankData);
+        listeners_.Add(rankButtons[i]->onClick, [this, i] { OnClickRankButton(static_cast<RankType>(i)); });
+    listeners_.Add(rankMoreButton->onClick, this, &LGMainRankBox::OnClickRankMoreButton);
+    listeners_.Add(ActionManager::Login::OnReconnectSuccess, this, &LGMainRankBox::RefreshRankData);
     // The player's own row shows data of their role.
-    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &LGMainRankBox::RefreshRankData);
-    listening_.Add(ActionManager::LGMatch::OnNotifyMatchWeeklyInfo,
-                   [this](const proto::NotifyMatchWeeklyInfo&) { RefreshSeason(RankType::Weekly); });
+    listeners_.Add(ActionManager::UpdateData::RefreshRole, this, &LGMainRankBox::RefreshRankData);
+    listeners_.Add(ActionManager::LGMatch::OnNotifyMatchWeeklyInfo,
+                   [this](const proto::NotifyMatchWeeklyInfo&) { RefreshIfShown(RankType::Weekly); });
 }
 
 void LGMainRankBox::SetRankType(RankType type) {
@@ -52,12 +52,12 @@ void LGMainRankBox::SetRankType(RankType type) {
 void LGMainRankBox::OnClickRankButton(RankType type) {
     if (type == currentRankType_) return;
     constexpr const char* kNames[] = {"Cup", "Weekly", "ConquestCourse", "Birdie"};
-    Press("LGMainUI", (std::string("OnClick") + kNames[static_cast<int>(type)] + "RankButton").c_str());
+    PlayClickAndLog("LGMainUI", (std::string("OnClick") + kNames[static_cast<int>(type)] + "RankButton").c_str());
     SetRankType(type);
     RefreshRankData();
 }
 
-void LGMainRankBox::RefreshSeason(RankType type) {
+void LGMainRankBox::RefreshIfShown(RankType type) {
     if (currentRankType_ == type) RefreshRankData();
 }
 
@@ -70,59 +70,59 @@ void LGMainRankBox::ShowList(List* list) {
 void LGMainRankBox::RefreshRankData() {
     SetRankType(currentRankType_);
     const int version = ++rankRequestVersion_;
-    fill_ = nullptr;
+    fillList_ = nullptr;
     ShowList(nullptr);
     rankLoadingPanel->SetActive(true);
     rankEmptyPanel->SetActive(false);
-    isDelayByAnim_ = isDelayByData_ = true;
+    isWaitingForDelay_ = isWaitingForReply_ = true;
     Later::After(
         kMinLoadingSeconds,
         [box = Ref<LGMainRankBox>(this), version] {
             if (!box || box->rankRequestVersion_ != version) return;
-            box->isDelayByAnim_ = false;
+            box->isWaitingForDelay_ = false;
             box->SetRankAfterDelay();
         },
         true);
-    Ask();
+    RequestRanks();
 }
 
 template <class Request>
 auto LGMainRankBox::MakeReplyCallback(
     ListFiller (LGMainRankBox::*makeFiller)(const std::shared_ptr<typename Exchange<Request>::Reply>& reply)) {
-    const auto take = [this, makeFiller, version = rankRequestVersion_](proto::RetCode code, const auto& reply) {
+    const auto onReply = [this, makeFiller, version = rankRequestVersion_](proto::RetCode code, const auto& reply) {
         if (version != rankRequestVersion_) return;
-        isDelayByData_ = false;
-        fill_ = code == proto::SUCCESS ? (this->*makeFiller)(reply) : nullptr;
+        isWaitingForReply_ = false;
+        fillList_ = code == proto::SUCCESS ? (this->*makeFiller)(reply) : nullptr;
         SetRankAfterDelay();
     };
-    return Reply<Request>(this, take);
+    return ReplyCallback<Request>(this, onReply);
 }
 
-void LGMainRankBox::Ask() {
-    LGNetworkManager& server = LG::Network();
-    const auto& weekly = LG::Match().matchWeeklyInfoData;
-    const auto& birdies = LG::Match().matchBirdieInfoData;
+void LGMainRankBox::RequestRanks() {
+    LGNetworkManager& network = LG::Network();
+    const auto& weeklySeason = LG::Match().matchWeeklyInfoData;
+    const auto& birdieSeason = LG::Match().matchBirdieInfoData;
     if (currentRankType_ == RankType::Cup) {
-        server.SendGetCupRank(MakeReplyCallback<proto::GetCupRankReq>(&LGMainRankBox::MakeCupFiller));
+        network.SendGetCupRank(MakeReplyCallback<proto::GetCupRankReq>(&LGMainRankBox::MakeCupFiller));
     } else if (currentRankType_ == RankType::ConquestCourse) {
-        server.SendGetConquestCourseRank(
+        network.SendGetConquestCourseRank(
             MakeReplyCallback<proto::GetConquestCourseRankReq>(&LGMainRankBox::MakeConquestFiller));
-    } else if (currentRankType_ == RankType::Weekly && weekly) {
-        server.SendGetMatchWeeklyRank(
-            weekly->season(), MakeReplyCallback<proto::GetMatchWeeklyRankReq>(&LGMainRankBox::MakeWeeklyFiller));
-    } else if (currentRankType_ == RankType::Birdie && birdies) {
-        server.SendGetMatchBirdieRank(
-            birdies->season(), MakeReplyCallback<proto::GetMatchBirdieRankReq>(&LGMainRankBox::MakeBirdieFiller));
+    } else if (currentRankType_ == RankType::Weekly && weeklySeason) {
+        network.SendGetMatchWeeklyRank(
+            weeklySeason->season(), MakeReplyCallback<proto::GetMatchWeeklyRankReq>(&LGMainRankBox::MakeWeeklyFiller));
+    } else if (currentRankType_ == RankType::Birdie && birdieSeason) {
+        network.SendGetMatchBirdieRank(
+            birdieSeason->season(), MakeReplyCallback<proto::GetMatchBirdieRankReq>(&LGMainRankBox::MakeBirdieFiller));
     } else {
-        isDelayByData_ = false;  // without a season, there is no leaderboard to request
+        isWaitingForReply_ = false;  // without a season, there is no leaderboard to request
     }
 }
 
 void LGMainRankBox::SetRankAfterDelay() {
-    if (isDelayByAnim_ || isDelayByData_) return;
+    if (isWaitingForDelay_ || isWaitingForReply_) return;
     rankLoadingPanel->SetActive(false);
-    rankEmptyPanel->SetActive(!fill_);
-    if (fill_) fill_();
+    rankEmptyPanel->SetActive(!fillList_);
+    if (fillList_) fillList_();
 }
 
 // ── the leaderboards ──
@@ -130,19 +130,19 @@ void LGMainRankBox::SetRankAfterDelay() {
 LGMainRankBox::ListFiller LGMainRankBox::MakeCupFiller(const std::shared_ptr<proto::GetCupRankResp>& reply) {
     moreRankDataList_.clear();
     if (reply->topranks().empty()) return nullptr;
-    moreRankDataList_ = Rows(reply->topranks());
+    moreRankDataList_ = MakeRows(reply->topranks());
     if (!reply->myranks().empty()) {
         const int gap = reply->myranks(0).rank() - reply->topranks().rbegin()->rank();
         if (gap > 1) {
-            auto between = std::make_shared<LGMainRankData>();
-            between->rankChangeNum = gap;
-            moreRankDataList_.push_back(std::move(between));
+            auto gapRow = std::make_shared<LGMainRankData>();
+            gapRow->rankChangeNum = gap;
+            moreRankDataList_.push_back(std::move(gapRow));
         }
-        std::ranges::move(Rows(reply->myranks()), std::back_inserter(moreRankDataList_));
+        std::ranges::move(MakeRows(reply->myranks()), std::back_inserter(moreRankDataList_));
     }
     return [this, reply] {
         ShowList(lGMainRankOSA);
-        lGMainRankOSA->SetData(Rows(reply->topranks()));
+        lGMainRankOSA->SetData(MakeRows(reply->topranks()));
     };
 }
 
@@ -163,7 +163,7 @@ LGMainRankBox::ListFiller LGMainRankBox::MakeConquestFiller(
     if (reply->ranks().empty() && !reply->has_myrank()) return nullptr;
     return [this, reply] {
         ShowList(lGConquestCourseRankOSA);
-        lGConquestCourseRankOSA->SetData(RowsWithPlayer(*reply));
+        lGConquestCourseRankOSA->SetData(MakeRowsWithPlayer(*reply));
     };
 }
 
@@ -172,16 +172,16 @@ LGMainRankBox::ListFiller LGMainRankBox::MakeBirdieFiller(const std::shared_ptr<
     if (reply->ranks().empty() && !reply->has_myrank()) return nullptr;
     return [this, reply] {
         ShowList(lGBirdieMatchRankOSA);
-        lGBirdieMatchRankOSA->SetData(RowsWithPlayer(*reply));
+        lGBirdieMatchRankOSA->SetData(MakeRowsWithPlayer(*reply));
     };
 }
 
 void LGMainRankBox::OnClickRankMoreButton() {
-    Press("LGMainUI", "OnClickRankMoreButton");
-    if (rankLoadingPanel->Active()) return UIUtil::ShowTip(UIUtil::Local("cs_rank_data_loading"));
-    if (rankEmptyPanel->Active() || moreRankDataList_.empty())
+    PlayClickAndLog("LGMainUI", "OnClickRankMoreButton");
+    if (rankLoadingPanel->IsActive()) return UIUtil::ShowTip(UIUtil::Local("cs_rank_data_loading"));
+    if (rankEmptyPanel->IsActive() || moreRankDataList_.empty())
         return UIUtil::ShowTip(UIUtil::Local("cs_rank_data_empty"));
-    const auto window = std::make_shared<LGCupRankWindowProperties>();
-    window->lGMainRankDataList = moreRankDataList_;
-    UIController::Instance().ShowPanel<LGCupRankWindow>(window);
+    const auto properties = std::make_shared<LGCupRankWindowProperties>();
+    properties->lGMainRankDataList = moreRankDataList_;
+    UIController::Instance().ShowPanel<LGCupRankWindow>(properties);
 }

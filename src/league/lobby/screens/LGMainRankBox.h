@@ -3,7 +3,7 @@
 #pragma once
 
 #include "league/lobby/screens/LGMainRankRows.h"
-#include "league/screens/WeeklyBoard.h"
+#include "league/screens/WeeklyLeaderboard.h"
 
 class LGMainRankBox final : public Component {
 public:
@@ -21,16 +21,16 @@ public:
     Field<Button> rankMoreButton{this, "rankMoreButton"};
 
     void RefreshRankData();
-    void RefreshSeason(RankType type);  // call it when the season has changed
+    void RefreshIfShown(RankType type);  // call it when the season has changed
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
-    using ListFiller = std::function<void()>;  // fills a leaderboard's list; null when the leaderboard has no rows
+    using ListFiller = std::function<void()>;  // fills a leaderboard's list; null: nothing to show
     void SetRankType(RankType type);
     void OnClickRankButton(RankType type);
     void OnClickRankMoreButton();
-    void Ask();
+    void RequestRanks();
     template <class Request>
     auto MakeReplyCallback(
         ListFiller (LGMainRankBox::*makeFiller)(const std::shared_ptr<typename Exchange<Request>::Reply>& reply));
@@ -44,8 +44,8 @@ private:
 
     RankType currentRankType_ = RankType::Cup;
     int rankRequestVersion_ = 0;
-    bool isDelayByAnim_ = false, isDelayByData_ = false;
-    ListFiller fill_;  // created from the last reply
+    bool isWaitingForDelay_ = false, isWaitingForReply_ = false;
+    ListFiller fillList_;  // created from the last reply
     LGCupRankWindowOSA::Datas moreRankDataList_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };

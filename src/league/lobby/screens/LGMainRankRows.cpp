@@ -5,7 +5,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-std::string Duration(std::int64_t seconds) {
+std::string FormatDuration(std::int64_t seconds) {
     constexpr std::int64_t kHour = 3600, kDay = 24 * kHour;
     return seconds < kDay ? Utility::FormatLeftTime(static_cast<int>(seconds))
                           : Utility::SafeFormat("{0}d {1}h", seconds / kDay, seconds % kDay / kHour);
@@ -17,13 +17,13 @@ void LGMainRankItem::SetData(int index, LGMainRankData& data) {
 }
 
 void LGConquestCourseMatchRankUIItem::SetData(int index, LGMainRankData& data) {
-    const ConquestRecord record = ConquestRecord::Read(data.rankData.record());
-    row->Show(index, data.rankData, {std::to_string(record.holes), Duration(record.seconds)});
+    const ConquestRecord record = ConquestRecord::Unpack(data.rankData.record());
+    row->Show(index, data.rankData, {std::to_string(record.holes), FormatDuration(record.seconds)});
 }
 
 void LGMainBirdieMatchRankItem::SetData(int index, LGMainRankData& data) {
-    const BirdieRecord record = BirdieRecord::Read(data.rankData.record());
-    row->Show(index, data.rankData, {std::to_string(record.holes), Duration(record.seconds)});
+    const BirdieRecord record = BirdieRecord::Unpack(data.rankData.record());
+    row->Show(index, data.rankData, {std::to_string(record.holes), FormatDuration(record.seconds)});
 }
 
 void LGCupRankWindowItem::SetData(int index, LGMainRankData& data) {

@@ -8,14 +8,14 @@
 #include "core/Utility.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
-#include "league/GameDoor.h"
+#include "league/GameScreens.h"
 #include "league/LG.h"
 #include "league/LGBattlePassProgress.h"
 #include "league/LGLevels.h"
 #include "league/LGQuests.h"
 #include "league/lobby/screens/LGDailyRewardUI.h"
-#include "league/screens/HoleEnds.h"
-#include "league/screens/Press.h"
+#include "league/screens/GameResults.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/ButtonNames.h"
 #include "ui/common/IconUtil.h"
@@ -32,41 +32,42 @@ class LGShopUI;
 class LoadingUI;
 
 namespace {
-void Click(const char* button) { Press("LGMainUI", button); }
+void PlayLobbyClickAndLog(const char* button) { PlayClickAndLog("LGMainUI", button); }
 
-template <class Page>
-void OpenPage(const char* button) {
-    Click(button);
-    UIController::Instance().ShowPanel<Page>();
+template <class Screen>
+void OpenScreen(const char* button) {
+    PlayLobbyClickAndLog(button);
+    UIController::Instance().ShowPanel<Screen>();
 }
 
 // True when the player has not started their first match yet, or when a stroke is due in a game that they have left. No
 // window may then cover the buttons that lead there.
 bool IsGameWaitingForPlayer() {
     const LGMatchManager& match = LG::Match();
-    const auto runs = [](const UnfinishedGame& left) { return left && left.deadline > 0; };
-    return LG::HasBattleGuide() || runs(match.UnfinishedMatch()) || runs(match.UnfinishedWeeklyRound()) ||
-           runs(match.UnfinishedBirdieStage()) || runs(match.UnfinishedConquestHole());
+    const auto isStrokeDue = [](const UnfinishedGame& game) { return game && game.deadline > 0; };
+    return LG::HasBattleGuide() || isStrokeDue(match.UnfinishedMatch()) || isStrokeDue(match.UnfinishedWeeklyRound()) ||
+           isStrokeDue(match.UnfinishedBirdieStage()) || isStrokeDue(match.UnfinishedConquestHole());
 }
 
 // Shows rewards that expired before the player claimed them, and similar gifts: all in one window, each item once.
 bool ShowUnclaimedRewards() {
     const auto gifts = LG::Data().TakeGifts();
-    std::vector<std::shared_ptr<LGItemData>> all;
+    std::vector<std::shared_ptr<LGItemData>> rewardItems;
     for (const proto::Gift& gift : gifts) {
         for (const LGItemData& item : LGRewardUtil::StrToRewardList(gift.data())) {
-            const auto known = std::ranges::find_if(
-                all, [&](const auto& one) { return one->type == item.type && one->id == item.id; });
-            if (known == all.end()) {
-                all.push_back(std::make_shared<LGItemData>(item));
+            const auto sameItem = std::ranges::find_if(rewardItems, [&](const auto& existing) {
+                return existing->type == item.type && existing->id == item.id;
+            });
+            if (sameItem == rewardItems.end()) {
+                rewardItems.push_back(std::make_shared<LGItemData>(item));
             } else {
-                (*known)->AddCount(item.count);
+                (*sameItem)->AddCount(item.count);
             }
         }
         LG::Network().SendHaveRead(0, 0, gift.giftid());
     }
     auto rewards = std::make_shared<ObtainItemsUIProperties>();
-    rewards->itemDatas.assign(all.begin(), all.end());
+    rewards->itemDatas.assign(rewardItems.begin(), rewardItems.end());
     rewards->occasion = "cs_lg_unclaimed";
     UIUtil::QueueRewardsPopUp(std::move(rewards));
     return !gifts.empty();
@@ -74,7 +75,7 @@ bool ShowUnclaimedRewards() {
 }  // namespace
 
 void LGMainUI::OnCreate() {
-    modes->birdie->seasonChanged = [this] { rankBox->RefreshSeason(LGMainRankBox::RankType::Birdie); };
+    modes->birdie->seasonChanged = [this] { rankBox->RefreshIfShown(LGMainRankBox::RankType::Birdie); };
     ShowButtonNames(debugButtonPanel);
 }
 
@@ -100,21 +101,21 @@ void LGMainUI::RefreshMainAll() {
 }
 
 void LGMainUI::AddListeners() {
-    On(settingButton, [] { OpenPage<LGSettingUI>("OnClickSettingButton"); });
+    On(settingButton, [] { OpenScreen<LGSettingUI>("OnClickSettingButton"); });
     On(returnBtn, [this] { OnClickReturnBtn(); });
     On(changeModeBtn, [this] { OnClickChangeModeBtn(); });
-    On(shopBtn, [] { OpenPage<LGShopUI>("OnClickShopButton"); });
-    On(questBtn, [] { OpenPage<LGQuestUI>("OnClickQuestButton"); });
-    On(battlePassButton, [] { OpenPage<LGBattlePassUI>("OnClickBattlePassButton"); });
+    On(shopBtn, [] { OpenScreen<LGShopUI>("OnClickShopButton"); });
+    On(questBtn, [] { OpenScreen<LGQuestUI>("OnClickQuestButton"); });
+    On(battlePassButton, [] { OpenScreen<LGBattlePassUI>("OnClickBattlePassButton"); });
     On(developBtnPVE, [] {
-        Press("MainUI", "OnClickDevelopBtnPVE");
+        PlayClickAndLog("MainUI", "OnClickDevelopBtnPVE");
         UIController::Instance().ShowPanel<DevelopUI>();
     });
     On(developBtnPVP, [this] { OnClickDevelopBtnPVP(); });
     const std::pair<Button*, int> coinTests[] = {{coinTestBtn1, 3}, {coinTestBtn2, 6}, {coinTestBtn3, 9}};
     for (const auto& [button, level] : coinTests) {
         On(button, [this, level = level] {
-            Press("LGMainUI", "OnClickCoinTestBtn");
+            PlayClickAndLog("LGMainUI", "OnClickCoinTestBtn");
             coinFlyRoot->FlyCoin(RectTransform::Of(coinFlyRoot->GetNode()), lGAllResourceItem->coinIcon, level);
         });
     }
@@ -140,8 +141,9 @@ void LGMainUI::RefreshPlayerInfo() {
     nationalIcon->sprite = IconUtil::GetCountryIcon(role.country());
     myCupNumText->text = Utility::ChangeThousandsSeparator(role.cup());
     const auto& titles = ConfTable<ConfPvpPrestige>().GetList();
-    const auto next = std::ranges::find_if(titles, [&](const auto& title) { return title.TotalExp > role.exp(); });
-    if (!titles.empty()) titleContentText->text = (next == titles.begin() ? next : std::prev(next))->Name;
+    const auto nextTitle = std::ranges::find_if(titles, [&](const auto& title) { return title.TotalExp > role.exp(); });
+    if (!titles.empty())
+        titleContentText->text = (nextTitle == titles.begin() ? nextTitle : std::prev(nextTitle))->Name;
     RefreshRedDots();
 }
 
@@ -158,25 +160,25 @@ void LGMainUI::ShowNextMissedNotice() {
         if (screen->ScreenId != "LGMainUI" && screen->ScreenId != "LGNavigationUI") return;
     }
     LGMatchManager& match = LG::Match();
-    if (const auto lost = std::exchange(match.lost, proto::LoginResp::NOTHING)) {
-        const bool isAll = lost == proto::LoginResp::EVERYTHING;
-        return Notices::Show(isAll ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken");
+    if (const auto lostData = std::exchange(match.lostData, proto::LoginResp::NOTHING)) {
+        const bool isEverythingLost = lostData == proto::LoginResp::EVERYTHING;
+        return Notices::Show(isEverythingLost ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken");
     }
-    if (match.LoadUnseenResult()) return ShowGameEnd();
+    if (match.LoadUnseenResult()) return ShowGameResult();
     if (LG::SignRewardDay() > 0) return ShowDailyReward();  // not shown yet if the login has resumed a game
     if (!IsGameWaitingForPlayer() && ShowUnclaimedRewards()) return;
     if (!match.IsGreenEnded() || match.HasSeenResult(match.matchGreenGameInfoData->vsid())) return;
     // Mark the result before opening the screen, otherwise a failure would repeat every second.
     match.MarkResultSeen(match.matchGreenGameInfoData->vsid());
-    GameDoor::OpenGreenChallenge();
+    GameScreens::OpenGreenChallenge();
 }
 
 // ── the pager ──
 
 void LGMainUI::SetSelectLevelToNowMax() {
-    const int highest = Utility::KeepInRange(LG::Data().UpdateData().role().level(), 1, LGLevels::MaxLevel());
-    const int stored = LocaleSaveUtil::LoadInt("lastSelectedLevel", -1);
-    selectLevel_ = stored == -1 ? highest : stored;
+    const int highestLevel = Utility::KeepInRange(LG::Data().UpdateData().role().level(), 1, LGLevels::MaxLevel());
+    const int savedLevel = LocaleSaveUtil::LoadInt("lastSelectedLevel", -1);
+    selectLevel_ = savedLevel == -1 ? highestLevel : savedLevel;
 }
 
 void LGMainUI::RefreshMainMatch() {
@@ -188,8 +190,8 @@ void LGMainUI::RefreshMainMatch() {
     lGMainMatchOSA->JumpTo(selectLevel_ - 1, 0.5f, 0.5f);
 }
 
-void LGMainUI::TurnPage(int by) {
-    const int level = lGMainMatchOSA->PageInMiddle() + 1 + by;
+void LGMainUI::TurnPage(int delta) {
+    const int level = lGMainMatchOSA->CurrentPage() + 1 + delta;
     if (level < 1 || level > LGLevels::MaxLevel()) return;
     selectLevel_ = level;
     lGMainMatchOSA->ScrollToPage(level - 1);
@@ -198,13 +200,13 @@ void LGMainUI::TurnPage(int by) {
 // ── leaving the lobby ──
 
 void LGMainUI::OnClickReturnBtn() {
-    Click("OnClickReturnBtn");
+    PlayLobbyClickAndLog("OnClickReturnBtn");
     LG::Login().GoToLoading();
 }
 
 // The connection stays open, so that the way back is quick.
 void LGMainUI::OnClickChangeModeBtn() {
-    Click("OnClickChangeModeBtn");
+    PlayLobbyClickAndLog("OnClickChangeModeBtn");
     UIUtil::ShowSecondaryConfirm(
         UIUtil::Local("cs_main_change_mode_confirm_to_career"),
         [] {
@@ -216,7 +218,7 @@ void LGMainUI::OnClickChangeModeBtn() {
 
 // Opens the developer screen if the server lets this player use it.
 void LGMainUI::OnClickDevelopBtnPVP() {
-    Press("MainUI", "OnClickDevelopBtnPVP");
+    PlayClickAndLog("MainUI", "OnClickDevelopBtnPVP");
     LG::Network().SendOpenDevelop({this, [](proto::RetCode code, const auto&) {
                                        if (code == proto::SUCCESS) UIController::Instance().ShowPanel<LGDevelopUI>();
                                    }});

@@ -43,7 +43,7 @@ public:
     void OnCreate() override;
     void AfterActive() override { coinFlyRoot->InitCoinPool(); }
     void AddListeners() override;
-    void OnLanguage() override { RefreshPlayerInfo(); }
+    void OnLanguageChange() override { RefreshPlayerInfo(); }
     void RefreshMainAll();
     void RefreshWeeklyMatchAfterBattle() { modes->weekly->Refresh(); }
 
@@ -59,6 +59,6 @@ private:
     // ── the pager ──
     void SetSelectLevelToNowMax();
     void RefreshMainMatch();
-    void TurnPage(int by);
+    void TurnPage(int delta);
     int selectLevel_ = 1;
 };

@@ -5,18 +5,18 @@
 #include "league/LG.h"
 #include "league/WeeklySeason.h"
 #include "league/screens/LeagueRewards.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "league/screens/UnfinishedHole.h"
-#include "league/screens/WeeklyBoard.h"
+#include "league/screens/WeeklyLeaderboard.h"
 
 class LGWeeklyMatchUI;
 using WeeklyInfo = proto::MatchWeeklyInfoData;
 
 void LGMainWeekly::OnEnable() {
     for (Button* const button : {weeklyMatchButton.Get(), weeklyMatchLogoButton.Get(), weeklyMatchRewardButton.Get()})
-        listening_.Add(button->onClick, this, &LGMainWeekly::OnClick);
-    listening_.Add(weeklyMatchPlayButton->onClick, this, &LGMainWeekly::OnClickPlay);
-    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainWeekly::Refresh);
+        listeners_.Add(button->onClick, this, &LGMainWeekly::OnClick);
+    listeners_.Add(weeklyMatchPlayButton->onClick, this, &LGMainWeekly::OnClickPlay);
+    listeners_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainWeekly::Refresh);
 }
 
 void LGMainWeekly::Refresh() {
@@ -24,45 +24,46 @@ void LGMainWeekly::Refresh() {
          {&weeklyMatchUpTitleImage, &weeklyMatchMidTitleImage, &weeklyMatchTimeBgImage, &weeklyMatchRankPanel,
           &weeklyMatchOpenSoonPanel, &weeklyMatchNotOpenPanel, &weeklyMatchClaimPanel, &weeklyMatchEndPanel})
         (*part)->SetActive(false);
-    const auto show = [](Button* button, bool isShown) { button->GetNode()->SetActive(isShown); };
-    show(weeklyMatchLogoButton, false);
+    const auto setVisible = [](Button* button, bool isShown) { button->GetNode()->SetActive(isShown); };
+    setVisible(weeklyMatchLogoButton, false);
     weeklyMatchLeftText->GetNode()->SetActive(false);
 
     const auto& info = LG::Match().matchWeeklyInfoData;
-    const auto rest = [&](const Field<Node>& panel, bool isLogoShown) {
-        show(weeklyMatchPlayButton, false);
-        show(weeklyMatchLogoButton, isLogoShown);
+    const auto showOnlyPanel = [&](const Field<Node>& panel, bool isLogoShown) {
+        setVisible(weeklyMatchPlayButton, false);
+        setVisible(weeklyMatchLogoButton, isLogoShown);
         weeklyMatchMidTitleImage->SetActive(true);
         panel->SetActive(true);
     };
-    if (!info) return rest(weeklyMatchNotOpenPanel, true);
+    if (!info) return showOnlyPanel(weeklyMatchNotOpenPanel, true);
     const bool hasReward = WeeklySeason::FindUnclaimedSeason();
     const int status = info->status();
     if (!hasReward && (status < WeeklyInfo::PREVIEW || status > WeeklyInfo::SETTLE)) return;
-    show(weeklyMatchRewardButton, hasReward);
-    if (hasReward) return rest(weeklyMatchClaimPanel, false);
-    if (status == WeeklyInfo::SETTLE) return rest(weeklyMatchEndPanel, true);
+    setVisible(weeklyMatchRewardButton, hasReward);
+    if (hasReward) return showOnlyPanel(weeklyMatchClaimPanel, false);
+    if (status == WeeklyInfo::SETTLE) return showOnlyPanel(weeklyMatchEndPanel, true);
 
     const bool isLive = status == WeeklyInfo::LIVE;
-    show(weeklyMatchLogoButton, true);
-    show(weeklyMatchPlayButton, isLive);
-    weeklyMatchPlayButtonRedDot->SetActive(WeeklySeason::CanPlay());
+    setVisible(weeklyMatchLogoButton, true);
+    setVisible(weeklyMatchPlayButton, isLive);
+    weeklyMatchPlayButtonRedDot->SetActive(WeeklySeason::CanPlayRound());
     weeklyMatchUpTitleImage->SetActive(true);
     weeklyMatchTimeBgImage->SetActive(true);
     weeklyMatchTimeLeftOpenTitle->SetActive(!isLive);
     weeklyMatchTimeLeftCloseTitle->SetActive(isLive);
-    const UnfinishedGame& round = LG::Match().UnfinishedWeeklyRound();
-    weeklyMatchRankPanel->SetActive(isLive && !round);
+    const UnfinishedGame& unfinishedRound = LG::Match().UnfinishedWeeklyRound();
+    weeklyMatchRankPanel->SetActive(isLive && !unfinishedRound);
     weeklyMatchOpenSoonPanel->SetActive(!isLive);
-    weeklyMatchLeftText->GetNode()->SetActive(isLive && round);
-    weeklyMatchLeftText->text = UnfinishedHoleText("cs_lg_waiting", round.deadline);
+    weeklyMatchLeftText->GetNode()->SetActive(isLive && unfinishedRound);
+    weeklyMatchLeftText->text = UnfinishedHoleText("cs_lg_waiting", unfinishedRound.deadline);
     weeklyMatchMyRankText->text = info->myrank() < 1 ? std::string("-") : std::to_string(info->myrank());
-    const std::int64_t left = std::max<std::int64_t>(info->endtime() - TimeUtils::UTCTimeStampByStartup(), 0);
-    weeklyMatchTimeLeftText->text = TimeUtils::GetTimeString(left / 1000);
+    const std::int64_t remainingMilliseconds =
+        std::max<std::int64_t>(info->endtime() - TimeUtils::UTCTimeStampByStartup(), 0);
+    weeklyMatchTimeLeftText->text = TimeUtils::GetTimeString(remainingMilliseconds / 1000);
 }
 
 void LGMainWeekly::OnClick() {
-    Press("LGMainUI", "WeeklyMatch");
+    PlayClickAndLog("LGMainUI", "WeeklyMatch");
     const auto& info = LG::Match().matchWeeklyInfoData;
     if (!info) return UIUtil::ShowTip(UIUtil::Local("cs_coming_soon"));
     if (const auto* const unclaimed = WeeklySeason::FindUnclaimedSeason()) return ClaimReward(unclaimed->season());
@@ -74,7 +75,7 @@ void LGMainWeekly::OnClick() {
 // Returns directly to an unfinished round. Without one, this does the same as OnClick.
 void LGMainWeekly::OnClickPlay() {
     if (!LG::Match().UnfinishedWeeklyRound()) return OnClick();
-    Press("LGMainUI", "GoOnWithRound");
+    PlayClickAndLog("LGMainUI", "GoOnWithRound");
     LG::Network().SendMatchWeeklyStart(ReturnToHoleCallback<proto::MatchWeeklyStartReq>(
         this, weeklyMatchPlayButton, &LGMatchManager::UnfinishedWeeklyRound));
 }

@@ -25,11 +25,11 @@ public:
 
     void Refresh();
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void OnClick();
     void OnClickPlay();
     void ClaimReward(int season);
-    Listening listening_;
+    ScopedListeners listeners_;
 };

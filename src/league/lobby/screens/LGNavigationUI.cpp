@@ -23,7 +23,7 @@ constexpr float kGuideDelaySeconds = 0.5f, kGuideFadeSeconds = 0.3f, kTextStartY
 constexpr int kFirstLevel = 1;
 
 // The guide waits until a resumed match or search is over and the sign-in reward is closed.
-bool IsLobbyQuiet() {
+bool CanShowGuide() {
     const UIController& screens = UIController::Instance();
     return !screens.IsPanelShow<LGFightUI>() && !screens.IsPanelShow<LGFindMatchUI>() &&
            !screens.Frame()->windowLayer->CurrentWindow();
@@ -31,17 +31,17 @@ bool IsLobbyQuiet() {
 }  // namespace
 
 void LGNavigationUI::OnCreate() {
-    bar_.emplace("LGNavigationUI",
-                 std::vector<TabBar::Tab>{{skillBtn.Get(), "LGGreenChallengeEnterUI"},
-                                          {equipBtn.Get(), "LGEquipUI"},
-                                          {mainBtn.Get(), "LGMainUI"},
-                                          {achvBtn.Get(), "LGAchvUI"},
-                                          {rankBtn.Get(), "LGRankUI"}},
-                 line);
+    tabBar_.emplace("LGNavigationUI",
+                    std::vector<TabBar::Tab>{{skillBtn.Get(), "LGGreenChallengeEnterUI"},
+                                             {equipBtn.Get(), "LGEquipUI"},
+                                             {mainBtn.Get(), "LGMainUI"},
+                                             {achvBtn.Get(), "LGAchvUI"},
+                                             {rankBtn.Get(), "LGRankUI"}},
+                    line);
 }
 
 void LGNavigationUI::OnPropertiesSet() {
-    bar_->Open(Properties().selIndex);
+    tabBar_->Open(Properties().selIndex);
     RefreshGreenRedDot();
     RefreshEquipRedDot();
     RefreshMainRedDot();
@@ -53,8 +53,8 @@ void LGNavigationUI::AddListeners() {
     for (auto* const change : {&ActionManager::UpdateData::RefreshUser, &ActionManager::UpdateData::RefreshGoods,
                                &ActionManager::UpdateData::RefreshClub})
         On(*change, [this] { RefreshEquipRedDot(); });
-    for (int i = 0; i < static_cast<int>(bar_->Tabs().size()); ++i)
-        On(bar_->Tabs()[i].button->selBtn->onClick, [this, i] { bar_->Press(i); });
+    for (int i = 0; i < static_cast<int>(tabBar_->Tabs().size()); ++i)
+        On(tabBar_->Tabs()[i].button->selBtn->onClick, [this, i] { tabBar_->OnTabPressed(i); });
     On(ActionManager::Common::RefreshRedDot, [this] {
         RefreshGreenRedDot();
         RefreshMainRedDot();
@@ -80,7 +80,7 @@ void LGNavigationUI::RefreshAchvRedDot() { achvRedDot->SetActive(LG::Achv().HasA
 Coroutine LGNavigationUI::OfferGuidedMatch() {
     if (!LG::HasBattleGuide()) co_return;
     co_await Wait::Seconds(kGuideDelaySeconds);  // right after this bar has opened, the login may open a game or search
-    co_await Wait::Until(IsLobbyQuiet);
+    co_await Wait::Until(CanShowGuide);
     if (!LG::HasBattleGuide()) co_return;
     UIController::Instance().ShowPanel<LGNpcUI>(
         std::make_shared<LGNpcUIProperties>(UIUtil::Local("cs_lg_guide1"), [this] { ShowGuide(); }));
@@ -92,13 +92,13 @@ void LGNavigationUI::ShowGuide() {
         return GolfDebug::LogError("LGNavigationUI , ShowGuide , no head-to-head level ", kFirstLevel);
     guidePanel->SetActive(true);
     guideText->text = UIUtil::Local("cs_lg_guide2");
-    Group *const all = Group::Of(guidePanel), *const speech = Group::Of(textBg->GetNode());
-    all->alpha = speech->alpha = 0;
+    Group *const panelGroup = Group::Of(guidePanel), *const speechGroup = Group::Of(textBg->GetNode());
+    panelGroup->alpha = speechGroup->alpha = 0;
     textBg->SetAnchoredPosition({textBg->AnchoredPosition().x, kTextStartY});
     guideShowSeq_.Kill();
     guideShowSeq_ = Tweens::NewSequence(this);
-    guideShowSeq_.Append(Motion::Alpha(all, 1, kGuideFadeSeconds))
-        .Append(Motion::Alpha(speech, 1, kGuideFadeSeconds))
+    guideShowSeq_.Append(Motion::Alpha(panelGroup, 1, kGuideFadeSeconds))
+        .Append(Motion::Alpha(speechGroup, 1, kGuideFadeSeconds))
         .Join(Motion::AnchoredY(textBg, 0, kGuideFadeSeconds).SetEase(Ease::OutQuad));
 }
 

@@ -26,7 +26,7 @@ public:
     void OnCreate() override;
     void OnPropertiesSet() override;
     void AddListeners() override;
-    void AfterActive() override { Start(OfferGuidedMatch()); }
+    void AfterActive() override { StartCoroutine(OfferGuidedMatch()); }
 
 private:
     void RefreshGreenRedDot();
@@ -37,6 +37,6 @@ private:
     void ShowGuide();
     void OnClickGuideClickArea();
 
-    std::optional<TabBar> bar_;
+    std::optional<TabBar> tabBar_;
     Sequence guideShowSeq_;
 };

@@ -2,6 +2,7 @@
 
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "league/LG.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/IconUtil.h"
@@ -9,9 +10,9 @@
 namespace {
 const proto::Role& MyRole() { return LG::Data().UpdateData().role(); }
 
-void Chosen(const char* row, std::string_view what) {
+void PlaySoundAndLogChoice(const char* row, std::string_view choice) {
     AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
-    BuglyLogManager::LogButtonTrig(row, "OnClick" + std::string(what));
+    BuglyLogManager::LogButtonTrig(row, "OnClick" + std::string(choice));
 }
 }  // namespace
 
@@ -22,11 +23,11 @@ void LGSettingAvartaItem::SetData(int, LGSettingAvartaItemData& data) {
 }
 void LGSettingAvartaItem::RefreshSelect() { selectedImg->GetNode()->SetActive(MyRole().icon() == avatarId_); }
 void LGSettingAvartaItem::OnEnable() {
-    listening_.Add(lGSettingAvartaItem->onClick, this, &LGSettingAvartaItem::OnClick);
-    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &LGSettingAvartaItem::RefreshSelect);
+    listeners_.Add(lGSettingAvartaItem->onClick, this, &LGSettingAvartaItem::OnClick);
+    listeners_.Add(ActionManager::UpdateData::RefreshRole, this, &LGSettingAvartaItem::RefreshSelect);
 }
 void LGSettingAvartaItem::OnClick() {
-    Chosen("LGSettingAvartaItem", avatarId_);
+    PlaySoundAndLogChoice("LGSettingAvartaItem", avatarId_);
     if (MyRole().icon() == avatarId_) return;
     LG::Data().SetIcon(avatarId_);
     LG::Network().SendChangeIcon(avatarId_, nullptr);
@@ -41,11 +42,11 @@ void LGSettingCountryItem::RefreshSelect() {
     selectedImg->GetNode()->SetActive(MyRole().country() == static_cast<int>(countryCode_));
 }
 void LGSettingCountryItem::OnEnable() {
-    listening_.Add(lGSettingCountryItem->onClick, this, &LGSettingCountryItem::OnClick);
-    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &LGSettingCountryItem::RefreshSelect);
+    listeners_.Add(lGSettingCountryItem->onClick, this, &LGSettingCountryItem::OnClick);
+    listeners_.Add(ActionManager::UpdateData::RefreshRole, this, &LGSettingCountryItem::RefreshSelect);
 }
 void LGSettingCountryItem::OnClick() {
-    Chosen("LGSettingCountryItem", EnumName(countryCode_));
+    PlaySoundAndLogChoice("LGSettingCountryItem", EnumName(countryCode_));
     if (MyRole().country() == static_cast<int>(countryCode_)) return;
     LG::Data().SetCountry(countryCode_);
     LG::Network().SendChangeCountry(static_cast<int>(countryCode_), nullptr);

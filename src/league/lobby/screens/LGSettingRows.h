@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/ActionEvent.h"
-#include "data/conf/ConfEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "ui/framework/MyItemOSABase.h"
@@ -21,13 +21,13 @@ public:
 
     void SetData(int index, LGSettingAvartaItemData& data) override;
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void RefreshSelect();
     void OnClick();
     std::string avatarId_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class LGSettingCountryItem final : public MyOSAItemBase<LGSettingCountryItemData> {
@@ -37,13 +37,13 @@ public:
 
     void SetData(int index, LGSettingCountryItemData& data) override;
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void RefreshSelect();
     void OnClick();
     ConfCountryEnum countryCode_{};
-    Listening listening_;
+    ScopedListeners listeners_;
 };
 
 class LGSettingAvartaOSA final : public MyItemOSABase<LGSettingAvartaItem, LGSettingAvartaItemData> {};

@@ -11,7 +11,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "league/LG.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "protocol/PlayerName.h"
 #include "services/BuglyLogManager.h"
 #include "services/Installation.h"
@@ -23,20 +23,22 @@ namespace {
 // Key for the server time at which the player last changed their name.
 constexpr const char* kNameChangeTimeKey = "LgChangeNameTime";
 
-void Trail(const char* button) { BuglyLogManager::LogButtonTrig("LGSettingUI", button); }
+void LogButton(const char* button) { BuglyLogManager::LogButtonTrig("LGSettingUI", button); }
 
 // Milliseconds until the player may change their name again; 0 or less: now.
 std::int64_t MillisecondsUntilNameChange() {
-    const std::int64_t last = std::strtoll(Preferences::GetText(kNameChangeTimeKey).c_str(), nullptr, 10);
-    const std::int64_t wait = last + LGSettingUI::kNameChangeIntervalMs - LG::Time().ServerTimeEx();
-    return wait > LGSettingUI::kNameChangeIntervalMs ? -1 : wait;  // a longer wait means that the clock was set back
+    const std::int64_t lastChange = std::strtoll(Preferences::GetText(kNameChangeTimeKey).c_str(), nullptr, 10);
+    const std::int64_t waitMilliseconds = lastChange + LGSettingUI::kNameChangeIntervalMs - LG::Time().ServerTimeEx();
+    return waitMilliseconds > LGSettingUI::kNameChangeIntervalMs
+               ? -1
+               : waitMilliseconds;  // a longer wait means that the clock was set back
 }
 
 void ShowNameChangeTip(const std::string& key) {
     UIUtil::ShowTip(UIUtil::Local("cs_lg_setting_ui_change_name_" + key));
 }
 
-std::string IdText(std::string_view format) {
+std::string FormatIds(std::string_view format) {
     return Utility::SafeFormat(format, LG::Data().UpdateData().user().uid(), Device::Info().version,
                                Installation::Id());
 }
@@ -46,7 +48,7 @@ void LGSettingUI::OnPropertiesSet() {
     soundBtn->SetState(AudioManager::Instance().SoundSet(), false);
     musicBtn->SetState(AudioManager::Instance().BgmSet(), false);
     FillLists();
-    versionAndIDText->text = IdText("UID:{0}\nVERSION:{1}  UUID:{2}");
+    versionAndIDText->text = FormatIds("UID:{0}\nVERSION:{1}  UUID:{2}");
     RefreshChangeNameButton();
     changeNameInputField->text = LG::Data().UpdateData().role().name();
 }
@@ -67,7 +69,7 @@ void LGSettingUI::FillLists() {
     countryOSA->SetData(std::move(countries));
 }
 
-void LGSettingUI::AfterActive() { Start(ShowCountry()); }
+void LGSettingUI::AfterActive() { StartCoroutine(ShowCountry()); }
 
 Coroutine LGSettingUI::ShowCountry() {
     co_await Wait::NextFrame();  // the list needs one frame to create its rows
@@ -76,29 +78,29 @@ Coroutine LGSettingUI::ShowCountry() {
 
 void LGSettingUI::AddListeners() {
     On(closeBtn, [] {
-        Press("LGSettingUI", "OnClickCloseBtn");
+        PlayClickAndLog("LGSettingUI", "OnClickCloseBtn");
         UIController::Instance().HidePanel<LGSettingUI>();
     });
     On(backBtn, [] {
-        Press("LGSettingUI", "OnClickBackBtn");
+        PlayClickAndLog("LGSettingUI", "OnClickBackBtn");
         LG::Login().GoToLoading();
     });
     On(resumePurchaseBtn, [] {
-        Press("LGSettingUI", "OnClickResumePurchaseBtn");
+        PlayClickAndLog("LGSettingUI", "OnClickResumePurchaseBtn");
         PurchaseManager::Restore();
     });
     On(ActionManager::Purchase::OnRestoreFail, [] { UIUtil::ShowTip(UIUtil::Local("cs_set_restore_failed")); });
     On(versionAndIDTextButton, [] {
-        Press("LGSettingUI", "OnClickGameIDButton");
-        Device::SetClipboard(IdText("UID:{0},VERSION:{1},UUID:{2}"));
+        PlayClickAndLog("LGSettingUI", "OnClickGameIDButton");
+        Device::SetClipboard(FormatIds("UID:{0},VERSION:{1},UUID:{2}"));
         UIUtil::ShowTip(UIUtil::Local("cs_copy_game_id"));
     });
     On(changeNameBtn, [this] { OnClickChangeNameBtn(); });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshChangeNameButton(); });
     if (const auto* const languages = GetNode()->GetInChildren<LanguageList>()) {
         for (const auto& entry : languages->entries) {
-            On(entry->toggle->onChange, [](bool on) {
-                if (on) Trail("OnLanguage");
+            On(entry->toggle->onChange, [](bool isOn) {
+                if (isOn) LogButton("OnLanguage");
             });
         }
     }
@@ -112,20 +114,20 @@ void LGSettingUI::RemoveListeners() {
 }
 
 void LGSettingUI::RefreshChangeNameButton() {
-    const std::int64_t wait = MillisecondsUntilNameChange();
-    changeNameLight->SetActive(wait < 0);
-    changeNameDarkImage->SetActive(wait >= 0);
-    if (wait >= 0) countDownText->text = Utility::FormatLeftTime(static_cast<int>(wait / 1000));
+    const std::int64_t waitMilliseconds = MillisecondsUntilNameChange();
+    changeNameLight->SetActive(waitMilliseconds < 0);
+    changeNameDarkImage->SetActive(waitMilliseconds >= 0);
+    if (waitMilliseconds >= 0) countDownText->text = Utility::FormatLeftTime(static_cast<int>(waitMilliseconds / 1000));
 }
 
 void LGSettingUI::OnClickChangeNameBtn() {
-    Press("LGSettingUI", "OnClickChangeNameBtn");
-    const std::int64_t wait = MillisecondsUntilNameChange();
+    PlayClickAndLog("LGSettingUI", "OnClickChangeNameBtn");
+    const std::int64_t waitMilliseconds = MillisecondsUntilNameChange();
     // The second click of a double click: the first one has changed the name.
-    if (wait > kNameChangeIntervalMs - 1000) return;
-    if (wait > 0) return ShowNameChangeTip("error_too_often");
+    if (waitMilliseconds > kNameChangeIntervalMs - 1000) return;
+    if (waitMilliseconds > 0) return ShowNameChangeTip("error_too_often");
     const std::string name(Trim(changeNameInputField->text.Get()));
-    if (const auto fault = NameError(name); !fault.empty()) return ShowNameChangeTip("error_" + std::string(fault));
+    if (const auto error = NameError(name); !error.empty()) return ShowNameChangeTip("error_" + std::string(error));
     LG::Network().SendChangeName(name, {this, [this](proto::RetCode code, const auto&) {
                                             if (code != proto::SUCCESS) return;
                                             ShowNameChangeTip("success");
@@ -136,7 +138,7 @@ void LGSettingUI::OnClickChangeNameBtn() {
 }
 
 void LGSettingUI::OnClickSoundBtn() {
-    Trail("OnClickSoundBtn");
+    LogButton("OnClickSoundBtn");
     const bool isSoundOpen = !AudioManager::Instance().SoundSet();
     AudioManager::Instance().SetSoundSet(isSoundOpen);
     soundBtn->ChangeState(isSoundOpen);
@@ -144,7 +146,7 @@ void LGSettingUI::OnClickSoundBtn() {
 }
 
 void LGSettingUI::OnClickMusicBtn() {
-    Trail("OnClickMusicBtn");
+    LogButton("OnClickMusicBtn");
     AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
     const bool isBgmOpen = !AudioManager::Instance().BgmSet();
     AudioManager::Instance().SetBgmSet(isBgmOpen);

@@ -3,6 +3,7 @@
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/LocaleSaveUtil.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/TextTags.h"
 #include "league/LG.h"
@@ -10,7 +11,7 @@
 #include "league/lobby/screens/LG1VS1IntroUIProperties.h"
 #include "league/lobby/screens/StartMatch.h"
 #include "league/screens/LeagueRewards.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "league/screens/UnfinishedHole.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
@@ -35,8 +36,9 @@ void MainMatchItem::SetData(int, MainMatchItemData& data) {
 }
 
 void MainMatchItem::RefreshPlayText() {
-    const UnfinishedGame& left = LG::Match().UnfinishedMatch();
-    playText->text = left ? UnfinishedHoleText("cs_lg_waiting", left.deadline) : UIUtil::Local("cs_lg_play");
+    const UnfinishedGame& unfinishedMatch = LG::Match().UnfinishedMatch();
+    playText->text =
+        unfinishedMatch ? UnfinishedHoleText("cs_lg_waiting", unfinishedMatch.deadline) : UIUtil::Local("cs_lg_play");
 }
 
 void MainMatchItem::RefreshNormalInfo() {
@@ -72,15 +74,15 @@ void MainMatchItem::RefreshRedDots() {
 bool MainMatchItem::IsLocked() const { return LG::Data().UpdateData().role().level() < cfg_->Level; }
 
 void MainMatchItem::RefreshLock() {
-    if (!cfg_ || (burst_.Alive() && !IsLocked())) return;
-    const std::string seen = "tour_unlock_" + std::to_string(cfg_->Level);
-    const bool locked = IsLocked();
-    if (cfg_->Level > 1 && !locked && LocaleSaveUtil::LoadInt(seen, 0) != 1) {
-        LocaleSaveUtil::SaveInt(seen, 1);
+    if (!cfg_ || (unlockAnimation_.Alive() && !IsLocked())) return;
+    const std::string unlockSeenKey = "tour_unlock_" + std::to_string(cfg_->Level);
+    const bool isLocked = IsLocked();
+    if (cfg_->Level > 1 && !isLocked && LocaleSaveUtil::LoadInt(unlockSeenKey, 0) != 1) {
+        LocaleSaveUtil::SaveInt(unlockSeenKey, 1);
         return PlayUnlockAnim();
     }
-    burst_.Kill();
-    for (Node* part : {lockPanel.Get(), darkBg.Get(), unlockTip.Get(), chainImage.Get()}) part->SetActive(locked);
+    unlockAnimation_.Kill();
+    for (Node* part : {lockPanel.Get(), darkBg.Get(), unlockTip.Get(), chainImage.Get()}) part->SetActive(isLocked);
     chainAnim->GetNode()->SetActive(false);
     unlockTipText->text = UnlockText("cs_lg_main_match_item_unlock_text", *cfg_);
 }
@@ -93,9 +95,9 @@ void MainMatchItem::PlayUnlockAnim() {
     chainAnim->GetNode()->SetActive(true);
     chainAnim->Play("MainMatchItem/jiesuo");
     AudioManager::Instance().PlaySound(SoundId::LG_UNLOCK);
-    burst_.Kill();
-    burst_ = Tweens::NewSequence(this);
-    burst_.AppendInterval(kChainBurstSeconds).Call([this] {
+    unlockAnimation_.Kill();
+    unlockAnimation_ = Tweens::NewSequence(this);
+    unlockAnimation_.AppendInterval(kChainBurstSeconds).AppendCallback([this] {
         lockPanel->SetActive(false);
         darkBg->SetActive(false);
     });
@@ -103,52 +105,52 @@ void MainMatchItem::PlayUnlockAnim() {
 
 void MainMatchItem::RefreshCupProgress() {
     if (!cfg_) return;
-    const int cup = PlayerRecords::GetCup(LG::Data().UpdateListData(), cfg_->Id), wanted = cfg_->ReqTrophy;
-    cupProgress->fill = wanted > 0 ? static_cast<float>(cup) / static_cast<float>(wanted) : 0;
-    cupProgressText->text = Utility::SafeFormat("{0}/{1}", cup, wanted);
+    const int cups = PlayerRecords::GetCup(LG::Data().UpdateListData(), cfg_->Id), requiredCups = cfg_->ReqTrophy;
+    cupProgress->fill = requiredCups > 0 ? static_cast<float>(cups) / static_cast<float>(requiredCups) : 0;
+    cupProgressText->text = Utility::SafeFormat("{0}/{1}", cups, requiredCups);
 }
 
 void MainMatchItem::OnEnable() {
-    listening_.Add(enterMainMatchButton->onClick, this, &MainMatchItem::OnClickEnterMainMatchButton);
-    listening_.Add(cupBoxPanel->onClick, this, &MainMatchItem::OnClickCupBoxPanel);
-    listening_.Add(leftButton->onClick, [] {
-        Press("LGMainUI", "OnClickLeftButton");
+    listeners_.Add(enterMainMatchButton->onClick, this, &MainMatchItem::OnClickEnterMainMatchButton);
+    listeners_.Add(cupBoxPanel->onClick, this, &MainMatchItem::OnClickCupBoxPanel);
+    listeners_.Add(leftButton->onClick, [] {
+        PlayClickAndLog("LGMainUI", "OnClickLeftButton");
         ActionManager::LGMain::OnMainMatchLeft.Raise();
     });
-    listening_.Add(rightButton->onClick, [] {
-        Press("LGMainUI", "OnClickRightButton");
+    listeners_.Add(rightButton->onClick, [] {
+        PlayClickAndLog("LGMainUI", "OnClickRightButton");
         ActionManager::LGMain::OnMainMatchRight.Raise();
     });
-    listening_.Add(helpButton->onClick, [this] {
-        Press("LGMainUI", "OnClickMainMatchHelpButton");
+    listeners_.Add(helpButton->onClick, [this] {
+        PlayClickAndLog("LGMainUI", "OnClickMainMatchHelpButton");
         UIController::Instance().ShowPanel<LG1VS1IntroUI>(std::make_shared<LG1VS1IntroUIProperties>(cfg_));
     });
-    listening_.Add(ActionManager::UpdateData::RefreshRoleMatch1V1, [this] {
+    listeners_.Add(ActionManager::UpdateData::RefreshRoleMatch1V1, [this] {
         RefreshBox();
         RefreshRedDots();
         RefreshCupProgress();
     });
-    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &MainMatchItem::RefreshLock);
-    listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &MainMatchItem::RefreshNormalInfo);
-    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &MainMatchItem::RefreshPlayText);
-    listening_.Add(ActionManager::LGMatch::OnNotifyMatch1V1End,
+    listeners_.Add(ActionManager::UpdateData::RefreshRole, this, &MainMatchItem::RefreshLock);
+    listeners_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &MainMatchItem::RefreshNormalInfo);
+    listeners_.Add(ActionManager::Update::OnSecondUpdate, this, &MainMatchItem::RefreshPlayText);
+    listeners_.Add(ActionManager::LGMatch::OnNotifyMatch1V1End,
                    [this](const proto::NotifyMatch1V1End&) { RefreshNormalInfo(); });
 }
 
 void MainMatchItem::OnDisable() {
-    listening_.Clear();
-    burst_.Kill();
+    listeners_.Clear();
+    unlockAnimation_.Kill();
 }
 
 void MainMatchItem::OnClickEnterMainMatchButton() {
-    Press("LGMainUI", "OnClickEnterMainMatchButton");
+    PlayClickAndLog("LGMainUI", "OnClickEnterMainMatchButton");
     if (IsLocked()) return UIUtil::ShowTip(UnlockText("cs_lg_main_match_item_unlock_tip", *cfg_));
     const int cost = LG::Match().UnfinishedMatch() ? 0 : cfg_->Cost;
     if (LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::GOLD, cost, true)) StartMatch(cfg_->Level);
 }
 
 void MainMatchItem::OnClickCupBoxPanel() {
-    Press("LGMainUI", "OnClickCupBoxPanel");
+    PlayClickAndLog("LGMainUI", "OnClickCupBoxPanel");
     LG::Network().SendMatch1V1LevelReward(cfg_->Id, [](proto::RetCode code, const auto& reply) {
         if (code == proto::SUCCESS) UIUtil::ShowRewards(reply->rewards());
     });

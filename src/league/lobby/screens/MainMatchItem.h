@@ -53,6 +53,6 @@ private:
     void OnClickCupBoxPanel();
 
     const ConfPvpMatch1vs1* cfg_ = nullptr;
-    Sequence burst_;
-    Listening listening_;
+    Sequence unlockAnimation_;
+    ScopedListeners listeners_;
 };

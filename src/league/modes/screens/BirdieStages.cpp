@@ -11,11 +11,11 @@ int BirdieStages::Count(int courseId) {
     }));
 }
 
-void BirdieStages::Show(const FieldList<LGBirdieMatchUISatgeItem>& stages, int passed, int count, int selected) {
+void BirdieStages::Show(const FieldList<LGBirdieMatchUISatgeItem>& stages, int passedStages, int count, int selected) {
     for (int i = 0; i < stages.Count(); ++i) {
-        const StageState state = i < passed    ? StageState::Passed
-                                 : i == passed ? StageState::Current
-                                               : StageState::Locked;
+        const StageState state = i < passedStages    ? StageState::Passed
+                                 : i == passedStages ? StageState::Current
+                                                     : StageState::Locked;
         stages[i]->SetData(i + 1, state, i + 1 == selected, i < count);
     }
 }

@@ -5,6 +5,7 @@
 
 namespace BirdieStages {
 int Count(int courseId);  // the number of stages in use
-// The first `passed` stages are shown as passed, the next one as current. `selected`: number of a stage, or 0 for none.
-void Show(const FieldList<LGBirdieMatchUISatgeItem>& stages, int passed, int count, int selected);
+// The first `passedStages` stages are shown as passed, the next one as current. `selected`: number of a stage, or 0 for
+// none.
+void Show(const FieldList<LGBirdieMatchUISatgeItem>& stages, int passedStages, int count, int selected);
 }  // namespace BirdieStages

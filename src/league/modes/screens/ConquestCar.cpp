@@ -15,39 +15,39 @@ Vec3 ConquestCar::PositionOf(const RectTransform* hole) const {
     return Utility::ConvertLocalPosition(hole, {}, Rect()->ParentRect());
 }
 
-void ConquestCar::Put(Vec3 place) {
-    if (switch_.Alive()) {
-        switch_.Kill();
-        Rect()->SetScale(full_);
+void ConquestCar::MoveTo(Vec3 position) {
+    if (jumpAnimation_.Alive()) {
+        jumpAnimation_.Kill();
+        Rect()->SetScale(fullScale_);
     }
-    Rect()->SetLocalPosition(place);
+    Rect()->SetLocalPosition(position);
 }
 
-void ConquestCar::Park(const RectTransform* hole, bool jumps) {
-    const Vec3 place = PositionOf(hole) + Vec3{0, kHeightAboveHole, 0};
-    if (!jumps) return Put(place);
+void ConquestCar::Park(const RectTransform* hole, bool animate) {
+    const Vec3 position = PositionOf(hole) + Vec3{0, kHeightAboveHole, 0};
+    if (!animate) return MoveTo(position);
     Stop();
-    full_ = Rect()->Scale();
-    switch_ = Tweens::NewSequence(this);
-    switch_.Append(Motion::Scale(Rect(), Vec3{}, carSwitchScaleDuration).SetEase(Ease::InBack));
-    switch_.Call([this, place] { Rect()->SetLocalPosition(place); });
-    switch_.Append(Motion::Scale(Rect(), full_, carSwitchScaleDuration).SetEase(Ease::OutBack));
+    fullScale_ = Rect()->Scale();
+    jumpAnimation_ = Tweens::NewSequence(this);
+    jumpAnimation_.Append(Motion::Scale(Rect(), Vec3{}, carSwitchScaleDuration).SetEase(Ease::InBack));
+    jumpAnimation_.AppendCallback([this, position] { Rect()->SetLocalPosition(position); });
+    jumpAnimation_.Append(Motion::Scale(Rect(), fullScale_, carSwitchScaleDuration).SetEase(Ease::OutBack));
 }
 
-void ConquestCar::Drive(const RectTransform* from, const RectTransform* to, float share) {
-    const Vec3 start = PositionOf(from), way = PositionOf(to) - start;
-    const float length = std::hypot(way.x, way.y);
-    if (length <= 0) return Put(start);
-    const float clear = std::min(length / 2, kRoadMargin) / length;
-    Put(start + way * std::lerp(clear, 1 - clear, std::clamp(share, 0.f, 1.f)));
+void ConquestCar::Drive(const RectTransform* from, const RectTransform* to, float progress) {
+    const Vec3 start = PositionOf(from), path = PositionOf(to) - start;
+    const float length = std::hypot(path.x, path.y);
+    if (length <= 0) return MoveTo(start);
+    const float margin = std::min(length / 2, kRoadMargin) / length;
+    MoveTo(start + path * std::lerp(margin, 1 - margin, std::clamp(progress, 0.f, 1.f)));
 }
 
 void ConquestCar::Appear() {
     Stop();
-    appearing_.Play(Rect(), kAppearTime);
+    popIn_.Play(Rect(), kAppearTime);
 }
 
 void ConquestCar::Stop() {
-    Put(Rect()->LocalPosition());
-    appearing_.Stop();
+    MoveTo(Rect()->LocalPosition());
+    popIn_.Stop();
 }

@@ -7,18 +7,18 @@ class ConquestCar final : public Component {
 public:
     Value<float> carSwitchScaleDuration{this, "carSwitchScaleDuration", 0.15f};  // seconds to shrink, and again to grow
 
-    // `jumps`: the car shrinks at its old position and grows at the hole.
-    void Park(const RectTransform* hole, bool jumps);
-    void Drive(const RectTransform* from, const RectTransform* to, float share);
+    // `animate`: the car shrinks at its old position and grows at the hole.
+    void Park(const RectTransform* hole, bool animate);
+    void Drive(const RectTransform* from, const RectTransform* to, float progress);
     void Appear();  // grows from nothing at its current position
     void Stop();
 
 private:
     Vec3 PositionOf(const RectTransform* hole) const;
-    void Put(Vec3 place);
+    void MoveTo(Vec3 position);
     RectTransform* Rect() const { return RectTransform::Of(GetNode()); }
 
-    Sequence switch_;
-    Vec3 full_;  // the car's scale before it began to shrink
-    PopIn appearing_;
+    Sequence jumpAnimation_;
+    Vec3 fullScale_;  // the car's scale before it began to shrink
+    PopIn popIn_;
 };

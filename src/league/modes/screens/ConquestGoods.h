@@ -1,8 +1,9 @@
 // Goods of the conquest courses, such as speed-ups and badges.
 #pragma once
 
+#include "data/conf/ConfPvpEnums.h"
 #include "league/LGItemData.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 
 inline LGItemData SingleItem(ConfPvpGoodsEnum goods) {
     return {ConfPvpItemTypeEnum::GOODS, static_cast<int>(goods), 1};
@@ -10,7 +11,7 @@ inline LGItemData SingleItem(ConfPvpGoodsEnum goods) {
 
 // Handles a press on the badge of a conquered course.
 inline void OnBadgePressed(const char* window) {
-    Press(window, "CompleteIconImageButton");
+    PlayClickAndLog(window, "CompleteIconImageButton");
     const LGItemData badge = SingleItem(ConfPvpGoodsEnum::CONQUEST_BADGE);
     UIUtil::ShowGoodsTip(&badge);
 }

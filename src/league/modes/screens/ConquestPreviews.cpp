@@ -1,38 +1,40 @@
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
 #include "league/modes/screens/LGConquestSpeedUpConfirmUI.h"
 #include "league/modes/screens/LGModeScreens.h"
-#include "league/screens/HoleEnds.h"
+#include "league/screens/GameResults.h"
 #include "ui/common/ScreenPreviews.h"
 
 namespace {
 constexpr int kHoles = 18;
 
 struct CourseProgress {
-    int passed = 0;
-    double driven = 1;  // how much of the journey to the next hole is done, 0 to 1
-    bool claimed = false;
+    int passedHoles = 0;
+    double travelled = 1;  // how much of the journey to the next hole is done, 0 to 1
+    bool isRewardClaimed = false;
 };
 
-// Gives the first courses the progress in `ways`; the others were never started.
-void FillCourses(const std::vector<CourseProgress>& ways) {
+// Gives the first courses the progress in `courses`; the others were never started.
+void FillCourses(const std::vector<CourseProgress>& courses) {
     const std::int64_t now = LG::Time().ServerTimeEx();
     proto::DeleteListData old;
     LG::Data().ClearAllCacheData();
     proto::UpdateListData lists;
-    for (int i = 0; i < static_cast<int>(ways.size()); ++i) {
-        const CourseProgress& way = ways[i];
+    for (int i = 0; i < static_cast<int>(courses.size()); ++i) {
+        const CourseProgress& progress = courses[i];
         auto& course = *lists.add_conquestcourse();
         course.set_id(i + 1);
         course.set_courseid(i + 1);
-        course.set_hole(way.passed);
-        course.set_rewardtime(way.claimed ? now : 0);
-        const auto* const last = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({i + 1, way.passed, 0});
-        const auto left = static_cast<std::int64_t>((1 - way.driven) * 1000 * (last ? last->CdTime : 0));
-        course.set_turboendtime(now + left);
-        course.set_originturboendtime(now + left);
-        for (int hole = 1; hole <= way.passed; ++hole) {
+        course.set_hole(progress.passedHoles);
+        course.set_rewardtime(progress.isRewardClaimed ? now : 0);
+        const auto* const lastHole = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({i + 1, progress.passedHoles, 0});
+        const auto remainingMilliseconds =
+            static_cast<std::int64_t>((1 - progress.travelled) * 1000 * (lastHole ? lastHole->CdTime : 0));
+        course.set_turboendtime(now + remainingMilliseconds);
+        course.set_originturboendtime(now + remainingMilliseconds);
+        for (int hole = 1; hole <= progress.passedHoles; ++hole) {
             auto& map = *lists.add_conquestcoursemap();
             map.set_id(i * kHoles + hole);
             map.set_courseid(i + 1);
@@ -48,9 +50,9 @@ void FillCourses(const std::vector<CourseProgress>& ways) {
     LG::Data().DoRefreshUpdateListData(lists);
 }
 
-void AddMapPreview(const char* name, int courseId, std::vector<CourseProgress> ways) {
-    ScreenPreviews::Add(name, [courseId, ways] {
-        FillCourses(ways);
+void AddMapPreview(const char* name, int courseId, std::vector<CourseProgress> courses) {
+    ScreenPreviews::Add(name, [courseId, courses] {
+        FillCourses(courses);
         return std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(courseId);
     });
 }
@@ -75,21 +77,25 @@ void AddEndPreview(const char* name, bool isPass, int strokes) {
 }  // namespace
 
 void RegisterLGConquestScreenPreviews() {
-    AddMapPreview("LGConquestCourseMatchMapHoleUI", 1, {{.passed = 6, .driven = 0.4}});
+    AddMapPreview("LGConquestCourseMatchMapHoleUI", 1, {{.passedHoles = 6, .travelled = 0.4}});
     AddMapPreview("LGConquestCourseMatchMapHoleUI:new", 1, {});
-    AddMapPreview("LGConquestCourseMatchMapHoleUI:parked", 2, {{.passed = 18, .claimed = true}, {.passed = 4}});
+    AddMapPreview("LGConquestCourseMatchMapHoleUI:parked", 2,
+                  {{.passedHoles = 18, .isRewardClaimed = true}, {.passedHoles = 4}});
     AddMapPreview("LGConquestCourseMatchMapHoleUI:all", 3,
-                  {{.passed = 18, .claimed = true}, {.passed = 18, .claimed = true}, {.passed = 18, .claimed = true}});
-    const auto addList = [](const char* name, std::vector<CourseProgress> ways) {
-        ScreenPreviews::Add(name, [ways]() -> ScreenPropertiesPtr {
-            FillCourses(ways);
+                  {{.passedHoles = 18, .isRewardClaimed = true},
+                   {.passedHoles = 18, .isRewardClaimed = true},
+                   {.passedHoles = 18, .isRewardClaimed = true}});
+    const auto addListPreview = [](const char* name, std::vector<CourseProgress> courses) {
+        ScreenPreviews::Add(name, [courses]() -> ScreenPropertiesPtr {
+            FillCourses(courses);
             return nullptr;
         });
     };
-    addList("LGConquestCourseMatchMapListUI", {{.passed = 18}, {.passed = 5, .driven = 0.6}});
-    addList("LGConquestCourseMatchMapListUI:new", {});
-    addList("LGConquestCourseMatchMapListUI:all",
-            {{.passed = 18, .claimed = true}, {.passed = 18, .claimed = true}, {.passed = 18, .claimed = true}});
+    addListPreview("LGConquestCourseMatchMapListUI", {{.passedHoles = 18}, {.passedHoles = 5, .travelled = 0.6}});
+    addListPreview("LGConquestCourseMatchMapListUI:new", {});
+    addListPreview("LGConquestCourseMatchMapListUI:all", {{.passedHoles = 18, .isRewardClaimed = true},
+                                                          {.passedHoles = 18, .isRewardClaimed = true},
+                                                          {.passedHoles = 18, .isRewardClaimed = true}});
     ScreenPreviews::Add("LGConquestSpeedUpConfirmUI",
                         [] { return std::make_shared<LGConquestSpeedUpConfirmUIProperties>(); });
     AddEndPreview("LGConquestCourseMatchEndUI", true, 3);

@@ -6,8 +6,8 @@
 #include "engine/canvas/ClipPlayer.h"
 #include "engine/canvas/Text.h"
 #include "league/LGItemData.h"
-#include "league/screens/HoleEnds.h"
-#include "league/screens/Press.h"
+#include "league/screens/GameResults.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "ui/common/ItemCells.h"
 #include "ui/common/UIUtil.h"
 
@@ -37,7 +37,7 @@ public:
     }
     void AddListeners() override {
         this->On(closeBtn, [this] {
-            Press(this->ScreenId.c_str(), "OnClickCloseBtn");
+            PlayClickAndLog(this->ScreenId.c_str(), "OnClickCloseBtn");
             closeBtn->interactable = false;
             Leave();
         });

@@ -21,14 +21,14 @@ public:
     void OnDisable() override;
 
 private:
-    void Turn(int hole);
-    void Show();
-    void Click(const char* button, int hole);
-    void OnMapImageDragEnd(Vec2 moved);
+    void TurnTo(int hole);
+    void ShowCurrentPage();
+    void PlayClickAndTurnTo(const char* button, int hole);
+    void OnMapImageDragEnd(Vec2 dragDistance);
 
     int count_ = 1, hole_ = 1;
-    std::function<void(int)> turned_;
-    Vec2 swipeBegan_;
-    Sequence turning_;
-    Listening listening_;
+    std::function<void(int)> onPageTurned_;
+    Vec2 swipeStart_;
+    Sequence turnAnimation_;
+    ScopedListeners listeners_;
 };

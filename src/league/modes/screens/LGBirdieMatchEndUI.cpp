@@ -5,7 +5,7 @@
 #include "league/LG.h"
 #include "league/lobby/screens/LGMainUI.h"
 #include "league/modes/screens/LGBirdieMatchUI.h"
-#include "league/screens/HoleWays.h"
+#include "league/screens/HoleTransitions.h"
 
 namespace {
 // Fetches the season again. The challenge's start screen may already be open when the reply arrives.
@@ -29,24 +29,25 @@ bool CanTryAgain(const proto::NotifyMatchBirdieEnd& end) {
 ShrinkTarget ReturnFromBirdieStage() {
     UIController& screens = UIController::Instance();
     screens.CloseWindow<LGBirdieMatchEndUI>();
-    GameDoor::CloseShotScreen();
+    GameScreens::CloseShotScreen();
     const auto* const lobby = screens.GetPanel<LGMainUI>();
     if (!lobby) return {};
-    Layout::Now(lobby->GetNode());
+    Layout::RunNow(lobby->GetNode());
     return {.fitPanel = lobby->BattleAnimFitPanel(), .position = LGMainBirdie::buttonPosition};
 }
 
-// Scales the panel of state `from` to the size `between`, replaces it by the panel of `to`, and scales that one to 1.
-void Turn(const Sequence& sequence, LGBirdieMatchUISatgeItem* item, int stage, StageState from, StageState to,
-          float between, Ease leaves, float leaveTime, float arriveTime) {
-    RectTransform *const old = item->PanelTransform(from), *const now = item->PanelTransform(to);
-    sequence.Append(Motion::Scale(old, between, leaveTime).SetEase(leaves));
-    sequence.Call([=] {
+// Scales the panel of state `from` to the size `middleScale`, replaces it by the panel of `to`, and scales that one
+// to 1.
+void AppendStateChange(const Sequence& sequence, LGBirdieMatchUISatgeItem* item, int stage, StageState from,
+                       StageState to, float middleScale, Ease leaveEase, float leaveSeconds, float arriveSeconds) {
+    RectTransform *const oldPanel = item->PanelTransform(from), *const newPanel = item->PanelTransform(to);
+    sequence.Append(Motion::Scale(oldPanel, middleScale, leaveSeconds).SetEase(leaveEase));
+    sequence.AppendCallback([=] {
         item->SetData(stage, to, false, true);
-        old->SetScale({1, 1, 1});
-        now->SetScale({between, between, between});
+        oldPanel->SetScale({1, 1, 1});
+        newPanel->SetScale({middleScale, middleScale, middleScale});
     });
-    sequence.Append(Motion::Scale(now, 1, arriveTime).SetEase(Ease::OutBack));
+    sequence.Append(Motion::Scale(newPanel, 1, arriveSeconds).SetEase(Ease::OutBack));
 }
 }  // namespace
 
@@ -68,10 +69,10 @@ void LGBirdieMatchEndUI::AfterActive() {
     if (Properties().Notify->ispass()) PlayStageProgressAnimation();
 }
 
-void LGBirdieMatchEndUI::RefreshStageInfo(bool isPlayedPassed) {
+void LGBirdieMatchEndUI::RefreshStageInfo(bool showsPlayedAsPassed) {
     const auto& notify = *Properties().Notify;
-    const int passed = isPlayedPassed && notify.ispass() ? notify.hole() : notify.hole() - 1;
-    BirdieStages::Show(stageItemList, passed, BirdieStages::Count(notify.courseid()), 0);
+    const int passedStages = showsPlayedAsPassed && notify.ispass() ? notify.hole() : notify.hole() - 1;
+    BirdieStages::Show(stageItemList, passedStages, BirdieStages::Count(notify.courseid()), 0);
 }
 
 void LGBirdieMatchEndUI::PlayStageProgressAnimation() {
@@ -79,15 +80,15 @@ void LGBirdieMatchEndUI::PlayStageProgressAnimation() {
     if (hole < 1 || hole > stageItemList.Count()) return;
     stageProgressSequence_ = Tweens::NewSequence(this);
     stageProgressSequence_.AppendInterval(0.35f);
-    Turn(stageProgressSequence_, stageItemList[hole - 1], hole, StageState::Current, StageState::Passed, 1.18f,
-         Ease::OutQuad, 0.16f, 0.25f);
-    if (hole < stageItemList.Count() && stageItemList[hole]->GetNode()->Active()) {
-        LGBirdieMatchUISatgeItem* const next = stageItemList[hole];
+    AppendStateChange(stageProgressSequence_, stageItemList[hole - 1], hole, StageState::Current, StageState::Passed,
+                      1.18f, Ease::OutQuad, 0.16f, 0.25f);
+    if (hole < stageItemList.Count() && stageItemList[hole]->GetNode()->IsActive()) {
+        LGBirdieMatchUISatgeItem* const nextItem = stageItemList[hole];
         stageProgressSequence_.AppendInterval(0.15f);
-        stageProgressSequence_.Append(next->PlayLightLineFillAnimation(0.35f));
+        stageProgressSequence_.Append(nextItem->PlayLightLineFillAnimation(0.35f));
         stageProgressSequence_.AppendInterval(0.05f);
-        Turn(stageProgressSequence_, next, hole + 1, StageState::Locked, StageState::Current, 0.82f, Ease::InQuad,
-             0.16f, 0.34f);
+        AppendStateChange(stageProgressSequence_, nextItem, hole + 1, StageState::Locked, StageState::Current, 0.82f,
+                          Ease::InQuad, 0.16f, 0.34f);
     }
     stageProgressSequence_.OnComplete([this] { RefreshStageInfo(true); });
 }

@@ -16,7 +16,7 @@ public:
     void RemoveListeners() override { ClearAnimation(); }
 
 private:
-    void RefreshStageInfo(bool isPlayedPassed);
+    void RefreshStageInfo(bool showsPlayedAsPassed);
     void PlayStageProgressAnimation();
     void ClearAnimation();
     void Leave() override;

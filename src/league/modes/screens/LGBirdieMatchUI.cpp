@@ -6,13 +6,14 @@
 #include "core/ActionManager.h"
 #include "core/Text.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/modes/screens/BirdieStages.h"
+#include "league/screens/CloseWhenSeasonEnds.h"
 #include "league/screens/HoleFacts.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "league/screens/UnfinishedHole.h"
-#include "league/screens/WithSeason.h"
 #include "ui/common/IconUtil.h"
 
 class LGShopUI;
@@ -25,17 +26,19 @@ constexpr int kFinalStage = 5, kFirstRoughStage = 4;
 
 const std::shared_ptr<BirdieInfo>& Season() { return LG::Match().matchBirdieInfoData; }
 
-const proto::RoleMatchBirdie& Record() {
-    static const proto::RoleMatchBirdie none;
-    if (!Season()) return none;
+const proto::RoleMatchBirdie& PlayersRecord() {
+    static const proto::RoleMatchBirdie emptyRecord;
+    if (!Season()) return emptyRecord;
     const auto& records = LG::Data().UpdateListData().rolematchbirdie();
     const auto found =
         std::ranges::find_if(records, [](const auto& record) { return record.season() == Season()->season(); });
-    return found == records.end() ? none : *found;
+    return found == records.end() ? emptyRecord : *found;
 }
 
-bool IsFinished() { return Record().finishhole() >= kFinalStage; }
-std::int64_t CoolDown() { return std::max<std::int64_t>(0, Record().nextchallengetime() - LG::Time().ServerTimeEx()); }
+bool IsFinished() { return PlayersRecord().finishhole() >= kFinalStage; }
+std::int64_t CooldownMilliseconds() {
+    return std::max<std::int64_t>(0, PlayersRecord().nextchallengetime() - LG::Time().ServerTimeEx());
+}
 
 // Percent by ground type, for display: whole numbers only, and invalid parts are ignored. The shot screen also reads
 // fractions and logs errors.
@@ -68,20 +71,20 @@ void LGBirdieMatchUI::OnPropertiesSet() {
 
 void LGBirdieMatchUI::AddListeners() {
     On(closeButton, [] {
-        Press(kBirdieScreen, "OnClickCloseBtn");
+        PlayClickAndLog(kBirdieScreen, "OnClickCloseBtn");
         UIController::Instance().HidePanel(kBirdieScreen);
     });
     On(startBtn, [this] { OnClickStartBtn(); });
     On(coolDownBtn, [] {
-        Press(kBirdieScreen, "OnClickCoolDownBtn");
+        PlayClickAndLog(kBirdieScreen, "OnClickCoolDownBtn");
         UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_start_challenge_cooldown_tip"));
     });
     On(finishAllBtn, [] {
-        Press(kBirdieScreen, "OnClickFinishAllBtn");
+        PlayClickAndLog(kBirdieScreen, "OnClickFinishAllBtn");
         UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_finish_all_challenges_completed_tip"));
     });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTimes(); });
-    On(ActionManager::Update::OnUpdate, WithSeason(Season(), kBirdieScreen));
+    On(ActionManager::Update::OnUpdate, CloseWhenSeasonEnds(Season(), kBirdieScreen));
     On(ActionManager::UpdateData::RefreshRoleMatchBirdie, [this] { RefreshAfterBattle(); });
     On(ActionManager::UpdateData::RefreshBall, [this] { RefreshSelectBallPanel(); });
     On(ActionManager::LGMatch::OnNotifyMatchBirdieInfo, [this](const proto::NotifyMatchBirdieInfo& notify) {
@@ -107,16 +110,18 @@ const ConfPvpBirdieCourseMap* LGBirdieMatchUI::SelectedHoleConfig() const {
 
 bool LGBirdieMatchUI::SelectLatestStage() {
     const int stages = std::max(1, BirdieStages::Count(Season() ? Season()->courseid() : 0));
-    const int next = IsFinished() ? std::min(stages, kFinalStage) : std::clamp(Record().finishhole() + 1, 1, stages);
-    return std::exchange(selectedHole_, next) != next;
+    const int latestStage =
+        IsFinished() ? std::min(stages, kFinalStage) : std::clamp(PlayersRecord().finishhole() + 1, 1, stages);
+    return std::exchange(selectedHole_, latestStage) != latestStage;
 }
 
 void LGBirdieMatchUI::SelectDefaultBall() {
     const auto* const row = SelectedHoleConfig();
-    const int wanted = row ? row->RecommendBall : 0;
-    selectedBallId_ =
-        wanted > 0 && LGBirdieMatchUISelectBallItem::IsAvailable(wanted) ? wanted : ConfPvpConst::NORMAL_BALL_ID;
-    if (const auto& left = LG::Match().UnfinishedBirdieStage()) selectedBallId_ = left.ballId;
+    const int recommendedBallId = row ? row->RecommendBall : 0;
+    selectedBallId_ = recommendedBallId > 0 && LGBirdieMatchUISelectBallItem::IsAvailable(recommendedBallId)
+                          ? recommendedBallId
+                          : ConfPvpConst::NORMAL_BALL_ID;
+    if (const auto& unfinishedStage = LG::Match().UnfinishedBirdieStage()) selectedBallId_ = unfinishedStage.ballId;
 }
 
 void LGBirdieMatchUI::OnSelectBall(const ConfPvpBall& ball, bool isAvailable) {
@@ -159,8 +164,9 @@ void LGBirdieMatchUI::RefreshStage() {
 }
 
 void LGBirdieMatchUI::RefreshStageInfoPanel() {
-    const int passed = Record().finishhole(), count = BirdieStages::Count(Season() ? Season()->courseid() : 0);
-    BirdieStages::Show(lGBirdieMatchUISatgeItemList, passed, count, IsFinished() ? 0 : selectedHole_);
+    const int passedStages = PlayersRecord().finishhole(),
+              count = BirdieStages::Count(Season() ? Season()->courseid() : 0);
+    BirdieStages::Show(lGBirdieMatchUISatgeItemList, passedStages, count, IsFinished() ? 0 : selectedHole_);
 }
 
 void LGBirdieMatchUI::RefreshSelectBallPanel() {
@@ -180,7 +186,7 @@ void LGBirdieMatchUI::RefreshSelectBallPanel() {
 
 void LGBirdieMatchUI::RefreshChallengeInfoPanel() {
     std::int64_t tries = 0;
-    for (const std::string& text : Split(Record().trycount(), ":")) {
+    for (const std::string& text : Split(PlayersRecord().trycount(), ":")) {
         int count = 0;
         if (TryParse(text, count)) tries += count;
     }
@@ -193,13 +199,14 @@ void LGBirdieMatchUI::RefreshTimes() {
         leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(
             std::max<std::int64_t>(0, Season()->endtime() - LG::Time().ServerTimeEx()));
     }
-    const UnfinishedGame& left = LG::Match().UnfinishedBirdieStage();
-    startText->text = left ? UnfinishedHoleText("cs_lg_hole_waits", left.deadline) : UIUtil::Local("cs_welcome_enter");
-    const std::int64_t wait = CoolDown();
-    startBtn->GetNode()->SetActive(!IsFinished() && wait == 0);
-    coolDownBtn->GetNode()->SetActive(!IsFinished() && wait > 0);
+    const UnfinishedGame& unfinishedStage = LG::Match().UnfinishedBirdieStage();
+    startText->text = unfinishedStage ? UnfinishedHoleText("cs_lg_hole_waits", unfinishedStage.deadline)
+                                      : UIUtil::Local("cs_welcome_enter");
+    const std::int64_t cooldown = CooldownMilliseconds();
+    startBtn->GetNode()->SetActive(!IsFinished() && cooldown == 0);
+    coolDownBtn->GetNode()->SetActive(!IsFinished() && cooldown > 0);
     finishAllBtn->GetNode()->SetActive(IsFinished());
-    coolDownTimeText->text = Utility::FormatLeftTimeByMilliseconds(wait);
+    coolDownTimeText->text = Utility::FormatLeftTimeByMilliseconds(cooldown);
 }
 
 // ── starting the stage ──
@@ -211,10 +218,11 @@ void LGBirdieMatchUI::OnClickStartBtn() {
                                                  ? "cs_birdie_match_ui_start_challenge_not_started_tip"
                                                  : "cs_birdie_match_ui_start_challenge_ended_tip"));
     }
-    if (CoolDown() > 0) return UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_start_challenge_cooldown_tip"));
+    if (CooldownMilliseconds() > 0)
+        return UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_start_challenge_cooldown_tip"));
     if (!LG::Match().UnfinishedBirdieStage() && !LGBirdieMatchUISelectBallItem::IsAvailable(selectedBallId_))
-        return OnSelectBall(ConfTable<ConfPvpBall>().Need(selectedBallId_), false);
-    Press(kBirdieScreen, "OnClickStartBtn");
+        return OnSelectBall(ConfTable<ConfPvpBall>().GetOrThrow(selectedBallId_), false);
+    PlayClickAndLog(kBirdieScreen, "OnClickStartBtn");
     isStartingFight_ = true;
     const auto onReply = [this](proto::RetCode code, const auto& reply) {
         isStartingFight_ = code == proto::RetCode::SUCCESS && reply->has_info();

@@ -36,7 +36,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void RemoveListeners() override;
-    void OnLanguage() override { RefreshUI(); }
+    void OnLanguageChange() override { RefreshUI(); }
     void RefreshAfterBattle();  // call it when a try has ended
 
 private:

@@ -22,7 +22,7 @@ void LGBirdieMatchUISatgeItem::SetData(int stage, StageState state, bool isSelec
 
 void LGBirdieMatchUISatgeItem::OnEnable() {
     for (Button* const panel : {nowPanel.Get(), passPanel.Get(), lockPanel.Get()})
-        listening_.Add(panel->onClick, this, &LGBirdieMatchUISatgeItem::OnClick);
+        listeners_.Add(panel->onClick, this, &LGBirdieMatchUISatgeItem::OnClick);
 }
 
 void LGBirdieMatchUISatgeItem::OnClick() {

@@ -18,7 +18,7 @@ public:
 
     void SetData(int stage, StageState state, bool isSelected, bool exists);
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
     // ── for the animation from one stage to the next ──
     RectTransform* PanelTransform(StageState state) const;
@@ -29,5 +29,5 @@ private:
     void OnClick();
     int stage_ = 0;
     StageState state_ = StageState::Locked;
-    Listening listening_;
+    ScopedListeners listeners_;
 };

@@ -1,23 +1,24 @@
 #include "league/modes/screens/LGBirdieMatchUISelectBallItem.h"
 
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/LG.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
 namespace {
 constexpr float kLongPressSeconds = 0.5f;
-int Held(int ballId) { return PlayerRecords::GetBallCount(LG::Data().UpdateListData(), ballId); }
+int OwnedBallCount(int ballId) { return PlayerRecords::GetBallCount(LG::Data().UpdateListData(), ballId); }
 }  // namespace
 
 bool LGBirdieMatchUISelectBallItem::IsAvailable(int ballId) {
-    return ballId == ConfPvpConst::NORMAL_BALL_ID || Held(ballId) > 0;
+    return ballId == ConfPvpConst::NORMAL_BALL_ID || OwnedBallCount(ballId) > 0;
 }
 
 void LGBirdieMatchUISelectBallItem::SetData(const ConfPvpBall& ball, bool isRecommended, bool isSelected,
                                             ClickAction clickAction) {
     ball_ = &ball;
-    itemData_ = LGItemData(ConfPvpItemTypeEnum::BALL, ball.Id, Held(ball.Id));
+    itemData_ = LGItemData(ConfPvpItemTypeEnum::BALL, ball.Id, OwnedBallCount(ball.Id));
     clickAction_ = std::move(clickAction);
     ballImage->sprite = IconUtil::GetPvpBallIcon(ball.Id, "");
     nameText->text = ball.Name;
@@ -28,20 +29,20 @@ void LGBirdieMatchUISelectBallItem::SetData(const ConfPvpBall& ball, bool isReco
 }
 
 void LGBirdieMatchUISelectBallItem::OnEnable() {
-    listening_.Add(button->onClick, this, &LGBirdieMatchUISelectBallItem::OnClick);
+    listeners_.Add(button->onClick, this, &LGBirdieMatchUISelectBallItem::OnClick);
 }
 
 void LGBirdieMatchUISelectBallItem::OnDisable() {
-    listening_.Clear();
-    Stop(waiting_);
+    listeners_.Clear();
+    StopCoroutine(longPressWait_);
     longPressTriggered_ = false;
 }
 
 void LGBirdieMatchUISelectBallItem::OnPress(Touch&) {
     if (!ball_) return;
-    Stop(waiting_);
+    StopCoroutine(longPressWait_);
     longPressTriggered_ = false;
-    waiting_ = Start(WaitForLongPress());
+    longPressWait_ = StartCoroutine(WaitForLongPress());
 }
 
 Coroutine LGBirdieMatchUISelectBallItem::WaitForLongPress() {

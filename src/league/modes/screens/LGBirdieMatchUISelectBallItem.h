@@ -22,8 +22,8 @@ public:
     static bool IsAvailable(int ballId);
 
     void OnPress(Touch&) override;
-    void OnRelease(Touch&) override { Stop(waiting_); }
-    void OnExit(Touch&) override { Stop(waiting_); }
+    void OnRelease(Touch&) override { StopCoroutine(longPressWait_); }
+    void OnExit(Touch&) override { StopCoroutine(longPressWait_); }
     void OnEnable() override;
     void OnDisable() override;
 
@@ -34,7 +34,7 @@ private:
     const ConfPvpBall* ball_ = nullptr;
     LGItemData itemData_;
     ClickAction clickAction_;
-    CoroutineHandle waiting_;
+    CoroutineHandle longPressWait_;
     bool longPressTriggered_ = false;  // true: ignore the click that ends a long press
-    Listening listening_;
+    ScopedListeners listeners_;
 };

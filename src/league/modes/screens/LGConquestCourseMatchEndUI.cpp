@@ -3,7 +3,7 @@
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Layout.h"
 #include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
-#include "league/screens/HoleWays.h"
+#include "league/screens/HoleTransitions.h"
 
 void LGConquestCourseMatchEndUI::OnPropertiesSet() {
     HoleEndWindow::OnPropertiesSet();
@@ -19,10 +19,10 @@ void LGConquestCourseMatchEndUI::Leave() {
         screens.ShowPanel<LGConquestCourseMatchMapHoleUI>(
             std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(courseId, true));
         screens.CloseWindow<LGConquestCourseMatchEndUI>();
-        GameDoor::CloseShotScreen();
+        GameScreens::CloseShotScreen();
         const auto* const map = screens.GetPanel<LGConquestCourseMatchMapHoleUI>();
         if (!map) return {};
-        Layout::Now(map->GetNode());
+        Layout::RunNow(map->GetNode());
         return {.fitPanel = map->BattleAnimFitPanel(), .target = map->BattleAnimTarget()};
     });
 }

@@ -7,14 +7,14 @@
 
 using State = LGConquestCourseMatchMapHoleState;
 
-void LGConquestCourseMatchMapHoleItem::SetData(const ConfPvpConquestCourseMap& row, std::optional<Vec2> next,
+void LGConquestCourseMatchMapHoleItem::SetData(const ConfPvpConquestCourseMap& row, std::optional<Vec2> nextPosition,
                                                State state, std::function<void(int)> selectHoleAction) {
     hole_ = row.Hole;
     selectHoleAction_ = std::move(selectHoleAction);
     courseNameTitleText->text = std::to_string(hole_);
     SetState(state);
     SetSelected(false);
-    RefreshPath(next);
+    RefreshPath(nextPosition);
 }
 
 void LGConquestCourseMatchMapHoleItem::SetState(State state) {
@@ -24,19 +24,19 @@ void LGConquestCourseMatchMapHoleItem::SetState(State state) {
     hasPassFlagImage->SetActive(state == State::HasPass);
 }
 
-void LGConquestCourseMatchMapHoleItem::RefreshPath(std::optional<Vec2> next) {
-    pathImage->GetNode()->SetActive(next.has_value());
-    if (!next) return;
-    const Vec2 way = *next - RectTransform::Of(GetNode())->AnchoredPosition();
-    pathImage->SetWidth(std::hypot(way.x, way.y));
-    pathImage->SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+void LGConquestCourseMatchMapHoleItem::RefreshPath(std::optional<Vec2> nextPosition) {
+    pathImage->GetNode()->SetActive(nextPosition.has_value());
+    if (!nextPosition) return;
+    const Vec2 path = *nextPosition - RectTransform::Of(GetNode())->AnchoredPosition();
+    pathImage->SetWidth(std::hypot(path.x, path.y));
+    pathImage->SetRotation(std::atan2(path.y, path.x) * 180 / std::numbers::pi_v<float>);
 }
 
 void LGConquestCourseMatchMapHoleItem::OnEnable() {
     for (Button* const button : {notOpenBgImage.Get(), notPassBgImage.Get(), hasPassBgImage.Get(), selectBgImage.Get()})
-        listening_.Add(button->onClick, [this] {
+        listeners_.Add(button->onClick, [this] {
             UIUtil::PlayClick();
-            const auto select = selectHoleAction_;  // a copy, as the call may replace selectHoleAction_
-            if (select) select(hole_);
+            const auto action = selectHoleAction_;  // a copy, as the call may replace selectHoleAction_
+            if (action) action(hole_);
         });
 }

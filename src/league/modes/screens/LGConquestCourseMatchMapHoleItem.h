@@ -18,20 +18,20 @@ public:
     Field<Text> courseNameTitleText{this, "courseNameTitleText"};
     Field<RectTransform> pathImage{this, "pathImage"};  // the road; its pivot is its left end
 
-    // `next`: the anchored position of the next hole; none for the last hole.
-    void SetData(const ConfPvpConquestCourseMap& row, std::optional<Vec2> next, LGConquestCourseMatchMapHoleState state,
-                 std::function<void(int hole)> selectHoleAction);
+    // `nextPosition`: the anchored position of the next hole; none for the last hole.
+    void SetData(const ConfPvpConquestCourseMap& row, std::optional<Vec2> nextPosition,
+                 LGConquestCourseMatchMapHoleState state, std::function<void(int hole)> selectHoleAction);
     void SetSelected(bool isSelected) { selectBgImage->GetNode()->SetActive(isSelected); }
     int Hole() const { return hole_; }
 
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     void SetState(LGConquestCourseMatchMapHoleState state);
-    void RefreshPath(std::optional<Vec2> next);
+    void RefreshPath(std::optional<Vec2> nextPosition);
 
     int hole_ = 0;
     std::function<void(int)> selectHoleAction_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };

@@ -4,6 +4,7 @@
 
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/LG.h"
 #include "league/modes/screens/ConquestGoods.h"
 #include "league/modes/screens/LGConquestSpeedUpConfirmUI.h"
@@ -12,7 +13,7 @@
 #include "ui/common/IconUtil.h"
 #include "ui/framework/Transitions.h"
 
-using Marks = LGConquestCourseMatchMapHoleState;
+using HoleState = LGConquestCourseMatchMapHoleState;
 
 namespace {
 constexpr const char* kHoleScreen = "LGConquestCourseMatchMapHoleUI";
@@ -39,7 +40,7 @@ void LGConquestCourseMatchMapHoleUI::OnPropertiesSet() {
 
 void LGConquestCourseMatchMapHoleUI::AddListeners() {
     On(closeButton, [] {
-        Press(kHoleScreen, "OnClickCloseBtn");
+        PlayClickAndLog(kHoleScreen, "OnClickCloseBtn");
         UIController::Instance().HidePanel(kHoleScreen);
     });
     On(completeIconImageButton, [] { OnBadgePressed(kHoleScreen); });
@@ -54,7 +55,7 @@ void LGConquestCourseMatchMapHoleUI::AddListeners() {
 void LGConquestCourseMatchMapHoleUI::RemoveListeners() {
     carImage->Stop();
     ResetSpeedUpAnimationState();
-    fightButtonAppears_.Stop();
+    fightButtonPopIn_.Stop();
     RestoreWindowFx();
 }
 
@@ -78,22 +79,22 @@ void LGConquestCourseMatchMapHoleUI::ReenableButtons() {
 // ── the whole map ──
 
 void LGConquestCourseMatchMapHoleUI::RefreshUI() {
-    const bool wasTravelling = std::exchange(hasCompletedInitialRefresh_, true) && gotoPanel->ActiveSelf();
+    const bool wasTravelling = std::exchange(hasCompletedInitialRefresh_, true) && gotoPanel->IsActiveSelf();
     if (!RefreshHoleSelectPanel()) return;
     TryPlaySpeedUpSuccessAnimation();
     // The car has arrived, so a speed-up is no longer needed.
-    if (!gotoPanel->ActiveSelf()) UIUtil::CloseWindowsIfOpen<LGConquestSpeedUpConfirmUI>();
-    if (wasTravelling && !gotoPanel->ActiveSelf() && fightButton->GetNode()->Active())
-        fightButtonAppears_.Play(RectTransform::Of(fightButton->GetNode()), kFightButtonAppearTime);
+    if (!gotoPanel->IsActiveSelf()) UIUtil::CloseWindowsIfOpen<LGConquestSpeedUpConfirmUI>();
+    if (wasTravelling && !gotoPanel->IsActiveSelf() && fightButton->GetNode()->IsActive())
+        fightButtonPopIn_.Play(RectTransform::Of(fightButton->GetNode()), kFightButtonAppearTime);
 }
 
 const ConfPvpConquestCourse* LGConquestCourseMatchMapHoleUI::ChosenCourse() const {
     const auto courses = ConquestRules::ShownCourses();
-    const auto asked = std::ranges::find(courses, Properties().CourseId, &ConfPvpConquestCourse::Id);
-    if (asked != courses.end()) return *asked;
-    const auto first =
+    const auto requestedCourse = std::ranges::find(courses, Properties().CourseId, &ConfPvpConquestCourse::Id);
+    if (requestedCourse != courses.end()) return *requestedCourse;
+    const auto firstCourse =
         std::ranges::find_if(courses, [](auto* course) { return !ConquestRules::HolesOf(course->Id).empty(); });
-    return first == courses.end() ? nullptr : *first;
+    return firstCourse == courses.end() ? nullptr : *firstCourse;
 }
 
 bool LGConquestCourseMatchMapHoleUI::RefreshHoleSelectPanel() {
@@ -112,9 +113,9 @@ bool LGConquestCourseMatchMapHoleUI::RefreshHoleSelectPanel() {
     RefreshHoleInfoTopPanel(progress);
     RefreshMarkers(progress);
 
-    const bool isKnown = std::ranges::any_of(holes_, [this](auto* row) { return row->Hole == selectedHole_; });
-    const auto next = std::min(static_cast<std::size_t>(PassedHoleCount()), holes_.size() - 1);
-    SelectHole(progress.Conquered() && isKnown ? selectedHole_ : holes_[next]->Hole, false);
+    const bool isOnMap = std::ranges::any_of(holes_, [this](auto* row) { return row->Hole == selectedHole_; });
+    const auto nextIndex = std::min(static_cast<std::size_t>(PassedHoleCount()), holes_.size() - 1);
+    SelectHole(progress.IsConquered() && isOnMap ? selectedHole_ : holes_[nextIndex]->Hole, false);
     return true;
 }
 
@@ -122,22 +123,22 @@ void LGConquestCourseMatchMapHoleUI::RefreshHoleInfoTopPanel(const ConquestProgr
     listMapImage->sprite = IconUtil::GetLGConquestCourseListMap(course_->Id);
     mapPositionText->text = course_->City;
     countryImage->sprite = IconUtil::GetPvpCountryIcon(course_->Country);
-    completeIconImageButton->GetNode()->SetActive(progress.Claimed());
+    completeIconImageButton->GetNode()->SetActive(progress.IsRewardClaimed());
     weather->SetWind(course_->WindSpeed, course_->WindAngle);
     weather->SetTemp(course_->Temp);
 }
 
 void LGConquestCourseMatchMapHoleUI::RefreshMarkers(const ConquestProgress& progress) {
-    const int passed = progress.course ? PassedHoleCount() : 0;
+    const int passedHoles = progress.course ? PassedHoleCount() : 0;
     Extensions::FillChildren<LGConquestCourseMatchMapHoleItem>(holeRoot, holes_.size(), [&](auto& marker, int i) {
         RectTransform* const rect = RectTransform::Of(marker.GetNode());
         rect->SetAnchors({0, 1}, {0, 1});
         rect->SetAnchoredPosition(PositionOf(*holes_[i]));
         const bool isLast = i + 1 == static_cast<int>(holes_.size());
         marker.SetData(*holes_[i], isLast ? std::nullopt : std::optional(PositionOf(*holes_[i + 1])),
-                       i < passed    ? Marks::HasPass
-                       : i == passed ? Marks::NotPass
-                                     : Marks::NotOpen,
+                       i < passedHoles    ? HoleState::HasPass
+                       : i == passedHoles ? HoleState::NotPass
+                                          : HoleState::NotOpen,
                        [this](int hole) { OnSelectHole(hole); });
     });
 }
@@ -145,7 +146,7 @@ void LGConquestCourseMatchMapHoleUI::RefreshMarkers(const ConquestProgress& prog
 int LGConquestCourseMatchMapHoleUI::PassedHoleCount() const {
     const auto progress = ConquestProgress::Of(*course_);
     const int count = static_cast<int>(holes_.size());
-    return progress.Conquered() ? count : std::clamp(progress.Passed(), 0, count);
+    return progress.IsConquered() ? count : std::clamp(progress.PassedHoles(), 0, count);
 }
 
 LGConquestCourseMatchMapHoleItem* LGConquestCourseMatchMapHoleUI::Marker(int index) const {
@@ -162,8 +163,8 @@ RectTransform* LGConquestCourseMatchMapHoleUI::BattleAnimTarget() const {
 void LGConquestCourseMatchMapHoleUI::RefreshCountdown() {
     if (holes_.empty()) return;
     const auto progress = ConquestProgress::Of(*course_);
-    if (progress.Travelling() != gotoPanel->ActiveSelf()) return RefreshUI();
-    if (!progress.Travelling()) return RefreshUnfinishedHole();
+    if (progress.IsTravelling() != gotoPanel->IsActiveSelf()) return RefreshUI();
+    if (!progress.IsTravelling()) return RefreshUnfinishedHole();
     leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.MillisecondsToArrival());
     RefreshCarPosition(false);
 }
@@ -172,20 +173,20 @@ void LGConquestCourseMatchMapHoleUI::RefreshCountdown() {
 
 void LGConquestCourseMatchMapHoleUI::OnSelectHole(int hole) {
     const auto progress = ConquestProgress::Of(*course_);
-    if (progress.Conquered()) return SelectHole(hole, true);
+    if (progress.IsConquered()) return SelectHole(hole, true);
     const auto row = std::ranges::find(holes_, hole, &ConfPvpConquestCourseMap::Hole);
-    const auto index = row - holes_.begin(), passed = decltype(index){PassedHoleCount()};
-    UIUtil::ShowTip(UIUtil::Local(index < passed          ? "cs_conquest_retry_after_all_holes_tip"
-                                  : index > passed        ? "cs_conquest_previous_hole_not_passed_tip"
-                                  : progress.Travelling() ? "cs_conquest_heading_to_hole_tip"
-                                                          : "cs_conquest_current_hole_tip"));
+    const auto index = row - holes_.begin(), passedHoles = decltype(index){PassedHoleCount()};
+    UIUtil::ShowTip(UIUtil::Local(index < passedHoles       ? "cs_conquest_retry_after_all_holes_tip"
+                                  : index > passedHoles     ? "cs_conquest_previous_hole_not_passed_tip"
+                                  : progress.IsTravelling() ? "cs_conquest_heading_to_hole_tip"
+                                                            : "cs_conquest_current_hole_tip"));
 }
 
 void LGConquestCourseMatchMapHoleUI::SelectHole(int hole, bool animateCar) {
-    const bool isOther = hole != std::exchange(selectedHole_, hole);
+    const bool isNewHole = hole != std::exchange(selectedHole_, hole);
     for (int i = 0; i < static_cast<int>(holes_.size()); ++i) Marker(i)->SetSelected(holes_[i]->Hole == hole);
     RefreshSelectedHoleInfo();
-    RefreshCarPosition(animateCar && isOther);
+    RefreshCarPosition(animateCar && isNewHole);
 }
 
 void LGConquestCourseMatchMapHoleUI::RefreshSelectedHoleInfo() {
@@ -199,7 +200,7 @@ void LGConquestCourseMatchMapHoleUI::RefreshSelectedHoleInfo() {
     holeFacts->SetData(row);
     RefreshBestScore(row);
 
-    const bool travelling = progress.Travelling();
+    const bool travelling = progress.IsTravelling();
     gotoPanel->SetActive(travelling);
     targetPanel->SetActive(!travelling);
     gotoHoleText->text = Utility::SafeFormat(UIUtil::Local("cs_goto_hole"), row.Hole);
@@ -214,17 +215,19 @@ void LGConquestCourseMatchMapHoleUI::RefreshSelectedHoleInfo() {
 
     RefreshUnfinishedHole();
     speedUpButton->GetNode()->SetActive(travelling);
-    retryButton->GetNode()->SetActive(progress.Conquered());
-    fightButton->GetNode()->SetActive(!travelling && !progress.Conquered());
+    retryButton->GetNode()->SetActive(progress.IsConquered());
+    fightButton->GetNode()->SetActive(!travelling && !progress.IsConquered());
     costItemImage->sprite = IconUtil::GetItemIcon(SingleItem(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD));
     speedUpCostText->text = "-1";
 }
 
 void LGConquestCourseMatchMapHoleUI::RefreshUnfinishedHole() {
-    const UnfinishedGame& left = LG::Match().UnfinishedConquestHole();
-    const bool waits = left && left.courseId == course_->Id && left.hole == selectedHole_;
-    fightText->text = waits ? UnfinishedHoleText("cs_lg_hole_waits", left.deadline) : UIUtil::Local("cs_welcome_enter");
-    retryText->text = waits ? fightText->text : UIUtil::Local("cs_conquest_again");
+    const UnfinishedGame& unfinishedHole = LG::Match().UnfinishedConquestHole();
+    const bool isUnfinished =
+        unfinishedHole && unfinishedHole.courseId == course_->Id && unfinishedHole.hole == selectedHole_;
+    fightText->text = isUnfinished ? UnfinishedHoleText("cs_lg_hole_waits", unfinishedHole.deadline)
+                                   : UIUtil::Local("cs_welcome_enter");
+    retryText->text = isUnfinished ? fightText->text : UIUtil::Local("cs_conquest_again");
 }
 
 void LGConquestCourseMatchMapHoleUI::RefreshBestScore(const ConfPvpConquestCourseMap& row) {
@@ -242,23 +245,23 @@ void LGConquestCourseMatchMapHoleUI::RefreshBestScore(const ConfPvpConquestCours
 }
 
 void LGConquestCourseMatchMapHoleUI::RefreshCarPosition(bool animate) {
-    const auto rect = [this](int hole) { return RectTransform::Of(Marker(hole)->GetNode()); };
+    const auto markerTransform = [this](int hole) { return RectTransform::Of(Marker(hole)->GetNode()); };
     const auto progress = ConquestProgress::Of(*course_);
-    const int next = std::min(PassedHoleCount(), static_cast<int>(holes_.size()) - 1);
-    if (progress.Conquered()) {
-        if (const RectTransform* const chosen = BattleAnimTarget()) carImage->Park(chosen, animate);
-    } else if (next > 0 && progress.Travelling()) {
-        carImage->Drive(rect(next - 1), rect(next), progress.TravelProgress());
+    const int nextIndex = std::min(PassedHoleCount(), static_cast<int>(holes_.size()) - 1);
+    if (progress.IsConquered()) {
+        if (const RectTransform* const selectedMarker = BattleAnimTarget()) carImage->Park(selectedMarker, animate);
+    } else if (nextIndex > 0 && progress.IsTravelling()) {
+        carImage->Drive(markerTransform(nextIndex - 1), markerTransform(nextIndex), progress.TravelProgress());
     } else {
-        carImage->Park(rect(next), animate);
+        carImage->Park(markerTransform(nextIndex), animate);
     }
 }
 
 // ── a speed-up ──
 
 void LGConquestCourseMatchMapHoleUI::OnClickSpeedUpButton() {
-    if (isSpeedingUp_ || !course_ || !ConquestProgress::Of(*course_).Travelling()) return;
-    Press(kHoleScreen, "SpeedUpButton");
+    if (isSpeedingUp_ || !course_ || !ConquestProgress::Of(*course_).IsTravelling()) return;
+    PlayClickAndLog(kHoleScreen, "SpeedUpButton");
     if (!HasSpeedUp()) return UIUtil::ShowTip(UIUtil::Local("cs_goods_not_enougn"));
     if (LGConquestSpeedUpConfirmUI::ShouldSkipConfirmation()) return UseSpeedUpItem();
     UIController::Instance().OpenWindow<LGConquestSpeedUpConfirmUI>(
@@ -270,7 +273,7 @@ void LGConquestCourseMatchMapHoleUI::OnClickSpeedUpButton() {
 // Checks again whether the car is travelling, because it may have arrived while the player was asked to confirm.
 void LGConquestCourseMatchMapHoleUI::UseSpeedUpItem() {
     const auto progress = ConquestProgress::Of(*course_);
-    if (isSpeedingUp_ || !progress.Travelling()) return;
+    if (isSpeedingUp_ || !progress.IsTravelling()) return;
     if (!HasSpeedUp()) return UIUtil::ShowTip(UIUtil::Local("cs_goods_not_enougn"));
     turboEndTimeBeforeSpeedUp_ = progress.record->turboendtime();
     isSpeedingUp_ = true;
@@ -279,7 +282,7 @@ void LGConquestCourseMatchMapHoleUI::UseSpeedUpItem() {
         isSpeedingUp_ = false;
         speedUpButton->interactable = true;
         if (code != proto::RetCode::SUCCESS) turboEndTimeBeforeSpeedUp_.reset();
-        if (turboEndTimeBeforeSpeedUp_ && GetNode()->Active()) RefreshUI();
+        if (turboEndTimeBeforeSpeedUp_ && GetNode()->IsActive()) RefreshUI();
     };
     LG::Network().SendConquestCourseSpeedup({this, onReply});
 }
@@ -291,8 +294,8 @@ void LGConquestCourseMatchMapHoleUI::TryPlaySpeedUpSuccessAnimation() {
     if (!turboEndTimeBeforeSpeedUp_ || !progress.record) return;
     if (progress.record->turboendtime() >= *turboEndTimeBeforeSpeedUp_) return;
     turboEndTimeBeforeSpeedUp_.reset();
-    if (gotoEffect->GetNode()->Active()) gotoEffect->Play(kRoadClip, true);
-    if (carImage->GetNode()->Active()) carImage->Appear();
+    if (gotoEffect->GetNode()->IsActive()) gotoEffect->Play(kRoadClip, true);
+    if (carImage->GetNode()->IsActive()) carImage->Appear();
 }
 
 void LGConquestCourseMatchMapHoleUI::ResetSpeedUpAnimationState() {
@@ -302,11 +305,11 @@ void LGConquestCourseMatchMapHoleUI::ResetSpeedUpAnimationState() {
 
 // ── starting the hole ──
 
-void LGConquestCourseMatchMapHoleUI::StartFight(const char* buttonName, Button* pressed) {
+void LGConquestCourseMatchMapHoleUI::StartFight(const char* buttonName, Button* pressedButton) {
     if (isStartingFight_ || !course_ || selectedHole_ <= 0) return;
-    Press(kHoleScreen, buttonName);
+    PlayClickAndLog(kHoleScreen, buttonName);
     isStartingFight_ = true;
-    const auto onReply = [this, pressed = Ref(pressed)](proto::RetCode code, const auto& reply) {
+    const auto onReply = [this, pressed = Ref(pressedButton)](proto::RetCode code, const auto& reply) {
         isStartingFight_ = code == proto::RetCode::SUCCESS && reply->has_info();
         if (isStartingFight_) {
             EnterHole(reply, reply->mutable_info(), *this, pressed.Get());

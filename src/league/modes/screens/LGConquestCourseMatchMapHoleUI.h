@@ -53,7 +53,7 @@ public:
     void AddListeners() override;
     void AfterActive() override { RestoreWindowFx(); }
     void RemoveListeners() override;
-    void OnLanguage() override { RefreshUI(); }
+    void OnLanguageChange() override { RefreshUI(); }
     void RefreshUI();
 
 private:
@@ -76,7 +76,7 @@ private:
     void UseSpeedUpItem();
     void TryPlaySpeedUpSuccessAnimation();
     void ResetSpeedUpAnimationState();
-    void StartFight(const char* buttonName, Button* pressed);
+    void StartFight(const char* buttonName, Button* pressedButton);
     void ReenableButtons();  // needed when earlier requests may never be answered
     void PrepareWindowFx();
     void RestoreWindowFx();
@@ -89,6 +89,6 @@ private:
     // The arrival time before a requested speed-up. It is reset when the records show an earlier arrival, when the
     // request fails, or when the screen closes.
     std::optional<std::int64_t> turboEndTimeBeforeSpeedUp_;
-    PopIn fightButtonAppears_;
+    PopIn fightButtonPopIn_;
     Ref<ATransitionComponent> skippedWindowFx_;
 };

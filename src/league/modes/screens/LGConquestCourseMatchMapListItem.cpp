@@ -31,16 +31,17 @@ void LGConquestCourseMatchMapListItem::SetData(int index, LGConquestCourseMatchM
 void LGConquestCourseMatchMapListItem::RefreshItemState() {
     const auto progress = ConquestProgress::Of(*course_);
     track->Show(progress);
-    ShowClaimed(progress.Claimed());
-    claimButtonRedDot->SetActive(progress.Conquered() && !progress.Claimed());
-    retryButton->GetNode()->SetActive(progress.Conquered());
-    continueButton->GetNode()->SetActive(!progress.Conquered());
-    const int passed = track->PassedHoles(progress);
-    holeText->text = Utility::SafeFormat(UIUtil::Local("cs_hole_conquest_list"), passed, track->Count());
+    ShowClaimed(progress.IsRewardClaimed());
+    claimButtonRedDot->SetActive(progress.IsConquered() && !progress.IsRewardClaimed());
+    retryButton->GetNode()->SetActive(progress.IsConquered());
+    continueButton->GetNode()->SetActive(!progress.IsConquered());
+    const int passedHoles = track->PassedHoles(progress);
+    holeText->text = Utility::SafeFormat(UIUtil::Local("cs_hole_conquest_list"), passedHoles, track->Count());
 
-    wasCountingDown_ = progress.Travelling();
+    wasCountingDown_ = progress.IsTravelling();
     gotoLayout->SetActive(wasCountingDown_);
-    gotoHoleText->text = Utility::SafeFormat(UIUtil::Local("cs_goto_hole"), std::clamp(passed + 1, 1, track->Count()));
+    gotoHoleText->text =
+        Utility::SafeFormat(UIUtil::Local("cs_goto_hole"), std::clamp(passedHoles + 1, 1, track->Count()));
     RefreshCarTravel(progress);
 }
 
@@ -57,7 +58,7 @@ void LGConquestCourseMatchMapListItem::ShowClaimed(bool isClaimed) {
 void LGConquestCourseMatchMapListItem::RefreshCountdown() {
     if (!course_) return;
     const auto progress = ConquestProgress::Of(*course_);
-    if (progress.Travelling() != wasCountingDown_) {
+    if (progress.IsTravelling() != wasCountingDown_) {
         RefreshItemState();
     } else if (wasCountingDown_) {
         RefreshCarTravel(progress);
@@ -65,22 +66,22 @@ void LGConquestCourseMatchMapListItem::RefreshCountdown() {
 }
 
 void LGConquestCourseMatchMapListItem::OnEnable() {
-    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGConquestCourseMatchMapListItem::RefreshCountdown);
-    listening_.Add(ActionManager::Login::OnReconnectSuccess, [this] { isClaimingReward_ = false; });
-    listening_.Add(retryButton->onClick, [this] { ShowHolePanel("RetryButton"); });
-    listening_.Add(continueButton->onClick, [this] { ShowHolePanel("ContinueButton"); });
-    listening_.Add(claimButton->onClick, this, &LGConquestCourseMatchMapListItem::OnClickClaimButton);
-    listening_.Add(completeIconImageButton->onClick, [] { OnBadgePressed(kRowClassName); });
+    listeners_.Add(ActionManager::Update::OnSecondUpdate, this, &LGConquestCourseMatchMapListItem::RefreshCountdown);
+    listeners_.Add(ActionManager::Login::OnReconnectSuccess, [this] { isClaimingReward_ = false; });
+    listeners_.Add(retryButton->onClick, [this] { ShowHolePanel("RetryButton"); });
+    listeners_.Add(continueButton->onClick, [this] { ShowHolePanel("ContinueButton"); });
+    listeners_.Add(claimButton->onClick, this, &LGConquestCourseMatchMapListItem::OnClickClaimButton);
+    listeners_.Add(completeIconImageButton->onClick, [] { OnBadgePressed(kRowClassName); });
 }
 
 void LGConquestCourseMatchMapListItem::OnDisable() {
-    listening_.Clear();
+    listeners_.Clear();
     course_ = nullptr;
     isClaimingReward_ = wasCountingDown_ = false;
 }
 
 void LGConquestCourseMatchMapListItem::ShowHolePanel(const char* button) {
-    Press(kRowClassName, button);
+    PlayClickAndLog(kRowClassName, button);
     if (!course_) return;
     UIController::Instance().ShowPanel<LGConquestCourseMatchMapHoleUI>(
         std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(course_->Id));
@@ -88,10 +89,10 @@ void LGConquestCourseMatchMapListItem::ShowHolePanel(const char* button) {
 
 void LGConquestCourseMatchMapListItem::OnClickClaimButton() {
     if (!course_ || isClaimingReward_) return;
-    Press(kRowClassName, "ClaimButton");
+    PlayClickAndLog(kRowClassName, "ClaimButton");
     const auto progress = ConquestProgress::Of(*course_);
-    if (!progress.Conquered()) return UIUtil::ShowTip(UIUtil::Local("cs_conquest_course_reward_tips"));
-    if (progress.Claimed()) return RefreshItemState();
+    if (!progress.IsConquered()) return UIUtil::ShowTip(UIUtil::Local("cs_conquest_course_reward_tips"));
+    if (progress.IsRewardClaimed()) return RefreshItemState();
     isClaimingReward_ = true;
     LG::Network().SendConquestCourseReward(
         course_->Id, [self = Ref(this), course = course_](proto::RetCode code, const auto& reply) {

@@ -46,5 +46,5 @@ private:
     const ConfPvpConquestCourse* course_ = nullptr;  // null while the course is locked
     bool isClaimingReward_ = false;
     bool wasCountingDown_ = false;
-    Listening listening_;
+    ScopedListeners listeners_;
 };

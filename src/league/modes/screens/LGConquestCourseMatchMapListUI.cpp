@@ -2,7 +2,7 @@
 
 #include "core/ActionManager.h"
 #include "engine/canvas/Motion.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "ui/common/Extensions.h"
 
 namespace {
@@ -12,11 +12,12 @@ constexpr float kRiseTime = 0.35f, kRowDelaySeconds = 0.08f;
 // The first course with holes to pass or a reward to claim, or the last course when there is none.
 int InitialScrollIndex() {
     const auto courses = ConquestRules::ShownCourses();
-    const auto open = std::ranges::find_if(courses, [](auto* course) {
+    const auto firstUnfinished = std::ranges::find_if(courses, [](auto* course) {
         const auto progress = ConquestProgress::Of(*course);
-        return !progress.Conquered() || !progress.Claimed();
+        return !progress.IsConquered() || !progress.IsRewardClaimed();
     });
-    return static_cast<int>(std::min(open - courses.begin(), std::max<std::ptrdiff_t>(std::ssize(courses) - 1, 0)));
+    return static_cast<int>(
+        std::min(firstUnfinished - courses.begin(), std::max<std::ptrdiff_t>(std::ssize(courses) - 1, 0)));
 }
 }  // namespace
 
@@ -25,24 +26,24 @@ int InitialScrollIndex() {
 void LGConquestCourseMatchMapListOSA::PlayEnterAnimation(int scrollIndex) {
     StopEnterAnimation();
     Extensions::SetAlpha(GetNode(), 0);
-    entering_ = Start(Enter(scrollIndex));
+    enterCoroutine_ = StartCoroutine(RunEnterAnimation(scrollIndex));
 }
 
-Coroutine LGConquestCourseMatchMapListOSA::Enter(int scrollIndex) {
-    while (!Ready()) co_await Wait::NextFrame();
+Coroutine LGConquestCourseMatchMapListOSA::RunEnterAnimation(int scrollIndex) {
+    while (!IsReady()) co_await Wait::NextFrame();
     co_await Wait::NextFrame();
     if (Count() > 0) JumpTo(std::clamp(scrollIndex, 0, Count() - 1));
     co_await Wait::NextFrame();
     enterAnimationSequence_ = Tweens::NewSequence(this);
-    float start = 0;
+    float delay = 0;
     for (const ListRow* row : VisibleRows()) {
         RectTransform* const rect = RectTransform::Of(row->root.Get());
-        const float goal = rect->AnchoredPosition().y;
+        const float endY = rect->AnchoredPosition().y;
         rect->SetAnchoredPosition(rect->AnchoredPosition() - Vec2{0, kRiseDistance});
         Extensions::SetAlpha(row->root.Get(), 0);
-        enterAnimationSequence_.Insert(start, Motion::AnchoredY(rect, goal, kRiseTime).SetEase(Ease::OutCubic));
-        enterAnimationSequence_.Insert(start, Motion::Alpha(Group::Of(row->root.Get()), 1, kRiseTime));
-        start += kRowDelaySeconds;
+        enterAnimationSequence_.Insert(delay, Motion::AnchoredY(rect, endY, kRiseTime).SetEase(Ease::OutCubic));
+        enterAnimationSequence_.Insert(delay, Motion::Alpha(Group::Of(row->root.Get()), 1, kRiseTime));
+        delay += kRowDelaySeconds;
     }
     Extensions::SetAlpha(GetNode(), 1);
     SetBusy(true);
@@ -50,17 +51,17 @@ Coroutine LGConquestCourseMatchMapListOSA::Enter(int scrollIndex) {
 }
 
 void LGConquestCourseMatchMapListOSA::StopEnterAnimation() {
-    Component::Stop(entering_);
+    Component::StopCoroutine(enterCoroutine_);
     enterAnimationSequence_.Kill(true);
     SetBusy(false);
     Extensions::SetAlpha(GetNode(), 1);
 }
 
-void LGConquestCourseMatchMapListOSA::BeforeRebind(ListRow& row) {
+void LGConquestCourseMatchMapListOSA::BeforeReuse(ListRow& row) {
     Tweens::Kill(RectTransform::Of(row.root.Get()), true);
     Tweens::Kill(Group::Of(row.root.Get()), true);
     Extensions::SetAlpha(row.root.Get(), 1);
-    MyItemOSABase::BeforeRebind(row);
+    MyItemOSABase::BeforeReuse(row);
 }
 
 void LGConquestCourseMatchMapListOSA::OnDisable() {
@@ -83,7 +84,7 @@ void LGConquestCourseMatchMapListUI::AfterActive() {
 
 void LGConquestCourseMatchMapListUI::AddListeners() {
     On(closeButton, [] {
-        Press("LGConquestCourseMatchMapListUI", "OnClickCloseBtn");
+        PlayClickAndLog("LGConquestCourseMatchMapListUI", "OnClickCloseBtn");
         UIController::Instance().HidePanel<LGConquestCourseMatchMapListUI>();
     });
     On(ActionManager::UpdateData::RefreshConquestCourse, [this] { RefreshOSA(); });

@@ -9,14 +9,14 @@ class LGConquestCourseMatchMapListOSA final
 public:
     // Scrolls to a row; then the visible rows appear one after another.
     void PlayEnterAnimation(int scrollIndex);
-    void BeforeRebind(ListRow& row) override;
+    void BeforeReuse(ListRow& row) override;
     void OnDisable() override;
 
 private:
-    Coroutine Enter(int scrollIndex);
+    Coroutine RunEnterAnimation(int scrollIndex);
     void StopEnterAnimation();
     Sequence enterAnimationSequence_;
-    CoroutineHandle entering_;
+    CoroutineHandle enterCoroutine_;
 };
 
 class LGConquestCourseMatchMapListUI final : public APanelController<> {
@@ -27,7 +27,7 @@ public:
     void OnPropertiesSet() override { RefreshOSA(); }
     void AfterActive() override;
     void AddListeners() override;
-    void OnLanguage() override { RefreshOSA(); }
+    void OnLanguageChange() override { RefreshOSA(); }
 
 private:
     void RefreshOSA();

@@ -1,24 +1,25 @@
 #include "league/modes/screens/LGConquestSpeedUpConfirmUI.h"
 
 #include "core/ActionManager.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "league/modes/screens/ConquestGoods.h"
 
 namespace {
 // Whether speed-ups are used without a question. Reset by each sign-in and sign-out, because another player may follow.
-bool& ShouldSkip() {
-    static bool skips = false;
-    [[maybe_unused]] static const bool listens = [] {
+bool& IsConfirmationDisabled() {
+    static bool isDisabled = false;
+    [[maybe_unused]] static const bool isListening = [] {
         for (auto* const signIn :
              {&ActionManager::Login::OnPlatformLoginSuccess, &ActionManager::Login::OnPlatformLogOut})
-            signIn->Attach([] { skips = false; });
+            signIn->Attach([] { isDisabled = false; });
         return true;
     }();
-    return skips;
+    return isDisabled;
 }
 }  // namespace
 
-bool LGConquestSpeedUpConfirmUI::ShouldSkipConfirmation() { return ShouldSkip(); }
-void LGConquestSpeedUpConfirmUI::ResetConfirmationPreference() { ShouldSkip() = false; }
+bool LGConquestSpeedUpConfirmUI::ShouldSkipConfirmation() { return IsConfirmationDisabled(); }
+void LGConquestSpeedUpConfirmUI::ResetConfirmationPreference() { IsConfirmationDisabled() = false; }
 
 void LGConquestSpeedUpConfirmUI::OnPropertiesSet() {
     contentText->text = Utility::SafeFormat(UIUtil::Local("cs_conquest_confirm_tip"),
@@ -29,7 +30,7 @@ void LGConquestSpeedUpConfirmUI::OnPropertiesSet() {
 
 void LGConquestSpeedUpConfirmUI::AddListeners() {
     On(confirmBtn, [this] {
-        if (notShowAgainToggle->on) ShouldSkip() = true;
+        if (notShowAgainToggle->on) IsConfirmationDisabled() = true;
         Close(Properties().confirmAction);
     });
     for (Button* const button : {cancelBtn.Get(), closeBtn.Get(), bg.Get()})
@@ -37,7 +38,7 @@ void LGConquestSpeedUpConfirmUI::AddListeners() {
 }
 
 void LGConquestSpeedUpConfirmUI::Close(const std::function<void()>& action) {
-    const auto held = action;  // a copy: `action` is replaced if it opens this window again
+    const auto actionCopy = action;  // a copy: `action` is replaced if it opens this window again
     UIUtil::PlayClickAndClose<LGConquestSpeedUpConfirmUI>();
-    if (held) held();
+    if (actionCopy) actionCopy();
 }

@@ -7,14 +7,14 @@
 #include "league/LG.h"
 #include "league/WeeklySeason.h"
 #include "league/lobby/screens/LGMainUI.h"
-#include "league/screens/HoleWays.h"
-#include "league/screens/Press.h"
-#include "league/screens/WeeklyBoard.h"
+#include "league/screens/HoleTransitions.h"
+#include "league/screens/PlayClickAndLog.h"
+#include "league/screens/WeeklyLeaderboard.h"
 
 namespace {
 ShrinkTarget ReturnFromWeeklyRound() {
     UIController::Instance().HidePanel<LGWeeklyMatchEndUI>();
-    GameDoor::CloseShotScreen();
+    GameScreens::CloseShotScreen();
     WeeklySeason::Refresh([] {  // the player's rank may have changed
         if (auto* const lobby = UIController::Instance().GetPanel<LGMainUI>()) lobby->RefreshWeeklyMatchAfterBattle();
     });
@@ -41,13 +41,13 @@ void LGWeeklyMatchEndUI::OnPropertiesSet() {
 
 void LGWeeklyMatchEndUI::AddListeners() {
     On(closeButton, [this] {
-        Press("LGWeeklyMatchEndUI", "OnClickCloseBtn");
+        PlayClickAndLog("LGWeeklyMatchEndUI", "OnClickCloseBtn");
         closeButton->interactable = false;
         LeaveHole(ReturnFromWeeklyRound);
     });
     On(rankButton, [] {
         if (!LG::Match().matchWeeklyInfoData) return;
-        Press("LGWeeklyMatchEndUI", "OnClickRankBtn");
+        PlayClickAndLog("LGWeeklyMatchEndUI", "OnClickRankBtn");
         OpenWeeklyLeaderboard();
     });
 }

@@ -4,7 +4,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/template/LocalText.h"
 #include "league/modes/screens/WeeklyScorecard.h"
-#include "league/screens/HoleEnds.h"
+#include "league/screens/GameResults.h"
 
 class LGWeeklyMatchEndUI final : public APanelController<LGWeeklyMatchEndUIProperties> {
 public:

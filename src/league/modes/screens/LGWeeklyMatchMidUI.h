@@ -2,7 +2,7 @@
 #pragma once
 
 #include "league/modes/screens/WeeklyScorecard.h"
-#include "league/screens/HoleEnds.h"
+#include "league/screens/GameResults.h"
 
 class LGWeeklyMatchMidUI final : public APanelController<LGWeeklyMatchMidUIProperties> {
 public:
@@ -11,7 +11,7 @@ public:
 
     void OnPropertiesSet() override;
     void AddListeners() override;
-    void OnLanguage() override { RefreshLeftTime(); }
+    void OnLanguageChange() override { RefreshLeftTime(); }
 
 private:
     void RefreshLeftTime();

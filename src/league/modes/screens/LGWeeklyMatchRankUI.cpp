@@ -1,8 +1,8 @@
 #include "league/modes/screens/LGWeeklyMatchRankUI.h"
 
 #include "core/ActionManager.h"
-#include "league/screens/Press.h"
-#include "league/screens/WithSeason.h"
+#include "league/screens/CloseWhenSeasonEnds.h"
+#include "league/screens/PlayClickAndLog.h"
 
 void LGWeeklyMatchRankUI::AfterActive() {
     const auto& rows = Properties().LGWeeklyMatchRankDataList;
@@ -12,8 +12,8 @@ void LGWeeklyMatchRankUI::AfterActive() {
 
 void LGWeeklyMatchRankUI::AddListeners() {
     On(closeButton, [] {
-        Press("LGWeeklyMatchRankUI", "OnClickCloseBtn");
+        PlayClickAndLog("LGWeeklyMatchRankUI", "OnClickCloseBtn");
         UIController::Instance().HidePanel<LGWeeklyMatchRankUI>();
     });
-    On(ActionManager::Update::OnUpdate, WithSeason(LG::Match().matchWeeklyInfoData, "LGWeeklyMatchRankUI"));
+    On(ActionManager::Update::OnUpdate, CloseWhenSeasonEnds(LG::Match().matchWeeklyInfoData, "LGWeeklyMatchRankUI"));
 }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
-#include "league/screens/WeeklyBoard.h"
+#include "league/screens/WeeklyLeaderboard.h"
 
 class LGWeeklyMatchRankUI final : public APanelController<LGWeeklyMatchRankUIProperties> {
 public:

@@ -7,13 +7,13 @@
 #include "engine/canvas/Layout.h"
 #include "league/LGItemData.h"
 #include "league/economy/Prizes.h"
-#include "league/screens/Press.h"
-#include "league/screens/WithSeason.h"
+#include "league/screens/CloseWhenSeasonEnds.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "ui/common/Extensions.h"
 
 namespace {
 void ScrollToTop(ScrollView* view) {
-    Layout::Now(view->Content()->GetNode());
+    Layout::RunNow(view->Content()->GetNode());
     view->Stop();
     view->SetVerticalNormalizedPosition(1);
 }
@@ -46,8 +46,8 @@ void LGWeeklyMatchRewardUI::AfterActive() { ScrollToTop(scrollView); }
 
 void LGWeeklyMatchRewardUI::AddListeners() {
     On(closeButton, [] {
-        Press("LGWeeklyMatchRewardUI", "OnClickCloseBtn");
+        PlayClickAndLog("LGWeeklyMatchRewardUI", "OnClickCloseBtn");
         UIController::Instance().HidePanel<LGWeeklyMatchRewardUI>();
     });
-    On(ActionManager::Update::OnUpdate, WithSeason(LG::Match().matchWeeklyInfoData, "LGWeeklyMatchRewardUI"));
+    On(ActionManager::Update::OnUpdate, CloseWhenSeasonEnds(LG::Match().matchWeeklyInfoData, "LGWeeklyMatchRewardUI"));
 }

@@ -4,7 +4,7 @@
 #include "data/conf/ConfPvpMatches.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/ScrollView.h"
-#include "league/screens/WeeklyBoard.h"
+#include "league/screens/WeeklyLeaderboard.h"
 #include "ui/common/ItemCells.h"
 
 class LGWeeklyMatchRewardItem final : public Component {

@@ -4,12 +4,13 @@
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
-#include "league/screens/Press.h"
+#include "league/screens/CloseWhenSeasonEnds.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "league/screens/UnfinishedHole.h"
-#include "league/screens/WeeklyBoard.h"
-#include "league/screens/WithSeason.h"
+#include "league/screens/WeeklyLeaderboard.h"
 #include "ui/common/IconUtil.h"
 
 class LGWeeklyMatchRewardUI;
@@ -17,16 +18,16 @@ class SecondaryConfirmUI;
 
 namespace {
 constexpr const char* kWeeklyScreen = "LGWeeklyMatchUI";
-constexpr int kSecondsForARound = 301;  // with less time left, the player is asked whether to start anyway
+constexpr int kMinSecondsForRound = 301;  // with less time left, the player is asked whether to start anyway
 
 const std::shared_ptr<proto::MatchWeeklyInfoData>& WeeklyInfo() { return LG::Match().matchWeeklyInfoData; }
-std::int64_t TimeLeft() { return WeeklyInfo()->endtime() - TimeUtils::UTCTimeStampByStartup(); }
+std::int64_t RemainingMilliseconds() { return WeeklyInfo()->endtime() - TimeUtils::UTCTimeStampByStartup(); }
 }  // namespace
 
 void LGWeeklyMatchUI::OnPropertiesSet() {
     isStartingFight_ = false;
     if (WeeklyInfo()) {
-        course_ = WeeklySeason::CourseOf(WeeklyInfo()->courseid());
+        course_ = WeeklySeason::CourseById(WeeklyInfo()->courseid());
         pages->Open(static_cast<int>(course_.holes.size()), [this](int hole) { RefreshMapInfo(hole); });
     }
     Refresh();
@@ -34,23 +35,23 @@ void LGWeeklyMatchUI::OnPropertiesSet() {
 
 void LGWeeklyMatchUI::AddListeners() {
     On(closeButton, [] {
-        Press(kWeeklyScreen, "OnClickCloseBtn");
+        PlayClickAndLog(kWeeklyScreen, "OnClickCloseBtn");
         UIController::Instance().HidePanel(kWeeklyScreen);
     });
     On(tipsButton, [] {
-        Press(kWeeklyScreen, "OnClickTipsBtn");
+        PlayClickAndLog(kWeeklyScreen, "OnClickTipsBtn");
         UIController::Instance().ShowPanel<LGWeeklyMatchRewardUI>();
     });
     for (Button* const button : {rankButton.Get(), rankPanelButton.Get()}) {
         On(button, [] {
             if (!WeeklyInfo()) return;
-            Press(kWeeklyScreen, "OnClickRankBtn");
+            PlayClickAndLog(kWeeklyScreen, "OnClickRankBtn");
             OpenWeeklyLeaderboard();
         });
     }
     On(startBtn, [this] { OnClickStartBtn(); });
     On(ActionManager::Update::OnSecondUpdate, [this] { Refresh(); });
-    On(ActionManager::Update::OnUpdate, WithSeason(WeeklyInfo(), kWeeklyScreen));
+    On(ActionManager::Update::OnUpdate, CloseWhenSeasonEnds(WeeklyInfo(), kWeeklyScreen));
     On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
 }
 
@@ -95,23 +96,24 @@ void LGWeeklyMatchUI::RefreshPlayerInfo() {
     strokesText->text = std::to_string(strokes);
     scoreText->text = std::to_string(strokes > 0 ? course_.Points(strokes, record->score()) : 0);
     playsText->text =
-        Utility::SafeFormat("{0}/{1}", WeeklySeason::RoundsLeftToday(record), ConfPvpConst::MATCH_WEEKLY_LIMIT);
+        Utility::SafeFormat("{0}/{1}", WeeklySeason::RemainingRoundsToday(record), ConfPvpConst::MATCH_WEEKLY_LIMIT);
     rankText->text =
         WeeklyInfo()->myrank() < 1 ? UIUtil::Local("cs_not_ranked") : std::to_string(WeeklyInfo()->myrank());
 }
 
 void LGWeeklyMatchUI::RefresTimeLeft() {
     if (!WeeklyInfo()) return;
-    leftTimeText->text = TimeUtils::GetTimeString(TimeLeft() / 1000);
-    if (TimeLeft() < 1000) UIController::Instance().HidePanel(kWeeklyScreen);
+    leftTimeText->text = TimeUtils::GetTimeString(RemainingMilliseconds() / 1000);
+    if (RemainingMilliseconds() < 1000) UIController::Instance().HidePanel(kWeeklyScreen);
 }
 
 // The button shows no cost for an unfinished round, because returning to it is free.
 void LGWeeklyMatchUI::RefreshStartButton() {
-    const UnfinishedGame& left = LG::Match().UnfinishedWeeklyRound();
-    startText->text = left ? UnfinishedHoleText("cs_lg_round_waits", left.deadline) : UIUtil::Local("cs_welcome_enter");
-    startPrice->SetActive(!left);
-    startBtnRedDot->SetActive(WeeklySeason::CanPlay());
+    const UnfinishedGame& unfinishedRound = LG::Match().UnfinishedWeeklyRound();
+    startText->text = unfinishedRound ? UnfinishedHoleText("cs_lg_round_waits", unfinishedRound.deadline)
+                                      : UIUtil::Local("cs_welcome_enter");
+    startPrice->SetActive(!unfinishedRound);
+    startBtnRedDot->SetActive(WeeklySeason::CanPlayRound());
 }
 
 void LGWeeklyMatchUI::OnClickStartBtn() {
@@ -120,19 +122,22 @@ void LGWeeklyMatchUI::OnClickStartBtn() {
         return UIUtil::ShowTip(UIUtil::Local("cs_weekly_over"));
     if (WeeklyInfo()->status() == proto::MatchWeeklyInfoData::PREVIEW)
         return UIUtil::ShowTip(UIUtil::Local("cs_weekly_not_begun"));
-    Press(kWeeklyScreen, "OnClickStartBtn");
-    const bool isTired = WeeklySeason::RoundsLeftToday(WeeklySeason::RecordOf(WeeklyInfo()->season())) <= 0;
+    PlayClickAndLog(kWeeklyScreen, "OnClickStartBtn");
+    const bool isLimitReached = WeeklySeason::RemainingRoundsToday(WeeklySeason::RecordOf(WeeklyInfo()->season())) <= 0;
     const bool hasTicket = PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
                                                         static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) > 0;
-    const char* const obstacle = isTired ? "cs_weekly_match_reach_limit" : !hasTicket ? "cs_goods_not_enougn" : "";
-    if (*obstacle && !LG::Match().UnfinishedWeeklyRound()) return UIUtil::ShowTip(UIUtil::Local(obstacle));
-    const std::int64_t seconds = TimeLeft() / 1000;
+    const char* const obstacleTextKey = isLimitReached ? "cs_weekly_match_reach_limit"
+                                        : !hasTicket   ? "cs_goods_not_enougn"
+                                                       : "";
+    if (*obstacleTextKey && !LG::Match().UnfinishedWeeklyRound())
+        return UIUtil::ShowTip(UIUtil::Local(obstacleTextKey));
+    const std::int64_t seconds = RemainingMilliseconds() / 1000;
     GolfDebug::Log(kWeeklyScreen, " , OnClickStartBtn , cd = ", seconds);
-    if (seconds >= kSecondsForARound) return SendRoundStart(obstacle);
+    if (seconds >= kMinSecondsForRound) return SendRoundStart(obstacleTextKey);
     UIUtil::ShowSecondaryConfirm(
         UIUtil::Local("cs_weekly_match_time_not_enough"),
-        [self = Ref(this), obstacle] {
-            if (self) self->SendRoundStart(obstacle);
+        [self = Ref(this), obstacleTextKey] {
+            if (self) self->SendRoundStart(obstacleTextKey);
         },
         nullptr);
 }

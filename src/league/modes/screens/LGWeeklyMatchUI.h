@@ -28,7 +28,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void RemoveListeners() override;
-    void OnLanguage() override { OnPropertiesSet(); }
+    void OnLanguageChange() override { OnPropertiesSet(); }
 
 private:
     void Refresh();

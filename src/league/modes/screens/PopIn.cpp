@@ -3,13 +3,13 @@
 void PopIn::Play(RectTransform* rect, float seconds) {
     Stop();
     rect_ = rect;
-    full_ = rect->Scale();
+    fullScale_ = rect->Scale();
     rect->SetScale({});
-    tween_ = Motion::Scale(rect, full_, seconds).SetEase(Ease::OutBack);
+    tween_ = Motion::Scale(rect, fullScale_, seconds).SetEase(Ease::OutBack);
 }
 
 void PopIn::Stop() {
     if (!tween_.Alive()) return;
     tween_.Kill();
-    if (rect_) rect_->SetScale(full_);
+    if (rect_) rect_->SetScale(fullScale_);
 }

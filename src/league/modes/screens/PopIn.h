@@ -7,10 +7,10 @@ class PopIn {
 public:
     void Play(RectTransform* rect, float seconds);
     void Stop();
-    bool Running() const { return tween_.Alive(); }
+    bool IsRunning() const { return tween_.Alive(); }
 
 private:
     Ref<RectTransform> rect_;
-    Vec3 full_;
+    Vec3 fullScale_;
     Tween tween_;
 };

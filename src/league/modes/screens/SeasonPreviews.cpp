@@ -1,10 +1,11 @@
 #include "core/TimeUtils.h"
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
 #include "league/modes/screens/LGModeScreens.h"
-#include "league/screens/HoleEnds.h"
-#include "league/screens/WeeklyBoard.h"
+#include "league/screens/GameResults.h"
+#include "league/screens/WeeklyLeaderboard.h"
 #include "protocol/RankRecords.h"
 #include "ui/common/ScreenPreviews.h"
 
@@ -13,13 +14,13 @@ constexpr std::int64_t kHour = 3'600'000;
 constexpr int kSeason = 7, kMyUid = 1000;
 
 void AddGoods(proto::UpdateListData& lists, ConfPvpGoodsEnum goods, int count) {
-    auto& held = *lists.add_goods();
-    held.set_id(static_cast<int>(goods));
-    held.set_gid(static_cast<int>(goods));
-    held.set_count(count);
+    auto& record = *lists.add_goods();
+    record.set_id(static_cast<int>(goods));
+    record.set_gid(static_cast<int>(goods));
+    record.set_count(count);
 }
 
-void FillWeekly(int strokes, int distance, int plays, int rank) {
+void FillWeeklySeason(int strokes, int distance, int plays, int rank) {
     LG::Data().ClearAllCacheData();
     auto info = std::make_shared<proto::MatchWeeklyInfoData>();
     info->set_courseid(2102);
@@ -46,7 +47,7 @@ void FillWeekly(int strokes, int distance, int plays, int rank) {
 }
 
 template <class Push>
-std::shared_ptr<Push> Scorecard(const std::vector<int>& strokes) {
+std::shared_ptr<Push> MakeScorecard(const std::vector<int>& strokes) {
     auto push = std::make_shared<Push>();
     push->set_courseid(2102);
     const int pars[] = {3, 4, 5};
@@ -60,27 +61,27 @@ std::shared_ptr<Push> Scorecard(const std::vector<int>& strokes) {
 }
 
 ScreenPropertiesPtr MakeWeeklyLeaderboard(int myRank) {
-    FillWeekly(11, 240'000, 2, myRank);
-    proto::UpdateData me;
-    me.mutable_role()->set_uid(kMyUid);
-    LG::Data().DoRefreshUpdateData(me);
-    auto board = std::make_shared<LGWeeklyMatchRankUIProperties>();
+    FillWeeklySeason(11, 240'000, 2, myRank);
+    proto::UpdateData playerData;
+    playerData.mutable_role()->set_uid(kMyUid);
+    LG::Data().DoRefreshUpdateData(playerData);
+    auto properties = std::make_shared<LGWeeklyMatchRankUIProperties>();
     const char* const names[] = {"Ada Wren", "WWWWWWWWWWWWWWWW", "Björn Östlund", "しのはら ゆき", "Theo Marsh"};
-    for (int place = 1; place <= (myRank > 100 ? 101 : 100); ++place) {  // a player below rank 100 comes last
+    for (int rank = 1; rank <= (myRank > 100 ? 101 : 100); ++rank) {  // a player below rank 100 comes last
         proto::RankData row;
-        const bool isMine = place == std::min(myRank, 101);
-        row.set_rank(isMine ? myRank : place);
-        row.mutable_role()->set_uid(isMine ? kMyUid : place);
-        row.mutable_role()->set_name(names[place % 5]);
-        row.mutable_role()->set_country(place % 2 ? 826 : 392);
-        row.set_record(WeeklyRecord{.strokes = 8 + place / 12, .distance = 90'000.0 + 5000 * place}.Pack());
-        board->LGWeeklyMatchRankDataList.push_back(
+        const bool isPlayersRow = rank == std::min(myRank, 101);
+        row.set_rank(isPlayersRow ? myRank : rank);
+        row.mutable_role()->set_uid(isPlayersRow ? kMyUid : rank);
+        row.mutable_role()->set_name(names[rank % 5]);
+        row.mutable_role()->set_country(rank % 2 ? 826 : 392);
+        row.set_record(WeeklyRecord{.strokes = 8 + rank / 12, .distance = 90'000.0 + 5000 * rank}.Pack());
+        properties->LGWeeklyMatchRankDataList.push_back(
             std::make_shared<LGWeeklyMatchRankData>(row, LG::Match().matchWeeklyInfoData));
     }
-    return board;
+    return properties;
 }
 
-void FillBirdie(int passed, const char* tries, int rank, std::int64_t coolDown) {
+void FillBirdieSeason(int passedStages, const char* tries, int rank, std::int64_t coolDown) {
     LG::Data().ClearAllCacheData();
     const std::int64_t now = LG::Time().ServerTimeEx();
     auto info = std::make_shared<proto::MatchBirdieInfoData>();
@@ -95,7 +96,7 @@ void FillBirdie(int passed, const char* tries, int rank, std::int64_t coolDown) 
     auto& record = *lists.add_rolematchbirdie();
     record.set_id(1);
     record.set_season(kSeason);
-    record.set_finishhole(passed);
+    record.set_finishhole(passedStages);
     record.set_trycount(tries);
     record.set_nextchallengetime(now + coolDown);
     auto& ball = *lists.add_ball();
@@ -106,41 +107,41 @@ void FillBirdie(int passed, const char* tries, int rank, std::int64_t coolDown) 
 }
 
 // The state of the lobby's buttons for three kinds of solo games.
-struct Lobby {
+struct LobbyState {
     std::optional<proto::MatchWeeklyInfoData::Status> weekly;  // none: the status is not known yet
     std::optional<proto::MatchBirdieInfoData::Status> birdie;
-    std::vector<int> passed;  // number of passed holes on each conquest course
-    bool drives = false;      // the car is on its way to the next hole
+    std::vector<int> passedHoles;  // number of passed holes on each conquest course
+    bool isCarDriving = false;     // the car is on its way to the next hole
     int rounds = 2, rank = 8;
     bool hasReward = false;
 };
 
-void FillLobby(const Lobby& lobby) {
-    FillBirdie(2, "", 0, 0);
-    FillWeekly(11, 240'000, lobby.rounds, lobby.rank);
+void FillLobby(const LobbyState& lobby) {
+    FillBirdieSeason(2, "", 0, 0);
+    FillWeeklySeason(11, 240'000, lobby.rounds, lobby.rank);
     LGMatchManager& match = LG::Match();
     lobby.weekly ? match.matchWeeklyInfoData->set_status(*lobby.weekly) : match.matchWeeklyInfoData.reset();
     lobby.birdie ? match.matchBirdieInfoData->set_status(*lobby.birdie) : match.matchBirdieInfoData.reset();
-    proto::UpdateData me;
-    me.mutable_role()->set_name("Theo Marsh");
-    me.mutable_role()->set_icon("2");
-    me.mutable_role()->set_country(826);
-    me.mutable_role()->set_level(1);
-    me.mutable_role()->set_cup(48);
-    me.mutable_user()->set_gold(48'200);
-    LG::Data().DoRefreshUpdateData(me);
+    proto::UpdateData playerData;
+    playerData.mutable_role()->set_name("Theo Marsh");
+    playerData.mutable_role()->set_icon("2");
+    playerData.mutable_role()->set_country(826);
+    playerData.mutable_role()->set_level(1);
+    playerData.mutable_role()->set_cup(48);
+    playerData.mutable_user()->set_gold(48'200);
+    LG::Data().DoRefreshUpdateData(playerData);
     proto::UpdateListData lists;
-    for (const int passed : lobby.passed) {
+    for (const int passedHoles : lobby.passedHoles) {
         auto& course = *lists.add_conquestcourse();
         course.set_id(lists.conquestcourse_size());
         course.set_courseid(lists.conquestcourse_size());
-        course.set_hole(passed);
-        if (lobby.drives) course.set_turboendtime(LG::Time().ServerTimeEx() + kHour / 20);
+        course.set_hole(passedHoles);
+        if (lobby.isCarDriving) course.set_turboendtime(LG::Time().ServerTimeEx() + kHour / 20);
     }
     if (lobby.hasReward) {
-        auto& old = *lists.add_rolematchweekly();
-        old.set_id(2);
-        old.set_season(kSeason - 3);
+        auto& unclaimedSeason = *lists.add_rolematchweekly();
+        unclaimedSeason.set_id(2);
+        unclaimedSeason.set_season(kSeason - 3);
     }
     LG::Data().DoRefreshUpdateListData(lists);
 }
@@ -176,46 +177,48 @@ void AddPreviewFromRecords(const char* name, Fill fill) {
 void RegisterLGSeasonScreenPreviews() {
     using Weekly = proto::MatchWeeklyInfoData;
     using Birdie = proto::MatchBirdieInfoData;
-    const std::pair<const char*, Lobby> lobbies[] = {
-        {"LGMainUI:live", {.weekly = Weekly::LIVE, .birdie = Birdie::LIVE, .passed = {7}, .drives = true}},
+    const std::pair<const char*, LobbyState> lobbies[] = {
+        {"LGMainUI:live", {.weekly = Weekly::LIVE, .birdie = Birdie::LIVE, .passedHoles = {7}, .isCarDriving = true}},
         {"LGMainUI:played",
-         {.weekly = Weekly::LIVE, .birdie = Birdie::LIVE, .passed = {18, 7}, .rounds = 5, .rank = 0}},
-        {"LGMainUI:rank", {.weekly = Weekly::LIVE, .birdie = Birdie::SETTLE, .passed = {18, 18, 18}, .rank = 12'345}},
+         {.weekly = Weekly::LIVE, .birdie = Birdie::LIVE, .passedHoles = {18, 7}, .rounds = 5, .rank = 0}},
+        {"LGMainUI:rank",
+         {.weekly = Weekly::LIVE, .birdie = Birdie::SETTLE, .passedHoles = {18, 18, 18}, .rank = 12'345}},
         {"LGMainUI:soon", {.weekly = Weekly::PREVIEW, .birdie = Birdie::PREVIEW}},
-        {"LGMainUI:settled", {.weekly = Weekly::SETTLE, .birdie = Birdie::SETTLE, .passed = {17}}},
-        {"LGMainUI:reward", {.weekly = Weekly::LIVE, .birdie = Birdie::UNKNOWN, .passed = {18}, .hasReward = true}},
+        {"LGMainUI:settled", {.weekly = Weekly::SETTLE, .birdie = Birdie::SETTLE, .passedHoles = {17}}},
+        {"LGMainUI:reward",
+         {.weekly = Weekly::LIVE, .birdie = Birdie::UNKNOWN, .passedHoles = {18}, .hasReward = true}},
     };
     for (const auto& [name, lobby] : lobbies) AddPreviewFromRecords(name, [lobby] { FillLobby(lobby); });
     AddPreviewFromRecords("LGMainUI:closed", [] {
-        ConfigManger::Instance().Replace(
-            std::make_unique<ConfigTable<ConfPvpConquestCourse>>(TableOf<ConfPvpConquestCourse>()));
+        ConfigManger::Instance().ReplaceTable(
+            std::make_unique<ConfigTable<ConfPvpConquestCourse>>(TableInfoOf<ConfPvpConquestCourse>()));
         FillLobby({});
     });
-    AddPreviewFromRecords("LGWeeklyMatchUI", [] { FillWeekly(11, 240'000, 2, 8); });
-    AddPreviewFromRecords("LGWeeklyMatchUI:new", [] { FillWeekly(0, 0, 0, 0); });
-    AddPreviewFromRecords("LGWeeklyMatchUI:rank", [] { FillWeekly(31, 900'000, 5, 12'345); });
+    AddPreviewFromRecords("LGWeeklyMatchUI", [] { FillWeeklySeason(11, 240'000, 2, 8); });
+    AddPreviewFromRecords("LGWeeklyMatchUI:new", [] { FillWeeklySeason(0, 0, 0, 0); });
+    AddPreviewFromRecords("LGWeeklyMatchUI:rank", [] { FillWeeklySeason(31, 900'000, 5, 12'345); });
     ScreenPreviews::Add("LGWeeklyMatchMidUI", [] {
-        return std::make_shared<LGWeeklyMatchMidUIProperties>(Scorecard<proto::NotifyMatchWeeklyHoleEnd>({2}));
+        return std::make_shared<LGWeeklyMatchMidUIProperties>(MakeScorecard<proto::NotifyMatchWeeklyHoleEnd>({2}));
     });
-    const auto addEnd = [](const char* name, std::vector<int> strokes, int rank, int rankChange) {
+    const auto addWeeklyEndPreview = [](const char* name, std::vector<int> strokes, int rank, int rankChange) {
         ScreenPreviews::Add(name, [=] {
-            auto push = Scorecard<proto::NotifyMatchWeeklyEnd>(strokes);
+            auto push = MakeScorecard<proto::NotifyMatchWeeklyEnd>(strokes);
             push->set_score(22'744);
             push->set_rank(rank);
             push->set_rankchange(rankChange);
             return std::make_shared<LGWeeklyMatchEndUIProperties>(push);
         });
     };
-    addEnd("LGWeeklyMatchEndUI", {2, 4, 6}, 12, 31);
-    addEnd("LGWeeklyMatchEndUI:rank", {10, 11, 12}, 12'345, 10'234);
-    addEnd("LGWeeklyMatchEndUI:none", {10, 11, 12}, 0, 0);
+    addWeeklyEndPreview("LGWeeklyMatchEndUI", {2, 4, 6}, 12, 31);
+    addWeeklyEndPreview("LGWeeklyMatchEndUI:rank", {10, 11, 12}, 12'345, 10'234);
+    addWeeklyEndPreview("LGWeeklyMatchEndUI:none", {10, 11, 12}, 0, 0);
     ScreenPreviews::Add("LGWeeklyMatchRankUI", [] { return MakeWeeklyLeaderboard(8); });
     ScreenPreviews::Add("LGWeeklyMatchRankUI:rank", [] { return MakeWeeklyLeaderboard(12'345); });
-    AddPreviewFromRecords("LGWeeklyMatchRewardUI", [] { FillWeekly(0, 0, 0, 0); });
+    AddPreviewFromRecords("LGWeeklyMatchRewardUI", [] { FillWeeklySeason(0, 0, 0, 0); });
 
-    AddPreviewFromRecords("LGBirdieMatchUI", [] { FillBirdie(0, "2", 0, 0); });
-    AddPreviewFromRecords("LGBirdieMatchUI:rough", [] { FillBirdie(3, "2:3:1:1000", 12'345, 43'000'000); });
-    AddPreviewFromRecords("LGBirdieMatchUI:all", [] { FillBirdie(5, "2:3:1:4:1", 3, 0); });
+    AddPreviewFromRecords("LGBirdieMatchUI", [] { FillBirdieSeason(0, "2", 0, 0); });
+    AddPreviewFromRecords("LGBirdieMatchUI:rough", [] { FillBirdieSeason(3, "2:3:1:1000", 12'345, 43'000'000); });
+    AddPreviewFromRecords("LGBirdieMatchUI:all", [] { FillBirdieSeason(5, "2:3:1:4:1", 3, 0); });
     AddBirdieEndPreview("LGBirdieMatchEndUI", true);
     AddBirdieEndPreview("LGBirdieMatchEndUI:lost", false);
 }

@@ -1,13 +1,14 @@
 #include "league/play/screens/BigMap.h"
 
 #include "core/GolfDebug.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "ui/common/IconUtil.h"
 
 namespace {
 RectTransform* RectOf(Node* node) { return RectTransform::Of(node); }
-void MoveTo(Node* node, Vec2 place) { RectOf(node)->SetLocalPosition({place.x, place.y, 0}); }
+void MoveTo(Node* node, Vec2 position) { RectOf(node)->SetLocalPosition({position.x, position.y, 0}); }
 }  // namespace
 
 void BigMapMarkItem::ShowStrokeNumber(int number) {
@@ -45,7 +46,7 @@ void BigMap::SetMapData() {
     AddStrikeMarks(blueMarks_, MyStrikes());
 }
 
-void BigMap::PlaceFlag(Node* flag, Vector2Double place) { MoveTo(flag, LocalPositionOf(place)); }
+void BigMap::PlaceFlag(Node* flag, Vector2Double mapPosition) { MoveTo(flag, LocalPositionOf(mapPosition)); }
 
 BigMapMarkItem* BigMap::AddMark(Marks& marks, const proto::StrikeData& strike) {
     BigMapMarkItem* const mark = marks.GetComponentFormPool();
@@ -55,7 +56,7 @@ BigMapMarkItem* BigMap::AddMark(Marks& marks, const proto::StrikeData& strike) {
 }
 
 // Each mark shows the number of its stroke. Strokes without a mark are counted, so some numbers may be missing.
-void BigMap::AddStrikeMarks(Marks& marks, const Reports::Strikes& strikes) {
+void BigMap::AddStrikeMarks(Marks& marks, const HoleReport::Strikes& strikes) {
     for (int i = 0; i < strikes.size(); ++i) {
         const auto ground = static_cast<ConfPvpGroundTypeEnum>(strikes[i].m());
         if (strikes[i].v() == 0 || ground == ConfPvpGroundTypeEnum::OUT_OF_BOUNDS ||
@@ -68,16 +69,16 @@ void BigMap::AddStrikeMarks(Marks& marks, const Reports::Strikes& strikes) {
     }
 }
 
-void BigMap::PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> shown) {
+void BigMap::PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> onShown) {
     RectTransform* const rect = RectOf(mark->GetNode());
     rect->SetScale({0, 0, 1});
-    Motion::Scale(rect, 1, 0.4f).SetEase(Ease::OutBack).OnComplete([shown = std::move(shown)] {
+    Motion::Scale(rect, 1, 0.4f).SetEase(Ease::OutBack).OnComplete([shown = std::move(onShown)] {
         if (shown) shown();
     });
 }
 
 void BigMap::AddBlueBigMapMark() {
-    const Reports::Strikes strikes = MyStrikes();
+    const HoleReport::Strikes strikes = MyStrikes();
     if (strikes.empty() || !fight->mapInfo) return;
     const proto::StrikeData& strike = *strikes.rbegin();
     const BigMapMark kind = GetBigMapMark(strike);
@@ -87,15 +88,15 @@ void BigMap::AddBlueBigMapMark() {
     PlayEnterAnim(mark, nullptr);
 }
 
-void BigMap::AddRedBigMapMark(int index, const proto::StrikeData& strike, std::function<void()> shown) {
+void BigMap::AddRedBigMapMark(int index, const proto::StrikeData& strike, std::function<void()> onShown) {
     const BigMapMark kind = fight->mapInfo ? GetBigMapMark(strike) : BigMapMark::None;
     if (kind == BigMapMark::None) {
-        if (shown) shown();
+        if (onShown) onShown();
         return;
     }
     BigMapMarkItem* const mark = AddMark(redMarks_, strike);
     kind == BigMapMark::Cross ? mark->ShowLostBallCross() : mark->ShowStrokeNumber(index + 1);
-    PlayEnterAnim(mark, std::move(shown));
+    PlayEnterAnim(mark, std::move(onShown));
 }
 
 std::vector<Vec2> BigMap::ConvertBigMapPathToLocalPositions(std::vector<Vec2> path) const {
@@ -120,24 +121,25 @@ void BigMap::PlayDrawLineAnim() {
     if (!fight->mapInfo) return;
     const BigMapLinePathData data = BuildBigMapLinePathData(*fight->mapInfo, MyStrikes(), true);
     if (!data.HasLatestStrike) return DrawAllLine();
-    LGFightLineRender* const latest = data.LatestStrikeIsExtra ? bigMapLineRender2 : bigMapLineRender1;
-    LGFightLineRender* const other = data.LatestStrikeIsExtra ? bigMapLineRender1 : bigMapLineRender2;
-    ApplyBigMapLine(other, data.LatestStrikeIsExtra ? data.NormalPath : data.ExtraPath);
+    LGFightLineRender* const latestLine = data.LatestStrikeIsExtra ? bigMapLineRender2 : bigMapLineRender1;
+    LGFightLineRender* const otherLine = data.LatestStrikeIsExtra ? bigMapLineRender1 : bigMapLineRender2;
+    ApplyBigMapLine(otherLine, data.LatestStrikeIsExtra ? data.NormalPath : data.ExtraPath);
 
-    const auto whole = std::make_shared<std::vector<Vec2>>(ConvertBigMapPathToLocalPositions(data.LatestPath()));
-    const auto show = [this, latest, whole](const DrawingStep& step, float part) {
-        std::vector<Vec2> points = PartOfLine(*whole, step, part);
+    const auto latestPath = std::make_shared<std::vector<Vec2>>(ConvertBigMapPathToLocalPositions(data.LatestPath()));
+    const auto showStep = [this, latestLine, latestPath](const DrawingStep& step, float fraction) {
+        std::vector<Vec2> points = PartOfLine(*latestPath, step, fraction);
         MoveTo(lineBallImage->GetNode(), points.back());
-        latest->SetPoints(std::move(points));
+        latestLine->SetPoints(std::move(points));
     };
     const std::vector<DrawingStep> steps = GetDrawingSteps(data);
     lineBallImage->GetNode()->SetActive(true);
-    show(steps.front(), 0);
+    showStep(steps.front(), 0);
     drawLineSeq_ = Tweens::NewSequence(this);
     for (const DrawingStep& step : steps) {
-        drawLineSeq_.Append(Tweens::Make(latest, step.seconds, [] {}, [show, step](float part) { show(step, part); }));
+        drawLineSeq_.Append(Tweens::Make(
+            latestLine, step.seconds, [] {}, [showStep, step](float fraction) { showStep(step, fraction); }));
     }
-    drawLineSeq_.Call([this] { DrawAllLine(); });
+    drawLineSeq_.AppendCallback([this] { DrawAllLine(); });
 }
 
 void BigMap::RefreshBigMapLine() {
@@ -149,12 +151,12 @@ void BigMap::RefreshBigMapLine() {
                                  LocalPositionOf(fight->mapInfo->holePos));
 }
 
-void BigMap::PlayShakeEndFlagAnim(std::function<void()> shaken) {
+void BigMap::PlayShakeEndFlagAnim(std::function<void()> onShaken) {
     RectTransform* const flag = RectOf(bigMapEndFlagImage);
     shakeEndFlagSeq_.Kill();
     flag->SetRotation(0);
     shakeEndFlagSeq_ = Tweens::NewSequence(this);
-    shakeEndFlagSeq_.Append(Motion::ShakeRotation(flag, 0.8f, 30)).Call(std::move(shaken));
+    shakeEndFlagSeq_.Append(Motion::ShakeRotation(flag, 0.8f, 30)).AppendCallback(std::move(onShaken));
 }
 
 Tween BigMap::PlayExtraTeeEnterAnim() {

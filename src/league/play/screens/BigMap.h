@@ -37,10 +37,10 @@ public:
     void PlayDrawLineAnim();   // draws the path of the latest stroke while its ball lands
     void RefreshBigMapLine();  // updates the dashed line from the ball to the hole
     void AddBlueBigMapMark();  // adds the mark of the player's latest stroke
-    // Adds the mark of an opponent's stroke. `shown` is called when the mark has appeared, or immediately when the
+    // Adds the mark of an opponent's stroke. `onShown` is called when the mark has appeared, or immediately when the
     // stroke has no mark.
-    void AddRedBigMapMark(int index, const proto::StrikeData& strike, std::function<void()> shown = nullptr);
-    void PlayShakeEndFlagAnim(std::function<void()> shaken);
+    void AddRedBigMapMark(int index, const proto::StrikeData& strike, std::function<void()> onShown = nullptr);
+    void PlayShakeEndFlagAnim(std::function<void()> onShaken);
     Tween PlayExtraTeeEnterAnim();  // shows the tee of the play-off
     void Clear() override;
 
@@ -51,10 +51,10 @@ private:
     Vec2 LocalPositionOf(Vector2Double mapPosition) const {
         return MapPosToLocalPosition(*fight->mapInfo, mapPosition);
     }
-    void PlaceFlag(Node* flag, Vector2Double place);
+    void PlaceFlag(Node* flag, Vector2Double mapPosition);
     BigMapMarkItem* AddMark(Marks& marks, const proto::StrikeData& strike);
-    void AddStrikeMarks(Marks& marks, const Reports::Strikes& strikes);
-    void PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> shown);
+    void AddStrikeMarks(Marks& marks, const HoleReport::Strikes& strikes);
+    void PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> onShown);
     std::vector<Vec2> ConvertBigMapPathToLocalPositions(std::vector<Vec2> path) const;
     void ApplyBigMapLine(LGFightLineRender* line, const std::vector<Vec2>& path) const;
 

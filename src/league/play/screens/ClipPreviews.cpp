@@ -1,5 +1,6 @@
 // Previews of each clip of a stroke, of the flag and of the score: ./play --screen ShotStrip:Luodi_caodi
 // Previews of strokes that land on a sample hole: ./play --screen LGFightUI:on_SAND
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/ClipPlayer.h"
@@ -23,7 +24,7 @@ void AddClipPreviews(const std::string& widget, const std::string& folder, const
 // `x` and `y` are pixels on the map.
 void AddLandingPreview(const std::string& name, ConfPvpGroundTypeEnum ground, int x, int y) {
     constexpr float kTurnStartSeconds = 1.2f, kPictureDelaySeconds = 1.5f;
-    const auto land = [=] {
+    const auto landBall = [=] {
         LGFightUI& screen = *Scene::Find<LGFightUI>();
         proto::StrikeData& strike = *LGMatchManager::Instance().MyReportData()->add_strikes();
         strike.set_x(x * 1000);
@@ -43,11 +44,11 @@ void AddLandingPreview(const std::string& name, ConfPvpGroundTypeEnum ground, in
         screen.bigMap->PlayDrawLineAnim();
         screen.shotShow->PlayLandAnim(false, [] {});
     };
-    const auto open = [land] {
-        Tweens::NewSequence().AppendInterval(kTurnStartSeconds).Call(land);
-        return ScreenPreviews::Make("LGFightUI");
+    const auto openAndLand = [landBall] {
+        Tweens::NewSequence().AppendInterval(kTurnStartSeconds).AppendCallback(landBall);
+        return ScreenPreviews::MakeProperties("LGFightUI");
     };
-    ScreenPreviews::Add("LGFightUI:on_" + name, open, kTurnStartSeconds + kPictureDelaySeconds);
+    ScreenPreviews::Add("LGFightUI:on_" + name, openAndLand, kTurnStartSeconds + kPictureDelaySeconds);
 }
 }  // namespace
 

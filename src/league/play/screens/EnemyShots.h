@@ -5,12 +5,12 @@
 
 class EnemyShots final : public FightPart {
 public:
-    void OnFlagShaken();
+    void OnFlagShakeEnded();
     void OnFrame() override;
     void Clear() override;
 
 private:
-    void PlayOnceRedEnd(const Reports::Strikes& strikes);  // shows the last of these strokes
+    void PlayOnceRedEnd(const HoleReport::Strikes& strikes);  // shows the last of these strokes
 
     int endShowRedIndex_ = -1;
     // The opponent's number of strokes, shown when the flag has stopped shaking.

@@ -11,8 +11,8 @@ namespace {
 constexpr float kSmallTipScale = 0.43f;  // scale of the message about the play-off when it has flown to its place
 constexpr const char* kNoYards = "-";
 
-float RevealDelay() {
-    const RandUtil::SeparateSequence aside;
+float PickRevealDelay() {
+    const RandUtil::ScopedSeparateSources separateRandom;
     return RandUtil::Range(3.0f, 5.0f);
 }
 }  // namespace
@@ -20,7 +20,7 @@ float RevealDelay() {
 void ExtraGamePanel::CheckExtraGame() {
     LGMatchManager& match = LG::Match();
     if (!fight->mapInfo || match.IsSolo() || !match.HasCurrentGame() || screen->IsPlayingShootAnim()) return;
-    if (!fight->extraGame.Check(match)) return;
+    if (!fight->extraGame.BeginIfTied(match)) return;
     PlayExtraDetailEnterAnim();
     RevealMyExtraYard(false);
     RefreshExtraWaitPanel();
@@ -28,7 +28,7 @@ void ExtraGamePanel::CheckExtraGame() {
     screen->shotTalk->RefreshShootDetailPanel();
     screen->shotTalk->AnnouncePlayoffOnce();
     enemyExtraRevealSeq_ = Tweens::NewSequence(this);
-    enemyExtraRevealSeq_.AppendInterval(RevealDelay()).Call([this] {
+    enemyExtraRevealSeq_.AppendInterval(PickRevealDelay()).AppendCallback([this] {
         fight->extraGame.AllowShowingEnemyStrike();
         screen->CheckPlayEnd();
     });
@@ -44,20 +44,20 @@ void ExtraGamePanel::PlayExtraDetailEnterAnim() {
     extraFlySeq_ = Tweens::NewSequence(this);
     extraFlySeq_.Insert(0, Motion::Scale(extraFlyPanel, 1, 0.3f).SetEase(Ease::OutBack))
         .Insert(2, Motion::Alpha(extraTipBgImage.Get(), 0, 1).SetEase(Ease::Linear))
-        .Insert(3, Motion::Local(extraFlyPanel, {}, 0.5f).SetEase(Ease::OutBack))
+        .Insert(3, Motion::LocalPosition(extraFlyPanel, {}, 0.5f).SetEase(Ease::OutBack))
         .Insert(3, Motion::Scale(extraFlyPanel, kSmallTipScale, 0.5f).SetEase(Ease::OutBack));
 }
 
 void ExtraGamePanel::PlayExtraTeeEnterAnim() {
     extraTeeEnterSeq_ = Tweens::NewSequence(this);
     extraTeeEnterSeq_.AppendInterval(3)
-        .Call([this] {
+        .AppendCallback([this] {
             screen->bigMap->PlayExtraTeeEnterAnim();
             screen->bigMap->RefreshBigMapLine();
             screen->miniMap->RefreshMiniMap();
         })
         .AppendInterval(0.6f)
-        .Call([this] {
+        .AppendCallback([this] {
             if (HasPlayedPlayoffStroke()) return RefreshExtraWaitPanel();
             screen->BeginTurn(false);
         });
@@ -65,7 +65,7 @@ void ExtraGamePanel::PlayExtraTeeEnterAnim() {
 
 bool ExtraGamePanel::HasPlayedPlayoffStroke() const {
     const proto::ReportData* const report = LG::Match().MyReportData();
-    return report && Reports::Playoff(*report);
+    return report && HoleReport::PlayoffStroke(*report);
 }
 
 void ExtraGamePanel::RevealMyExtraYard(bool animate) {

@@ -1,14 +1,15 @@
 #include "league/play/screens/FightPart.h"
 
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/canvas/Image.h"
 #include "league/LG.h"
 #include "league/ball/CourseMaps.h"
 #include "league/ball/Yards.h"
 #include "ui/common/IconUtil.h"
 
-Reports::Strikes MyStrikes() {
+HoleReport::Strikes MyStrikes() {
     const proto::ReportData* const report = LG::Match().MyReportData();
-    return report ? report->strikes() : Reports::Strikes();
+    return report ? report->strikes() : HoleReport::Strikes();
 }
 
 Lie FightState::CurrentLie() const { return GetCurrentLie(*mapInfo, MyStrikes(), extraGame.HasStarted()); }

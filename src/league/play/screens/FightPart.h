@@ -4,6 +4,7 @@
 //     screen->EnterNextPlay(false);   screen->turnClock->ClearCountDownAnim();
 #pragma once
 
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/scene/Component.h"
 #include "league/play/NextPlay.h"
 #include "league/play/PendingStrike.h"
@@ -17,7 +18,7 @@ struct FightState {
     HoleRow hole;
     std::optional<GolfBallistics::MapInfo> mapInfo;  // none when the hole doesn't exist; the player then can't play
     ExtraGame extraGame;                             // the play-off
-    PendingStrike strike;                            // the player's stroke, between its release and the next turn
+    PendingStrike pendingStrike;                     // the player's stroke, between its release and the next turn
     ConfPvpGroundTypeEnum startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;  // ground where the player's stroke started
     ConfPvpClubEnum startClub = ConfPvpClubEnum::W1;                         // club of the player's stroke
 
@@ -29,15 +30,15 @@ struct FightState {
     // Shows the land around the hole, at the scale of the hole's own picture.
     void ShowSurroundingLand(Image* picture) const;
 };
-int GetClubStar(ConfPvpClubEnum club);  // number of stars of this club of the player
-Reports::Strikes MyStrikes();           // the player's strokes so far; none without a game
+int GetClubStar(ConfPvpClubEnum club);  // how many stars the player's club has
+HoleReport::Strikes MyStrikes();        // the player's strokes so far; none without a game
 
 class FightPart : public Component {
 public:
     virtual void OnHoleOpened() {}  // called when the hole's data is set, but before anything is drawn
     // Called when all animations have ended, or when a hole has just been opened (`isWindowOpen`). A part that returns
     // true decides what follows instead of the screen.
-    virtual bool HandleNextPlay(bool /*isWindowOpen*/) { return false; }
+    virtual bool TryHandleNextPlay(bool /*isWindowOpen*/) { return false; }
     virtual void BeforeStrike(int /*clubId*/) {}
     virtual void Clear() {}     // resets the part before each hole, and when the screen closes
     virtual void OnHiding() {}  // called before Clear when the screen closes

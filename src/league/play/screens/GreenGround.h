@@ -1,6 +1,6 @@
 // The ground around a putt, seen from above with the hole above the ball: the green, its fringe, and the grounds around
 // it, at the scale of the putt's preview.
-//     ground->Show(map, aim);
+//     ground->Show(map, putt);
 #pragma once
 
 #include "engine/canvas/Shapes.h"
@@ -12,18 +12,18 @@ public:
     // Units from the lower edge to the resting ball.
     Value<float> ballHeight{this, "ballHeight", 200};
 
-    void Show(const GolfBallistics::MapInfo& map, const PuttSimulation& aim);
-    const std::vector<Vec2>& Green() const { return green_; }  // outline of the green, in units from the pivot
+    void Show(const GolfBallistics::MapInfo& map, const PuttSimulation& putt);
+    const std::vector<Vec2>& GreenOutline() const { return green_; }  // in units from the pivot
 
 protected:
-    void Build(MeshData& mesh) override;
+    void BuildMesh(MeshData& mesh) override;
 
 private:
     struct Area {
         std::vector<Vec2> corners;
-        Color left, right;  // colours at the left and right edge of the window
+        Color leftColor, rightColor;  // colours at the left and right edge of the window
     };
-    void Add(MeshData& mesh, const Area& area) const;
+    void AddArea(MeshData& mesh, const Area& area) const;
 
     std::vector<Area> areas_;  // in drawing order
     std::vector<Vec2> green_;
@@ -33,10 +33,10 @@ private:
 class SlopeArrows final : public MeshGraphic {
 public:
     Value<SpritePtr> sprite{this, "sprite"};  // an arrow that points up
-    void Show(const std::vector<Vec2>& green, const GreenSlope& slope);
+    void Show(const std::vector<Vec2>& greenOutline, const GreenSlope& slope);
 
 protected:
-    void Build(MeshData& mesh) override;
+    void BuildMesh(MeshData& mesh) override;
 
 private:
     std::vector<Vec2> green_;

@@ -1,6 +1,7 @@
 #include "league/play/screens/GreenView.h"
 
 #include "core/AudioManager.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/ball/ShotTimes.h"
@@ -25,12 +26,12 @@ void GreenView::Leave() {
 }
 
 void GreenView::Aim(float pull, float angle) {
-    const StrokeEnd& end = puttPreview->DrawRenderLine(pull, angle);
-    isSpeedTooFast_ = end.tooFast;
+    const StrokeResult& end = puttPreview->DrawRenderLine(pull, angle);
+    isSpeedTooFast_ = end.isPuttTooFast;
     isInHole_ = end.lie.ground == ConfPvpGroundTypeEnum::HOLE;
 }
 
-void GreenView::Roll(std::function<void()> rolled) {
+void GreenView::Roll(std::function<void()> onRolled) {
     puttPreview->PlayHideSlopePanelAnim();
     greenBallScrollSeq_.Kill();
     greenBallScrollSeq_ = Tweens::NewSequence(this);
@@ -38,13 +39,13 @@ void GreenView::Roll(std::function<void()> rolled) {
     if (isInHole_) {
         // Counted now: the server's reply may add this stroke to the report while the ball rolls.
         const proto::ReportData* const report = LG::Match().MyReportData();
-        const int strokes = (report ? Reports::Count(report->strikes()) : 0) + 1;
-        greenBallScrollSeq_.Call([this, overPar = strokes - fight->hole.par] { ShowScore(overPar); })
+        const int strokes = (report ? HoleReport::CountStrokes(report->strikes()) : 0) + 1;
+        greenBallScrollSeq_.AppendCallback([this, overPar = strokes - fight->hole.par] { ShowScore(overPar); })
             .AppendInterval(static_cast<float>(ShotTimes::kBallFadeSeconds + ShotTimes::kScoreShownSeconds));
     } else {
         AudioManager::Instance().PlaySoundMixing(SoundId::LG_BOOS);
     }
-    greenBallScrollSeq_.Call(std::move(rolled));
+    greenBallScrollSeq_.AppendCallback(std::move(onRolled));
 }
 
 void GreenView::ShowScore(int overPar) {

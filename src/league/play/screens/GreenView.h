@@ -15,9 +15,9 @@ public:
     void Leave();
     void Aim(float pull, float angle);
     bool IsSpeedTooFast() const { return isSpeedTooFast_; }
-    bool IsInHole() const { return isInHole_; }             // true: the aimed putt will drop
-    SentSwing Sent() const { return puttPreview->Sent(); }  // the aimed putt, as it is sent to the server
-    void Roll(std::function<void()> rolled);                // shows the roll of the aimed putt
+    bool IsInHole() const { return isInHole_; }                           // true: the aimed putt will drop
+    SentSwing SwingToSend() const { return puttPreview->SwingToSend(); }  // the aimed putt, as it is sent to the server
+    void Roll(std::function<void()> onRolled);                            // shows the roll of the aimed putt
     void Clear() override;
 
 private:

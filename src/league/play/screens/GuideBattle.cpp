@@ -14,7 +14,7 @@ void GuideBattle::OnHoleOpened() {
     SetGuideControlsLocked(true);
 }
 
-bool GuideBattle::HandleNextPlay(bool isWindowOpen) {
+bool GuideBattle::TryHandleNextPlay(bool isWindowOpen) {
     if (!IsRunning()) return false;
     SetGuideControlsLocked(true);
     if (LG::Match().IsMyEnd()) {
@@ -38,25 +38,25 @@ void GuideBattle::Enter(Step step) {
         return screen->CheckPlayEnd();
     }
     if (GuideSteps::IsShotReady(step)) return EnableGuideShot();
-    const char* const dialog = GuideSteps::DialogTextKey(step);
-    if (!dialog) return;
+    const char* const textKey = GuideSteps::DialogTextKey(step);
+    if (!textKey) return;
     SetGuideControlsLocked(true);
-    const auto dialogue = std::make_shared<LGNpcUIProperties>(
-        UIUtil::Local(dialog),
-        [this, self = Ref<GuideBattle>(this)] { self ? Enter(GuideSteps::Next(step_)) : void(); }, true);
+    const auto properties = std::make_shared<LGNpcUIProperties>(
+        UIUtil::Local(textKey),
+        [this, self = Ref<GuideBattle>(this)] { self ? Enter(GuideSteps::NextStep(step_)) : void(); }, true);
     if (step != Step::FinalDialog)
-        dialogue->smallAt = step == Step::FirstMapDialog || step == Step::GreenDialog ? -290 : 230;
-    UIController::Instance().ShowPanel<LGNpcUI>(dialogue);
+        properties->smallGuideY = step == Step::FirstMapDialog || step == Step::GreenDialog ? -290 : 230;
+    UIController::Instance().ShowPanel<LGNpcUI>(properties);
 }
 
 void GuideBattle::ShowHints() {
     const StrengthPanel& gauge = *screen->shotControls->strengthPanel;
-    const bool first = step_ == Step::FirstPowerDialog, green = step_ == Step::GreenPowerDialog;
+    const bool marksFullPower = step_ == Step::FirstPowerDialog, marksPowerToHole = step_ == Step::GreenPowerDialog;
     guideMap->SetActive(step_ == Step::FirstMapDialog);
     guideWay->SetActive(step_ == Step::WayDialog);
-    guideBestPower->GetNode()->SetActive(first || green);
-    if (first) guideBestPower->SetPosition(gauge.bestStrengthImage->Position());
-    if (green) guideBestPower->SetPosition(gauge.holePosPanel->Position());
+    guideBestPower->GetNode()->SetActive(marksFullPower || marksPowerToHole);
+    if (marksFullPower) guideBestPower->SetPosition(gauge.bestStrengthImage->Position());
+    if (marksPowerToHole) guideBestPower->SetPosition(gauge.holePosPanel->Position());
 }
 
 // ── strokes ──
@@ -73,23 +73,23 @@ const RectTransform* GuideBattle::GaugeStopMark() const {
                                             : nullptr;
 }
 
-void GuideBattle::OnDragEnd(bool strikes) {
+void GuideBattle::OnDragEnd(bool isStroke) {
     if (!GuideSteps::IsShotReady(step_)) return;
     if (step_ == Step::ThirdShotReady) {
         if (screen->greenView->IsSpeedTooFast()) return ResetGuideShot("cs_lg_fight_guide_strength_high_tip");
         if (!screen->greenView->IsInHole()) return ResetGuideShot("cs_lg_fight_guide_aim_tip");
-    } else if (!strikes || !isStrengthReady_) {
+    } else if (!isStroke || !isStrengthReady_) {
         return ResetGuideShot("cs_lg_fight_guide_strength_low_tip");
     }
     OnShoot();
 }
 
 void GuideBattle::OnShoot() {
-    const Step shot = std::exchange(step_, GuideSteps::Next(step_));
-    if (shot == Step::ThirdShotReady) return screen->OnShoot(screen->greenView->Sent());
+    const Step finishedStep = std::exchange(step_, GuideSteps::NextStep(step_));
+    if (finishedStep == Step::ThirdShotReady) return screen->OnShoot(screen->greenView->SwingToSend());
     // An approach rolls on after its landing, so it gets less than the marked power.
-    const double best = screen->shotControls->strengthPanel->normalBestSpeed;
-    const double power = shot == Step::FirstShotReady ? 1 : std::clamp(best * 0.85, 0.01, 1.0);
+    const double powerToHole = screen->shotControls->strengthPanel->normalBestSpeed;
+    const double power = finishedStep == Step::FirstShotReady ? 1 : std::clamp(powerToHole * 0.85, 0.01, 1.0);
     screen->OnShoot({RoundToInt(power * 100 * 1'000'000), ComputeStrikeAngle(*fight->mapInfo, fight->CurrentLie(), 0)});
 }
 

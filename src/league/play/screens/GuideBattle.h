@@ -17,10 +17,10 @@ public:
     // For strokes off the green, the mark where the power gauge stops; the aim stays on the flag. Otherwise null.
     const RectTransform* GaugeStopMark() const;
     void OnGaugeReady() { isStrengthReady_ = true; }
-    void OnDragEnd(bool strikes);
+    void OnDragEnd(bool isStroke);
 
     void OnHoleOpened() override;
-    bool HandleNextPlay(bool isWindowOpen) override;
+    bool TryHandleNextPlay(bool isWindowOpen) override;
     void OnFrame() override;
     void Clear() override;
 

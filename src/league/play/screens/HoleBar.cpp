@@ -10,7 +10,7 @@
 
 namespace {
 template <class Row>
-std::string NameOf(int id) {
+std::string CourseName(int id) {
     const Row* const row = ConfTable<Row>().GetByID(id);
     return row ? std::string(row->Name) : "";
 }
@@ -27,10 +27,10 @@ void HoleBar::SetCourseData() {
     const std::string hole = Utility::SafeFormat("<color=#F5DC69>(#{0})</color>", match.Hole());
     std::string name;
     if (match.IsConquestCourse()) {
-        name = NameOf<ConfPvpConquestCourse>(match.CourseId());
+        name = CourseName<ConfPvpConquestCourse>(match.CourseId());
     } else if (match.IsBirdie()) {
         name = BirdieCourseName(match.CourseId(), fight->hole.mapId);
-    } else if (name = NameOf<ConfPvpCourse>(match.CourseId()); name.empty()) {
+    } else if (name = CourseName<ConfPvpCourse>(match.CourseId()); name.empty()) {
         GolfDebug::LogError("LGFightUI , SetCourseData , confPvpCourse == null , courseId = ", match.CourseId());
     }
     placeText->text = match.IsSolo() && !name.empty() ? name + hole : name;

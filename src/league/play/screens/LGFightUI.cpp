@@ -6,15 +6,16 @@
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/play/Commentary.h"
-#include "league/screens/HoleEnds.h"
+#include "league/screens/GameResults.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kHole = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+constexpr int kHoleGround = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
 constexpr std::int64_t kMaxFlightMs = 10'000;  // more remains only when the device's clock is wrong
 }  // namespace
 
@@ -80,8 +81,8 @@ void LGFightUI::WhileHiding() {
 // ── a hole ──
 
 void LGFightUI::ClearAll() {
-    endProcess_.Kill();
-    isEndProcessStarted_ = isPlayingMyExtraTimeEndAnim_ = false;
+    resultSequence_.Kill();
+    isResultScheduled_ = isPlayingMyExtraTimeEndAnim_ = false;
     state = {};
     waitPanel->GetNode()->SetActive(false);
     enterSwitchBtn->SetSilently(false);
@@ -105,13 +106,13 @@ void LGFightUI::OpenHole() {
 }
 
 void LGFightUI::EnterNextPlay(bool isWindowOpen) {
-    state.strike.Clear();
+    state.pendingStrike.Clear();
     if (!isWindowOpen) PlayOnceBlueEnd();
     ContinuePlay(isWindowOpen);
 }
 
 void LGFightUI::PlayOnceBlueEnd() {
-    LG::Match().GetMyLastGroundType(true) == kHole ? ShakeEndFlag() : bigMap->AddBlueBigMapMark();
+    LG::Match().GetMyLastGroundType(true) == kHoleGround ? ShakeEndFlag() : bigMap->AddBlueBigMapMark();
     shotTalk->RefreshMySpeakerContent();
     shotTalk->PlayOnceMessageAnim("");
     bigMap->RefreshBigMapLine();
@@ -119,12 +120,12 @@ void LGFightUI::PlayOnceBlueEnd() {
 }
 
 void LGFightUI::ShakeEndFlag() {
-    bigMap->PlayShakeEndFlagAnim([this] { enemyShots->OnFlagShaken(); });
+    bigMap->PlayShakeEndFlagAnim([this] { enemyShots->OnFlagShakeEnded(); });
 }
 
 void LGFightUI::ContinuePlay(bool isWindowOpen) {
     for (FightPart* part : Parts()) {
-        if (part->HandleNextPlay(isWindowOpen)) return;
+        if (part->TryHandleNextPlay(isWindowOpen)) return;
     }
     CheckPlayEnd();
     extraGamePanel->CheckExtraGame();
@@ -143,9 +144,9 @@ void LGFightUI::BeginTurn(bool isWindowOpen) {
     shotControls->RestartIdleTime();
 }
 
-void LGFightUI::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered) {
+void LGFightUI::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> onEntered) {
     PlayHideWaitPanelAnim();
-    shotControls->PlayControlPanelEnterAnim(isWindowOpen, std::move(entered));
+    shotControls->PlayControlPanelEnterAnim(isWindowOpen, std::move(onEntered));
     state.IsOnGreen() ? greenView->Enter() : miniMap->PlayEnterAnim();
 }
 
@@ -161,22 +162,23 @@ void LGFightUI::EndTurn() {
 
 void LGFightUI::OnShoot(const SentSwing& swing) {
     const ConfPvpClubEnum club = state.CurrentClub();
-    const bool isPutt = state.IsOnGreen(), isRolled = isPutt && !greenView->IsSpeedTooFast();
+    const bool isPutt = state.IsOnGreen(), isRollShown = isPutt && !greenView->IsSpeedTooFast();
     state.startGroundType = state.CurrentLie().ground;
     state.startClub = club;
-    state.strike.Begin(LG::Match().VsId());
+    state.pendingStrike.Begin(LG::Match().VsId());
     GolfDebug::Log("LGFightUI , OnShoot , club = ", static_cast<int>(club), " , strength = ", swing.strength,
                    " , angle = ", swing.angle);
     turnClock->Hide();
-    const auto ended = [this] {
+    const auto onEnded = [this] {
         greenView->Leave();
-        AfterStrike(state.strike.OnAnimationEnded());
+        HandleNextAction(state.pendingStrike.OnAnimationEnded());
     };
-    if (isRolled) {
-        shotShow->PlayShootAnim([this](std::function<void()> rolled) { greenView->Roll(std::move(rolled)); }, ended);
+    if (isRollShown) {
+        shotShow->PlayShootAnim([this](std::function<void()> onRolled) { greenView->Roll(std::move(onRolled)); },
+                                onEnded);
     } else {
         greenView->Leave();
-        shotShow->PlayShootAnim(ended);
+        shotShow->PlayShootAnim(onEnded);
     }
     shotControls->SetAfterShootHide();
     miniMap->PlayLeaveAnim();
@@ -189,38 +191,38 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
 template <class Resp>
 auto LGFightUI::OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::* replyMember) {
     return [this, replyMember](proto::RetCode code, const std::shared_ptr<Resp>& reply) {
-        const PendingStrike::NextAction next = state.strike.Answer(LG::Match(), replyMember, code, reply);
+        const PendingStrike::NextAction next = state.pendingStrike.OnReply(LG::Match(), replyMember, code, reply);
         holeBar->RefreshWeeklyShots();
-        AfterStrike(next);
+        HandleNextAction(next);
     };
 }
 
 void LGFightUI::SendStrike(ConfPvpClubEnum club, const SentSwing& swing) {
     const LGMatchManager& match = LG::Match();
     const std::int64_t vsId = match.VsId();
-    const bool goesIn = enterSwitchBtn->on;
+    const bool shouldHoleOut = enterSwitchBtn->on;
     constexpr int kBall = ConfPvpConst::NORMAL_BALL_ID;
     if (match.IsConquestCourse()) {
         LG::Network().SendConquestCourseStrike(
-            MakeStrikeRequest<proto::ConquestCourseStrikeReq>(vsId, club, kBall, swing, goesIn),
+            MakeStrikeRequest<proto::ConquestCourseStrikeReq>(vsId, club, kBall, swing, shouldHoleOut),
             {this, OnGetShootBack(&CurrentMatch::conquestCourseStrikeResp)});
     } else if (match.IsBirdie()) {
         const int ball = match.matchBirdieGameInfoData->ballid();
         LG::Network().SendMatchBirdieStrike(
-            MakeStrikeRequest<proto::MatchBirdieStrikeReq>(vsId, club, ball, swing, goesIn),
+            MakeStrikeRequest<proto::MatchBirdieStrikeReq>(vsId, club, ball, swing, shouldHoleOut),
             {this, OnGetShootBack(&CurrentMatch::matchBirdieStrikeResp)});
     } else if (match.IsWeekly()) {
         LG::Network().SendMatchWeeklyStrike(
-            MakeStrikeRequest<proto::MatchWeeklyStrikeReq>(vsId, club, kBall, swing, goesIn),
+            MakeStrikeRequest<proto::MatchWeeklyStrikeReq>(vsId, club, kBall, swing, shouldHoleOut),
             {this, OnGetShootBack(&CurrentMatch::matchWeeklyStrikeResp)});
     } else {
-        auto request = MakeStrikeRequest<proto::Match1V1StrikeReq>(vsId, club, kBall, swing, goesIn);
+        auto request = MakeStrikeRequest<proto::Match1V1StrikeReq>(vsId, club, kBall, swing, shouldHoleOut);
         if (guideBattle->IsRunning()) request.set_guidestrokecount(LG::Match().MyReportData()->strikes_size() + 1);
         LG::Network().SendMatch1V1Strike(request, {this, OnGetShootBack(&CurrentMatch::match1V1StrikeResp)});
     }
 }
 
-void LGFightUI::AfterStrike(PendingStrike::NextAction next) {
+void LGFightUI::HandleNextAction(PendingStrike::NextAction next) {
     if (next == PendingStrike::NextAction::Land) return LandBall();
     if (next == PendingStrike::NextAction::Wait || isPlayingMyExtraTimeEndAnim_) return;
     shotShow->Clear();  // the server refused the stroke: the turn goes on, without extra time
@@ -282,12 +284,12 @@ void LGFightUI::OnTimeOutStrike(const proto::StrikeData& strike) {
 void LGFightUI::PlayMyExtraTimeEndAnim() {
     if (!state.mapInfo) return;
     isPlayingMyExtraTimeEndAnim_ = true;
-    state.strike.Clear();
+    state.pendingStrike.Clear();
     EndTurn();
     UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_ui_time_out_auto_strike_tip"));
     state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;
-    const bool isExtra = state.extraGame.HasStarted();
-    state.startClub = GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikes(), isExtra), isExtra);
+    const bool isPlayoff = state.extraGame.HasStarted();
+    state.startClub = GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikes(), isPlayoff), isPlayoff);
     shotShow->PlayShootAnim([this] {
         shotShow->PlayDataChangeAnim();
         ShowLanding(false);
@@ -298,26 +300,27 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
 
 void LGFightUI::CheckPlayEnd() {
     extraGamePanel->TryRevealEnemyExtraYard();
-    if (isEndProcessStarted_ || guideBattle->IsRunning() || IsPlayingShootAnim() ||
+    if (isResultScheduled_ || guideBattle->IsRunning() || IsPlayingShootAnim() ||
         !state.extraGame.CanShowResult(LG::Match()))
         return;
-    isEndProcessStarted_ = true;
+    isResultScheduled_ = true;
     EndTurn();
     const auto& end = *LG::Match().notifyMatch1V1End;
-    const proto::ReportData* const enemy = LG::Match().EnemyReportData();
+    const proto::ReportData* const enemyReport = LG::Match().EnemyReportData();
     const std::string tip =
         GetMatchEndTip(state.mapInfo.value_or(GolfBallistics::MapInfo()), LG::MyUid() == end.winner(),
-                       state.extraGame.HasStarted() && enemy ? Reports::Playoff(*enemy) : nullptr);
+                       state.extraGame.HasStarted() && enemyReport ? HoleReport::PlayoffStroke(*enemyReport) : nullptr);
     // The result waits for the opponent's last ball, which may still be in flight.
-    const std::int64_t flight = enemy && !enemy->strikes().empty()
-                                    ? LG::Match().match1V1GameInfoData->starttime() + enemy->strikes().rbegin()->ee() -
-                                          LG::Time().ServerTimeEx()
-                                    : 0;
-    endProcess_ = Tweens::NewSequence(this);
-    endProcess_.AppendInterval(2 + static_cast<float>(std::clamp<std::int64_t>(flight, 0, kMaxFlightMs)) / 1000)
-        .Call([tip] { UIUtil::ShowTip(tip); })
+    const std::int64_t remainingFlightMs = enemyReport && !enemyReport->strikes().empty()
+                                               ? LG::Match().match1V1GameInfoData->starttime() +
+                                                     enemyReport->strikes().rbegin()->ee() - LG::Time().ServerTimeEx()
+                                               : 0;
+    resultSequence_ = Tweens::NewSequence(this);
+    resultSequence_
+        .AppendInterval(2 + static_cast<float>(std::clamp<std::int64_t>(remainingFlightMs, 0, kMaxFlightMs)) / 1000)
+        .AppendCallback([tip] { UIUtil::ShowTip(tip); })
         .AppendInterval(1.5f)
-        .Call(ShowGameEnd);
+        .AppendCallback(ShowGameResult);
 }
 
 // ── waiting ──

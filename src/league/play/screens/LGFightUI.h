@@ -4,6 +4,7 @@
 // line in this screen's template. A part that draws something also needs a template of its own.
 #pragma once
 
+#include "data/conf/ConfEnumTypes.h"
 #include "engine/canvas/Toggle.h"
 #include "league/play/screens/BigMap.h"
 #include "league/play/screens/EnemyShots.h"
@@ -17,7 +18,7 @@
 #include "league/play/screens/ShotTalk.h"
 #include "league/play/screens/SoloHoles.h"
 #include "league/play/screens/TurnClock.h"
-#include "league/screens/HoleWays.h"
+#include "league/screens/HoleTransitions.h"
 #include "ui/framework/Screen.h"
 
 class LGFightUI final : public APanelController<LGFightUIProperties> {
@@ -50,12 +51,12 @@ public:
     void EnterNextPlay(bool isWindowOpen);
     void BeginTurn(bool isWindowOpen);
     // Only shows the controls of a turn, without starting its clock.
-    void PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered);
+    void PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> onEntered);
     void OnShoot(const SentSwing& swing);
     void CheckPlayEnd();  // shows the result of a head-to-head match if it has ended
     void ShakeEndFlag();  // called when a player has holed out
     // Whether a stroke of the player is being shown. Results and the next hole wait for its end.
-    bool IsPlayingShootAnim() const { return state.strike.IsInProgress() || isPlayingMyExtraTimeEndAnim_; }
+    bool IsPlayingShootAnim() const { return state.pendingStrike.IsInProgress() || isPlayingMyExtraTimeEndAnim_; }
 
     void PlayShowWaitPanelAnim();
     void PlayHideWaitPanelAnim();
@@ -77,8 +78,8 @@ private:
     void SendStrike(ConfPvpClubEnum club, const SentSwing& swing);
     template <class Resp>
     auto OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::* replyMember);
-    void AfterStrike(PendingStrike::NextAction next);
-    void LandBall();
+    void HandleNextAction(PendingStrike::NextAction next);
+    void LandBall();  // shows the landing and, except for putts, the data of the flight
     void ShowLanding(bool isFormGreen);
     void OnLanded();
     void PlayMyExtraTimeEndAnim();
@@ -88,6 +89,6 @@ private:
     // Handles a stroke that the server has made or counted for the player because their time was over.
     void OnTimeOutStrike(const proto::StrikeData& strike);
 
-    bool playBattleTransitionOnActive_ = false, isPlayingMyExtraTimeEndAnim_ = false, isEndProcessStarted_ = false;
-    Sequence endProcess_;
+    bool playBattleTransitionOnActive_ = false, isPlayingMyExtraTimeEndAnim_ = false, isResultScheduled_ = false;
+    Sequence resultSequence_;
 };

@@ -6,11 +6,12 @@ namespace {
 constexpr float kMinLength = 1e-5f;
 
 void AddBand(MeshData& mesh, Vec2 from, Vec2 to, float thickness, float softEdge) {
-    const Vec2 way = to - from;
-    const float length = std::hypot(way.x, way.y);
+    const Vec2 offset = to - from;
+    const float length = std::hypot(offset.x, offset.y);
     if (length <= kMinLength) return;
-    const Vec2 side = Vec2{way.y, -way.x} * (thickness / 2 / length);
-    const std::array corners{mesh.Add(from + side), mesh.Add(from - side), mesh.Add(to - side), mesh.Add(to + side)};
+    const Vec2 side = Vec2{offset.y, -offset.x} * (thickness / 2 / length);
+    const std::array corners{mesh.AddVertex(from + side), mesh.AddVertex(from - side), mesh.AddVertex(to - side),
+                             mesh.AddVertex(to + side)};
     mesh.AddTriangle(corners[0], corners[1], corners[2]);
     mesh.AddTriangle(corners[2], corners[3], corners[0]);
     mesh.AddSoftEdge(corners, softEdge);
@@ -19,7 +20,7 @@ void AddBand(MeshData& mesh, Vec2 from, Vec2 to, float thickness, float softEdge
 
 void PolylineRenderer::SetPoints(std::vector<Vec2> points) {
     points_ = std::move(points);
-    Mark();
+    Invalidate();
 }
 
 void PolylineRenderer::CopyFrom(const Component& original, const CopyMap& copies) {
@@ -39,14 +40,14 @@ void PushLineRenderer::SetPointsFormGolfBallistics(const std::vector<GolfBallist
 }
 
 void DashedLine::Connect(Vec2 from, Vec2 to) {
-    const Vec2 way = to - from;
+    const Vec2 offset = to - from;
     Rect()->SetPivot({0, 0.5f});
     Rect()->SetLocalPosition({from.x, from.y, 0});
-    Rect()->SetWidth(std::hypot(way.x, way.y));
-    Rect()->SetRotation(std::atan2(way.y, way.x) * 180 / 3.14159265f);
+    Rect()->SetWidth(std::hypot(offset.x, offset.y));
+    Rect()->SetRotation(std::atan2(offset.y, offset.x) * 180 / 3.14159265f);
 }
 
-void DashedLine::Build(MeshData& mesh) {
+void DashedLine::BuildMesh(MeshData& mesh) {
     const Box box = Rect()->LocalBox();
     for (float x = box.x; x < box.Right(); x += dash + gap) {
         AddBand(mesh, {x, 0}, {std::min(x + dash, box.Right()), 0}, box.height, SoftEdgeWidth());

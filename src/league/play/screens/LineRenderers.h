@@ -29,7 +29,7 @@ public:
     Value<float> LineThickness{this, "LineThickness", 5};
 
 protected:
-    void Build(MeshData& mesh) override { AddSegments(mesh, LineThickness); }
+    void BuildMesh(MeshData& mesh) override { AddSegments(mesh, LineThickness); }
 };
 
 // The path of a putt, in metres. Forward on the map points to the right.
@@ -39,7 +39,7 @@ public:
     void SetPointsFormGolfBallistics(const std::vector<GolfBallistics::State>& results);
 
 protected:
-    void Build(MeshData& mesh) override { AddSegments(mesh, thickness); }
+    void BuildMesh(MeshData& mesh) override { AddSegments(mesh, thickness); }
 };
 
 // A dashed line along its rectangle.
@@ -50,5 +50,5 @@ public:
     void Connect(Vec2 from, Vec2 to);  // `from` and `to`: units from its parent's pivot
 
 protected:
-    void Build(MeshData& mesh) override;
+    void BuildMesh(MeshData& mesh) override;
 };

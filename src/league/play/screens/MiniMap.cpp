@@ -1,6 +1,7 @@
 #include "league/play/screens/MiniMap.h"
 
 #include "core/Angles.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/play/PathLines.h"
@@ -13,24 +14,26 @@ constexpr float kBallY = -90;       // y of the ball, relative to the map's midd
 // The arrow is larger while the shot isn't locked.
 constexpr float kLockSeconds = 0.2f, kUnlockedArrowScale = 1.5f;
 
-void MoveTo(RectTransform* rect, Vec2 place) { rect->SetLocalPosition({place.x, place.y, 0}); }
+void MoveTo(RectTransform* rect, Vec2 position) { rect->SetLocalPosition({position.x, position.y, 0}); }
 }  // namespace
 
-Vec2 MiniMap::ToMiniMap(Vector2Double place) const {
-    const Vec2 way = MapPosToLocalPosition(*fight->mapInfo, place) - MapPosToLocalPosition(*fight->mapInfo, ball_);
-    const double angle = turn_ * Angles::kPi / 180;
-    const auto cosine = static_cast<float>(std::cos(angle)), sine = static_cast<float>(std::sin(angle));
-    return Vec2{way.x * cosine - way.y * sine, way.x * sine + way.y * cosine} * reach_.scale + Vec2{0, kBallY};
+Vec2 MiniMap::ToMiniMap(Vector2Double mapPosition) const {
+    const Vec2 offset =
+        MapPosToLocalPosition(*fight->mapInfo, mapPosition) - MapPosToLocalPosition(*fight->mapInfo, ball_);
+    const double radians = rotation_ * Angles::kPi / 180;
+    const auto cosine = static_cast<float>(std::cos(radians)), sine = static_cast<float>(std::sin(radians));
+    return Vec2{offset.x * cosine - offset.y * sine, offset.x * sine + offset.y * cosine} * reach_.scale +
+           Vec2{0, kBallY};
 }
 
 // Places the picture of the hole or that of the land around it, rotated around the ball. The hole's middle is the
 // middle of both pictures.
-void MiniMap::Place(Image* picture) const {
+void MiniMap::AlignPictureWithBall(Image* picture) const {
     RectTransform* const rect = picture->Rect();
     const Vec2 ball = MapPosToLocalPosition(*fight->mapInfo, ball_), size = rect->Size();
     rect->SetPivot({ball.x / size.x + 0.5f, ball.y / size.y + 0.5f});
     rect->SetScale({reach_.scale, reach_.scale, 1});
-    rect->SetRotation(static_cast<float>(turn_));
+    rect->SetRotation(static_cast<float>(rotation_));
     MoveTo(rect, {0, kBallY});
 }
 
@@ -44,19 +47,19 @@ void MiniMap::RefreshMiniMap() {
     const ConfPvpClubEnum club = fight->CurrentClub();
     reach_ = GetMiniMapReach(map, club, GetClubStar(club));
     ball_ = PositionOf(map, lie);
-    turn_ = GetMiniMapRotation(map, lie);
+    rotation_ = GetMiniMapRotation(map, lie);
 
     miniMapImage->sprite = IconUtil::GetPvpMap(fight->hole.mapId);
     fight->ShowSurroundingLand(miniMapLandImage);
-    Place(miniMapImage);
-    Place(miniMapLandImage);
+    AlignPictureWithBall(miniMapImage);
+    AlignPictureWithBall(miniMapLandImage);
 
     MoveTo(miniMapEndFlagImage, ToMiniMap(map.holePos));
     MoveTo(miniMapStartFlagImage,
            ToMiniMap(PositionOf(map, fight->extraGame.HasStarted() ? PlayoffTeeOf(map) : TeeOf(map))));
     miniMapEndDashedline->Connect({0, kBallY}, ToMiniMap(map.holePos));
     const float wind = static_cast<float>(LG::Match().WindAngle()) / LGMatchManager::GameDataScale;
-    miniMapWindIcon->SetRotation(static_cast<float>(turn_) - wind);
+    miniMapWindIcon->SetRotation(static_cast<float>(rotation_) - wind);
     miniMapWindText->text = Utility::SafeFormat("{0:F1}M/S", LG::Match().WindSpeed() / 1000.0);
     PlayLockAnim(isLocked_, 0);
 }
@@ -67,15 +70,15 @@ void MiniMap::SetLocked(bool isLocked) {
     if (std::exchange(isLocked_, isLocked) != isLocked) PlayLockAnim(isLocked, kLockSeconds);
 }
 
-void MiniMap::PlayLockAnim(float part, float seconds) {
+void MiniMap::PlayLockAnim(float lockedFraction, float seconds) {
     lockSeq_.Kill();
-    const float size = kUnlockedArrowScale + part * (1 - kUnlockedArrowScale);
+    const float arrowScale = kUnlockedArrowScale + lockedFraction * (1 - kUnlockedArrowScale);
     lockSeq_ = Tweens::NewSequence(this);
-    lockSeq_.Append(Motion::Height(nowLineImage->Rect(), reach_.marks.back() * part, seconds))
-        .Join(Motion::Scale(arrowPanel->Rect(), size, seconds))
-        .Join(Motion::Alpha(arrowPanel.Get(), part, seconds));
+    lockSeq_.Append(Motion::Height(nowLineImage->Rect(), reach_.marks.back() * lockedFraction, seconds))
+        .Join(Motion::Scale(arrowPanel->Rect(), arrowScale, seconds))
+        .Join(Motion::Alpha(arrowPanel.Get(), lockedFraction, seconds));
     for (std::size_t i = 0; i < reach_.marks.size(); ++i) {
-        lockSeq_.Join(Motion::LocalY(powerPoints[static_cast<int>(i)], reach_.marks[i] * part, seconds));
+        lockSeq_.Join(Motion::LocalY(powerPoints[static_cast<int>(i)], reach_.marks[i] * lockedFraction, seconds));
     }
     if (seconds == 0) lockSeq_.Kill(true);
 }

@@ -33,13 +33,13 @@ public:
     void Clear() override;
 
 private:
-    void PlayLockAnim(float part, float seconds);
-    void Place(Image* picture) const;
-    Vec2 ToMiniMap(Vector2Double place) const;
+    void PlayLockAnim(float lockedFraction, float seconds);
+    void AlignPictureWithBall(Image* picture) const;
+    Vec2 ToMiniMap(Vector2Double mapPosition) const;
 
     MiniMapReach reach_;
     Vector2Double ball_;
-    double turn_ = 0;
+    double rotation_ = 0;
     bool isLocked_ = false;
     Sequence lockSeq_, slideSeq_;
 };

@@ -1,25 +1,26 @@
 // Previews of the shot screen in the middle of a game.
+#include "data/conf/ConfPvpEnums.h"
 #include "league/LG.h"
 #include "league/play/screens/PlayScreens.h"
-#include "league/screens/HoleWays.h"
+#include "league/screens/HoleTransitions.h"
 #include "ui/common/ScreenPreviews.h"
 
 namespace {
 using Ground = ConfPvpGroundTypeEnum;
 
-struct Place {
+struct BallPosition {
     double x, y;  // map pixels
     Ground ground;
 };
 
-void Fill(proto::ReportData& report, const std::vector<Place>& places) {
-    for (const Place& place : places) {
+void AddStrikes(proto::ReportData& report, const std::vector<BallPosition>& positions) {
+    for (const BallPosition& position : positions) {
         proto::StrikeData& strike = *report.add_strikes();
-        strike.set_x(static_cast<int>(place.x * 1000));
-        strike.set_y(static_cast<int>(place.y * 1000));
+        strike.set_x(static_cast<int>(position.x * 1000));
+        strike.set_y(static_cast<int>(position.y * 1000));
         strike.set_lx(strike.x());
         strike.set_ly(strike.y() - 20'000);
-        strike.set_m(static_cast<int>(place.ground));
+        strike.set_m(static_cast<int>(position.ground));
         strike.set_v(50'000);
     }
 }
@@ -49,15 +50,15 @@ void SetPlayerRole(const std::string& name) {
     LG::Data().DoRefreshUpdateData(me);
 }
 
-ScreenPropertiesPtr Duel(int courseId, const std::string& name, const std::vector<Place>& mine,
-                         const std::vector<Place>& theirs, int wind) {
+ScreenPropertiesPtr MakeDuel(int courseId, const std::string& name, const std::vector<BallPosition>& myBalls,
+                             const std::vector<BallPosition>& enemyBalls, int wind) {
     SetPlayerRole(name);
     const auto game = std::make_shared<proto::Match1V1GameInfoData>();
     FillHole(*game, courseId, wind);
     *game->mutable_role1() = LG::Data().UpdateData().role();
     FillRole(*game->mutable_role2(), 90, name.starts_with("W") ? name : "Pia Sorel", 724);
-    Fill(*game->mutable_report1(), mine);
-    Fill(*game->mutable_report2(), theirs);
+    AddStrikes(*game->mutable_report1(), myBalls);
+    AddStrikes(*game->mutable_report2(), enemyBalls);
     LG::Match().ClearAllCachedData();
     LG::Match().match1V1GameInfoData = game;
     return std::make_shared<LGFightUIProperties>();
@@ -65,33 +66,33 @@ ScreenPropertiesPtr Duel(int courseId, const std::string& name, const std::vecto
 
 // A solo game, after a stroke into the rough.
 template <class Game>
-ScreenPropertiesPtr MakeSoloGame(std::shared_ptr<Game> CurrentMatch::* place, int courseId, int hole) {
+ScreenPropertiesPtr MakeSoloGame(std::shared_ptr<Game> CurrentMatch::* gameInfoMember, int courseId, int hole) {
     SetPlayerRole("Theo Marsh");
     const auto game = std::make_shared<Game>();
     FillHole(*game, courseId, 5200);
     game->set_hole(hole);
     *game->mutable_role1() = LG::Data().UpdateData().role();
-    Fill(*game->mutable_report1(), {{400, 700, Ground::LONG_GRASS}});
+    AddStrikes(*game->mutable_report1(), {{400, 700, Ground::LONG_GRASS}});
     LG::Match().ClearAllCachedData();
-    LG::Match().*place = game;
+    LG::Match().*gameInfoMember = game;
     return std::make_shared<LGFightUIProperties>();
 }
 }  // namespace
 
 void RegisterLGPlayScreenPreviews() {
     using enum ConfPvpGroundTypeEnum;
-    const std::string wide(16, 'W');
-    const std::vector<Place> drive{{252, 860, FAIRWAY}}, chip{{252, 860, FAIRWAY}, {560, 1130, LONG_GRASS}},
+    const std::string widestName(16, 'W');
+    const std::vector<BallPosition> drive{{252, 860, FAIRWAY}}, chip{{252, 860, FAIRWAY}, {560, 1130, LONG_GRASS}},
         green{{252, 860, FAIRWAY}, {600, 1228, GREEN}};
-    ScreenPreviews::Add("LGFightUI", [] { return Duel(2004, "Theo Marsh", {}, {}, 4200); });
+    ScreenPreviews::Add("LGFightUI", [] { return MakeDuel(2004, "Theo Marsh", {}, {}, 4200); });
     ScreenPreviews::Add("LGFightUI:fairway",
-                        [=] { return Duel(2004, "Theo Marsh", drive, {{176, 1030, SAND}}, 6300); });
-    ScreenPreviews::Add("LGFightUI:chip", [=] { return Duel(2004, wide, chip, green, 9500); });
+                        [=] { return MakeDuel(2004, "Theo Marsh", drive, {{176, 1030, SAND}}, 6300); });
+    ScreenPreviews::Add("LGFightUI:chip", [=] { return MakeDuel(2004, widestName, chip, green, 9500); });
     ScreenPreviews::Add("LGFightUI:weekly",
                         [] { return MakeSoloGame(&CurrentMatch::matchWeeklyGameInfoData, 2101, 2); });
     ScreenPreviews::Add("LGFightUI:birdie",
                         [] { return MakeSoloGame(&CurrentMatch::matchBirdieGameInfoData, 2904, 2); });
     ScreenPreviews::Add("LGFightUI:conquest",
                         [] { return MakeSoloGame(&CurrentMatch::conquestCourseGameInfoData, 3, 12); });
-    ScreenPreviews::Add("LGFightUI:green", [=] { return Duel(2004, "Theo Marsh", green, chip, 1000); });
+    ScreenPreviews::Add("LGFightUI:green", [=] { return MakeDuel(2004, "Theo Marsh", green, chip, 1000); });
 }

@@ -2,6 +2,7 @@
 
 #include "core/AudioManager.h"
 #include "core/Utility.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/base/Clock.h"
 #include "engine/canvas/Motion.h"
 
@@ -10,29 +11,29 @@ constexpr float kHiddenTipY = -70, kHiddenSlopeX = 200;
 }  // namespace
 
 void PuttPreview::Show(const GolfBallistics::MapInfo& map, const Lie& lie, int star) {
-    aim_.emplace(map, lie, star, settings);
+    putt_.emplace(map, lie, star, settings);
     const GreenSlope slope = GetGreenSlope(map, lie);
-    ground->Show(map, *aim_);
-    slopeArrows->Show(ground->Green(), slope);
-    holePanel->SetLocalPosition({0, aim_->HoleY(), 0});
-    holeScalePanel->SetScale({aim_->HoleScale(), aim_->HoleScale(), 1});
+    ground->Show(map, *putt_);
+    slopeArrows->Show(ground->GreenOutline(), slope);
+    holePanel->SetLocalPosition({0, putt_->HoleY(), 0});
+    holeScalePanel->SetScale({putt_->HoleScale(), putt_->HoleScale(), 1});
     slopeStrengthNumText->text = Utility::SafeFormat("{0:P0}", slope.rate);
     slopeDirectionImage->SetRotation(static_cast<float>(slope.angle));
-    isNowHoleLight_ = true;
+    isHoleLit_ = true;
     SetHoleLight(false);
     ClearTooFastAnim();
     HideLine();
     splineBallMoveRenderer->GetNode()->SetActive(false);
 }
 
-const StrokeEnd& PuttPreview::DrawRenderLine(double pull, double angle) {
-    const StrokeEnd& end = aim_->Aim(pull, angle);
-    const std::vector<Vec2> line = aim_->Line();
+const StrokeResult& PuttPreview::DrawRenderLine(double pull, double angle) {
+    const StrokeResult& end = putt_->Aim(pull, angle);
+    const std::vector<Vec2> line = putt_->PreviewLine();
     for (CurveLine* renderer : {splineRenderer1.Get(), splineRenderer2.Get()}) {
         renderer->GetNode()->SetActive(pull > 0);
         renderer->SetKnots(line);
     }
-    RefreshTooFast(end.tooFast);
+    RefreshTooFast(end.isPuttTooFast);
     SetHoleLight(end.lie.ground == ConfPvpGroundTypeEnum::HOLE);
     return end;
 }
@@ -43,29 +44,30 @@ void PuttPreview::HideLine() {
 }
 
 void PuttPreview::OnFrame() {
-    if (splineRenderer2->ActiveAndEnabled()) splineRenderer2->offset = splineRenderer2->offset + pace * Clock::Delta();
+    if (splineRenderer2->IsActiveAndEnabled())
+        splineRenderer2->offset = splineRenderer2->offset + pace * Clock::DeltaTime();
 }
 
 void PuttPreview::SetHoleLight(bool isLight) {
-    if (std::exchange(isNowHoleLight_, isLight) == isLight) return;
+    if (std::exchange(isHoleLit_, isLight) == isLight) return;
     holeAnim->Play(isLight ? "HoleFlag/qigan_ef" : "HoleFlag/qigan_std", true);
 }
 
 // ── the warning ──
 
 void PuttPreview::RefreshTooFast(bool isSpeedTooFast) {
-    if (isNowTooFast_ == isSpeedTooFast) return;
+    if (isWarningShown_ == isSpeedTooFast) return;
     ClearTooFastAnim(speedTooFastText->alpha);
-    RectTransform* const place = RectTransform::Of(speedTooFastText->GetNode());
-    isNowTooFast_ = isSpeedTooFast;
+    RectTransform* const warningRect = RectTransform::Of(speedTooFastText->GetNode());
+    isWarningShown_ = isSpeedTooFast;
     if (!isSpeedTooFast) {
-        Motion::LocalY(place, kHiddenTipY, 0.3f);
+        Motion::LocalY(warningRect, kHiddenTipY, 0.3f);
         Motion::Alpha(speedTooFastText.Get(), 0, 0.3f);
         return;
     }
     splineRenderer1->color = hot;
-    place->SetLocalPosition({0, kHiddenTipY, 0});
-    Motion::LocalY(place, 0, 0.7f).SetEase(Ease::OutBack);
+    warningRect->SetLocalPosition({0, kHiddenTipY, 0});
+    Motion::LocalY(warningRect, 0, 0.7f).SetEase(Ease::OutBack);
     Motion::Alpha(speedTooFastText.Get(), 1, 0.5f);
     if (shakenOnWarning) shake_ = Motion::ShakePosition(shakenOnWarning.Get(), 0.1f, 15).SetLoops(kEndless);
     if (!warning->empty()) AudioManager::Instance().PlaySound(warning);
@@ -78,8 +80,8 @@ void PuttPreview::ClearTooFastAnim(float textAlpha) {
     splineRenderer1->color = calm;
     shake_.Kill();
     if (shakenOnWarning) shakenOnWarning->SetLocalPosition({});
-    if (isNowTooFast_ && !warning->empty()) AudioManager::Instance().StopSound(warning);
-    isNowTooFast_ = false;
+    if (isWarningShown_ && !warning->empty()) AudioManager::Instance().StopSound(warning);
+    isWarningShown_ = false;
 }
 
 // ── the slope ──
@@ -106,15 +108,15 @@ Tween PuttPreview::DOOffset(float seconds) {
     line->GetNode()->SetActive(true);
     line->startImage->GetNode()->SetActive(true);
     Group::Of(line->GetNode())->alpha = 1;
-    line->SetKnots(aim_->BallPath());
-    const auto show = [line](float part) {
-        line->startOffset = part;
-        line->clip = Vec2{0, part};
-        const float scale = 0.7f - 0.4f * part;
+    line->SetKnots(putt_->BallPath());
+    const auto showRoll = [line](float fraction) {
+        line->startOffset = fraction;
+        line->clip = Vec2{0, fraction};
+        const float scale = 0.7f - 0.4f * fraction;
         line->startImage->SetScale({scale, scale, 1});
     };
-    show(0);
-    return Tweens::Make(line, seconds, [] {}, show).SetEase(Ease::OutQuad);
+    showRoll(0);
+    return Tweens::Make(line, seconds, [] {}, showRoll).SetEase(Ease::OutQuad);
 }
 
 void PuttPreview::DropBallIntoHole() {
@@ -129,5 +131,5 @@ void PuttPreview::Clear() {
     splineBallMoveRenderer->GetNode()->SetActive(false);
     ClearTooFastAnim();
     HideLine();
-    aim_.reset();
+    putt_.reset();
 }

@@ -2,8 +2,9 @@
 // that the ball will take. The hole lights up if the putt will drop. A warning appears if it is so fast that it would
 // run over the hole.
 //     preview->Show(map, lie, star);
-//     const StrokeEnd& end = preview->DrawRenderLine(pull, angle);       preview->Sent() is the request for this putt
-//     preview->DOOffset(1).OnComplete(...);                              the ball rolls for a second
+//     const StrokeResult& end = preview->DrawRenderLine(pull, angle);
+//     ... on release: send preview->SwingToSend(), then roll the ball for one second:
+//     preview->DOOffset(1).OnComplete(...);
 #pragma once
 
 #include <optional>
@@ -36,9 +37,9 @@ public:
     Ref<RectTransform> shakenOnWarning;  // shakes during the warning; rests at its parent's pivot
 
     void Show(const GolfBallistics::MapInfo& map, const Lie& lie, int star);
-    const StrokeEnd& DrawRenderLine(double pull, double angle);
-    const SentSwing& Sent() const { return aim_->Sent(); }
-    const PuttSimulation& Putt() const { return *aim_; }
+    const StrokeResult& DrawRenderLine(double pull, double angle);
+    const SentSwing& SwingToSend() const { return putt_->SwingToSend(); }
+    const PuttSimulation& Simulation() const { return *putt_; }
     void HideLine();
     void SetHoleLight(bool isLight);
     void RefreshTooFast(bool isSpeedTooFast);
@@ -53,7 +54,7 @@ public:
     void OnFrame() override;
 
 private:
-    std::optional<PuttSimulation> aim_;
-    bool isNowHoleLight_ = false, isNowTooFast_ = false;
+    std::optional<PuttSimulation> putt_;
+    bool isHoleLit_ = false, isWarningShown_ = false;
     Tween shake_;
 };

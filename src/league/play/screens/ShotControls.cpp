@@ -7,7 +7,7 @@
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/play/screens/LGFightUI.h"
-#include "league/screens/Press.h"
+#include "league/screens/PlayClickAndLog.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
@@ -19,13 +19,13 @@ void ShotControls::OnCreate() {
     bigBallDragActionComponent->DragBeginAction = [this](Touch& touch) { OnDragBegin(touch); };
     bigBallDragActionComponent->DragMoveAction = [this](Touch& touch) { OnDragMove(touch); };
     bigBallDragActionComponent->DragEndAction = [this](Touch& touch) { OnDragEnd(touch); };
-    listening_.Add(ActionManager::Common::ApplicationFocus, [this](bool focused) {
+    listeners_.Add(ActionManager::Common::ApplicationFocus, [this](bool focused) {
         if (focused || !isDragging_) return;
         BreakDrag();
         ReturnBall();
     });
     // The game picks the club, so a press changes nothing.
-    changeClubButton->onClick.Attach([] { Press("LGFightUI", "OnClickChangeClubButton"); });
+    changeClubButton->onClick.Attach([] { PlayClickAndLog("LGFightUI", "OnClickChangeClubButton"); });
 }
 
 void ShotControls::OnHoleOpened() {
@@ -35,20 +35,21 @@ void ShotControls::OnHoleOpened() {
 
 void ShowPulledBall(const BallDrag& drag, const RectTransform* restingBall, RectTransform* ballRoot,
                     RectTransform* ball, RectTransform* band) {
-    const float small = restingBall->Scale().x, scale = small + drag.Pull() * (1 - small);
-    const Vec2 place = drag.BallPosition();
-    ballRoot->SetLocalPosition({place.x, place.y, 0});
+    const float restingScale = restingBall->Scale().x, scale = restingScale + drag.Pull() * (1 - restingScale);
+    const Vec2 ballPosition = drag.BallPosition();
+    ballRoot->SetLocalPosition({ballPosition.x, ballPosition.y, 0});
     ball->SetScale({scale, scale, 1});
-    const DragPath path = GetDragPath({restingBall->LocalPosition().x, restingBall->LocalPosition().y}, place, {});
-    band->GetNode()->SetActive(path.isShown);
-    band->SetLocalPosition({place.x, place.y, 0});
-    band->SetRotation(path.angle);
-    band->SetScale({path.scale.x, path.scale.y, 1});
+    const DragBand dragBand =
+        GetDragBand({restingBall->LocalPosition().x, restingBall->LocalPosition().y}, ballPosition, {});
+    band->GetNode()->SetActive(dragBand.isShown);
+    band->SetLocalPosition({ballPosition.x, ballPosition.y, 0});
+    band->SetRotation(dragBand.angle);
+    band->SetScale({dragBand.scale.x, dragBand.scale.y, 1});
 }
 
 // ── a turn ──
 
-void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered) {
+void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> onEntered) {
     RefreshBallAppearance();
     ClearDrag();
     controlPanelEnterSeq_.Kill();
@@ -64,7 +65,7 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
         controlPanelEnterSeq_.Join(Motion::Alpha(strengthGroup.Get(), 1, 0.2f))
             .Join(Motion::Alpha(clubGroup.Get(), 1, 0.2f));
     }
-    controlPanelEnterSeq_.Call([this, isGreen, entered = std::move(entered)] {
+    controlPanelEnterSeq_.AppendCallback([this, isGreen, entered = std::move(onEntered)] {
         teePanel->takesTouches = true;
         strengthGroup->takesTouches = clubGroup->takesTouches = !isGreen;
         entered();
@@ -102,17 +103,18 @@ void ShotControls::Clear() {
 
 void ShotControls::RefreshBallAppearance() {
     constexpr float BirdieBallIconSizeScale = 1.6964285f;  // makes up for the margin in the pictures of birdie balls
-    if (!defaultBall_) defaultBall_ = {bigBallImage->sprite, bigBallImage->Rect()->SizeDelta()};
-    Look look = *defaultBall_;
+    if (!normalBall_) normalBall_ = {bigBallImage->sprite, bigBallImage->Rect()->SizeDelta()};
+    BallAppearance appearance = *normalBall_;
     const auto& birdie = LG::Match().matchBirdieGameInfoData;
     if (birdie && birdie->ballid() != ConfPvpConst::NORMAL_BALL_ID &&
         ConfTable<ConfPvpBall>().GetByID(birdie->ballid())) {
-        const SpritePtr own = IconUtil::GetPvpBallIcon(birdie->ballid(), "");
-        if (own && own->name != "default") look = {own, look.size * BirdieBallIconSizeScale};
+        const SpritePtr birdieBall = IconUtil::GetPvpBallIcon(birdie->ballid(), "");
+        if (birdieBall && birdieBall->name != "default")
+            appearance = {birdieBall, appearance.size * BirdieBallIconSizeScale};
     }
     for (Image* ball : {bigBallImage.Get(), smallBallImage->GetNode()->GetOrThrow<Image>()}) {
-        ball->sprite = look.sprite;
-        ball->Rect()->SetSizeDelta(look.size);
+        ball->sprite = appearance.sprite;
+        ball->Rect()->SetSizeDelta(appearance.size);
     }
 }
 
@@ -131,10 +133,10 @@ void ShotControls::RefreshUsingClub() {
     }
     RectTransform* const picture = clubImage->Rect();
     Tweens::Kill(picture, true);
-    const Vec3 place = picture->LocalPosition();
+    const Vec3 restPosition = picture->LocalPosition();
     Tweens::From(
-        picture, [=] { return picture->LocalPosition(); }, [=](Vec3 at) { picture->SetLocalPosition(at); },
-        place + Vec3{100, 0, 0}, 0.3f);
+        picture, [=] { return picture->LocalPosition(); }, [=](Vec3 position) { picture->SetLocalPosition(position); },
+        restPosition + Vec3{100, 0, 0}, 0.3f);
 }
 
 // ── the finger ──
@@ -150,13 +152,13 @@ void ShotControls::OnDragBegin(Touch&) {
 
 void ShotControls::OnDragMove(Touch& touch) {
     if (!IsDragging(touch)) return;
-    Vec2 finger = bigBallPanel->ToLocal(touch.world);
-    const RectTransform* const target = screen->guideBattle->GaugeStopMark();
-    if (target) finger.x = 0;
+    Vec2 finger = bigBallPanel->ToLocal(touch.worldPosition);
+    const RectTransform* const stopMark = screen->guideBattle->GaugeStopMark();
+    if (stopMark) finger.x = 0;
     const BallDrag::Change change = drag_.Move(finger);
     if (change == BallDrag::Change::Lock) {
-        target ? strengthPanel->PlayStrengthMoveAnim(*target, [this] { screen->guideBattle->OnGaugeReady(); })
-               : strengthPanel->PlayStrengthMoveAnim();
+        stopMark ? strengthPanel->PlayStrengthMoveAnim(*stopMark, [this] { screen->guideBattle->OnGaugeReady(); })
+                 : strengthPanel->PlayStrengthMoveAnim();
     }
     if (change == BallDrag::Change::Unlock) strengthPanel->ClearStrengthMoveAnim(true);
     if (change != BallDrag::Change::None) screen->miniMap->SetLocked(change == BallDrag::Change::Lock);
@@ -167,15 +169,15 @@ void ShotControls::OnDragMove(Touch& touch) {
 void ShotControls::OnDragEnd(Touch& touch) {
     if (!IsDragging(touch)) return;
     isDragging_ = false;
-    const bool isBack = drag_.Pull() == 0;  // the player has pushed the ball back, so this is no stroke
-    const bool strikes = drag_.End() && !isBack && LG::Match().HasCurrentGame() && !LG::Match().IsAllEnd();
-    if (screen->guideBattle->IsRunning()) return screen->guideBattle->OnDragEnd(strikes);
-    strikes ? OnShoot() : ReturnBall();
+    const bool isPushedBack = drag_.Pull() == 0;  // the player has pushed the ball back, so this is no stroke
+    const bool isStroke = drag_.End() && !isPushedBack && LG::Match().HasCurrentGame() && !LG::Match().IsAllEnd();
+    if (screen->guideBattle->IsRunning()) return screen->guideBattle->OnDragEnd(isStroke);
+    isStroke ? OnShoot() : ReturnBall();
 }
 
 void ShotControls::OnShoot() {
-    if (drag_.IsOnGreen()) return screen->OnShoot(screen->greenView->Sent());
-    const int strength = PowerGauge::Strength(strengthPanel->GetStrengthPercent());
+    if (drag_.IsOnGreen()) return screen->OnShoot(screen->greenView->SwingToSend());
+    const int strength = PowerGauge::ToStrength(strengthPanel->GetStrengthPercent());
     if (PowerGauge::IsTooStrong(strength)) strengthPanel->PlayShowHeavyTextAnim();
     screen->OnShoot({strength, ComputeStrikeAngle(*fight->mapInfo, fight->CurrentLie(), drag_.AimDegrees())});
 }
@@ -209,14 +211,14 @@ void ShotControls::ShowDrag() {
 // ── a hint for players who do nothing ──
 
 void ShotControls::OnFrame() {
-    if (!idleTime_ || !LG::Match().HasCurrentGame()) return;
-    *idleTime_ += Clock::Delta();
-    if (*idleTime_ >= kIdleSeconds) ShowStrikeHint(true);
+    if (!idleSeconds_ || !LG::Match().HasCurrentGame()) return;
+    *idleSeconds_ += Clock::DeltaTime();
+    if (*idleSeconds_ >= kIdleSeconds) ShowStrikeHint(true);
 }
 
 void ShotControls::StopIdleTime() {
-    idleTime_.reset();
+    idleSeconds_.reset();
     ShowStrikeHint(false);
 }
 
-void ShotControls::ShowStrikeHint(bool shown) { idleHand->GetNode()->SetActive(shown); }
+void ShotControls::ShowStrikeHint(bool isVisible) { idleHand->GetNode()->SetActive(isVisible); }

@@ -28,16 +28,16 @@ public:
     Field<Image> clubImage{this, "clubImage"};
     Field<Text> clubNameText{this, "clubNameText"}, clubLevelText{this, "clubLevelText"};
 
-    // Shows the controls for a turn. `entered` is called when they are in place; only then may the ball be pulled.
-    void PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered);
+    // Shows the controls for a turn. `onEntered` is called when they are in place; only then may the ball be pulled.
+    void PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> onEntered);
     void SetDragEnabled(bool enabled) { bigBallDragActionComponent->SetEnabled(enabled); }
     void SetAfterShootHide();  // hides the controls when the turn is over
     void BreakDrag();          // ends the drag, but leaves the ball where it was pulled
     void ClearDrag();          // puts the ball back, and resets the gauge and the aim
     void ReturnBall();         // like ClearDrag; on the green, also removes the putt's line
     void StopIdleTime();
-    void RestartIdleTime() { idleTime_ = 0; }
-    void ShowStrikeHint(bool shown);  // shows or hides a hand that explains how to strike
+    void RestartIdleTime() { idleSeconds_ = 0; }
+    void ShowStrikeHint(bool isVisible);  // shows or hides a hand that explains how to strike
 
     const BallDrag& Drag() const { return drag_; }
     bool IsDragging() const { return isDragging_; }
@@ -60,15 +60,15 @@ private:
     void OnShoot();
     void ShowDrag();
 
-    struct Look {
+    struct BallAppearance {
         SpritePtr sprite;
         Vec2 size;
     };
-    std::optional<Look> defaultBall_;  // picture and size of the normal ball
+    std::optional<BallAppearance> normalBall_;  // picture and size of the normal ball
     BallDrag drag_;
     bool isDragging_ = false;
-    Listening listening_;
-    std::optional<float> idleTime_;  // seconds without a drag; none: not counting
+    ScopedListeners listeners_;
+    std::optional<float> idleSeconds_;  // seconds without a drag; none: not counting
     int lastUsedClubType_ = -1;
     Sequence controlPanelEnterSeq_;
 };

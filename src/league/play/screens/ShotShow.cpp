@@ -2,6 +2,7 @@
 
 #include "core/AudioManager.h"
 #include "core/Utility.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/ball/ShotTimes.h"
@@ -49,43 +50,44 @@ void ShotShow::ResizeClipWindow(bool isLarge, float seconds) {
     Motion::Scale(scene, scale, seconds).SetEase(Ease::InOutQuad);
 }
 
-void ShotShow::PlaySoundIn(double seconds, const char* name) {
+void ShotShow::PlaySoundAfter(double seconds, const char* name) {
     if (!*name) return;
-    std::erase_if(sounds_, [](const Tween& sound) { return !sound.Alive(); });
+    std::erase_if(pendingSounds_, [](const Tween& sound) { return !sound.Alive(); });
     const auto play = [name] { AudioManager::Instance().PlaySound(name); };
     if (seconds == 0) return play();
     const Sequence sound = Tweens::NewSequence(this);
-    sound.AppendInterval(static_cast<float>(seconds)).Call(play);
-    sounds_.push_back(sound);
+    sound.AppendInterval(static_cast<float>(seconds)).AppendCallback(play);
+    pendingSounds_.push_back(sound);
 }
 
 // ── the stroke ──
 
-void ShotShow::PlayShootAnim(std::function<void()> ended) {
+void ShotShow::PlayShootAnim(std::function<void()> onEnded) {
     const ConfPvpGroundTypeEnum start = fight->startGroundType;
-    const ShotTimes::SwingAnimation teeOff = ShotTimes::SwingAnimationFrom(start);
+    const ShotTimes::SwingAnimation swing = ShotTimes::SwingAnimationFrom(start);
     ResizeClipWindow(true, 0);
     for (Node* head : strip->GetNode()->FindOrThrow("World/TeeClub")->Children()) {
         head->SetActive(head->Name() == ClubHeadName(fight->startClub));
     }
-    PlayClip(teeOff.clip);
-    PlaySoundIn(teeOff.soundAt, teeOff.sound);
+    PlayClip(swing.clip);
+    PlaySoundAfter(swing.soundAt, swing.soundId);
     shootSeq_.Kill();
     shootSeq_ = Tweens::NewSequence(this);
-    shootSeq_.AppendInterval(static_cast<float>(teeOff.seconds));
+    shootSeq_.AppendInterval(static_cast<float>(swing.seconds));
     if (start != ConfPvpGroundTypeEnum::GREEN) {
-        shootSeq_.Call([this] { FlyBallAway(); }).AppendInterval(static_cast<float>(ShotTimes::kFlightSeconds));
+        shootSeq_.AppendCallback([this] { FlyBallAway(); })
+            .AppendInterval(static_cast<float>(ShotTimes::kFlightSeconds));
     }
-    shootSeq_.Call(std::move(ended));
+    shootSeq_.AppendCallback(std::move(onEnded));
 }
 
 void ShotShow::PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll,
-                             std::function<void()> ended) {
+                             std::function<void()> onEnded) {
     AudioManager::Instance().PlaySound(SoundId::LG_SHOOT_PUTTER_SHORT);
     shootSeq_.Kill();
-    roll([this, ended = std::move(ended)] {
+    roll([this, ended = std::move(onEnded)] {
         shootSeq_ = Tweens::NewSequence(this);
-        shootSeq_.AppendInterval(static_cast<float>(ShotTimes::kPauseAfterRollSeconds)).Call(ended);
+        shootSeq_.AppendInterval(static_cast<float>(ShotTimes::kPauseAfterRollSeconds)).AppendCallback(ended);
     });
 }
 
@@ -105,7 +107,7 @@ void ShotShow::FlyBallAway() {
     const Sequence size = Tweens::NewSequence(ball);
     size.Append(Motion::Scale(ball, 0.8f, 0.1f).SetEase(Ease::Linear))
         .Append(Motion::Scale(ball, 0.1f, 0.7f).SetEase(Ease::Linear))
-        .Call([this] { flyingBallRoot->GetNode()->SetActive(false); });
+        .AppendCallback([this] { flyingBallRoot->GetNode()->SetActive(false); });
 }
 
 void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
@@ -114,8 +116,8 @@ void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
 
 // ── the landing ──
 
-void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
-    const Reports::Strikes strikes = MyStrikes();
+void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded) {
+    const HoleReport::Strikes strikes = MyStrikes();
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
     const auto end = static_cast<ConfPvpGroundTypeEnum>(LG::Match().GetMyLastGroundType(true));
     const ShotTimes::LandingAnimation landing = ShotTimes::LandingAnimationOn(fight->startGroundType, end, isTooFast);
@@ -123,18 +125,18 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
     landSeq_ = Tweens::NewSequence(this);
     if (!isFormGreen) landSeq_.AppendInterval(static_cast<float>(ShotTimes::kPauseBeforeLandingSeconds));
     landSeq_
-        .Call([this, landing, end, strikes] {
-            const bool isOpen = stripWindow->GetNode()->ActiveSelf();
+        .AppendCallback([this, landing, end, strikes] {
+            const bool isOpen = stripWindow->GetNode()->IsActiveSelf();
             // The strip is large when nothing else needs the space.
             ResizeClipWindow(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
             PlayClip(landing.clip);
             const char* const voice =
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenAnnouncementSound(strikes, fight->hole.par) : "";
             if (*voice) AudioManager::Instance().PlaySoundMixing(voice);
-            PlaySoundIn(landing.soundAt, landing.sound);
+            PlaySoundAfter(landing.soundAt, landing.soundId);
         })
         .AppendInterval(static_cast<float>(landing.seconds))
-        .Call([this, landed = std::move(landed)] {
+        .AppendCallback([this, landed = std::move(onLanded)] {
             HideClipWindow();
             landed();
         });
@@ -142,7 +144,7 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
 
 void ShotShow::PlayWaitAnim() {
     Node* const window = stripWindow->GetNode();
-    if (!window->ActiveSelf()) ResizeClipWindow(false, 0);
+    if (!window->IsActiveSelf()) ResizeClipWindow(false, 0);
     PlayClip("wait", true);
 }
 
@@ -152,10 +154,10 @@ void ShotShow::HideClipWindow() {
     });
 }
 
-Tween ShotShow::ChangeNumber(Text* label, double from, double to, float seconds) {
+Tween ShotShow::AnimateNumber(Text* label, double from, double to, float seconds) {
     return Tweens::Make(
         label, seconds, [] {},
-        [=](float part) { label->text = Utility::SafeFormat("{0:F1}", from + (to - from) * part); });
+        [=](float fraction) { label->text = Utility::SafeFormat("{0:F1}", from + (to - from) * fraction); });
 }
 
 void ShotShow::PlayDataChangeAnim() {
@@ -169,8 +171,8 @@ void ShotShow::PlayDataChangeAnim() {
     dataChangeSeq_ = Tweens::NewSequence(this);
     dataChangeSeq_.Append(Motion::Alpha(group, 1, 0.2f))
         .Join(Motion::LocalX(flyDataMovePanel, 0, 0.2f))
-        .Append(ChangeNumber(flyDataYardsNumText, 0, data.carry, 0.6f))
-        .Append(ChangeNumber(flyDataYardsNumText, data.carry, data.total, 0.2f))
+        .Append(AnimateNumber(flyDataYardsNumText, 0, data.carry, 0.6f))
+        .Append(AnimateNumber(flyDataYardsNumText, data.carry, data.total, 0.2f))
         .AppendInterval(1)
         .Append(Motion::Alpha(group, 0, 0.2f))
         .Join(Motion::LocalX(flyDataMovePanel, -300, 0.2f));
@@ -180,12 +182,12 @@ void ShotShow::Clear() {
     shootSeq_.Kill();
     landSeq_.Kill();
     dataChangeSeq_.Kill();
-    for (const Tween& sound : std::exchange(sounds_, {})) sound.Kill();
+    for (const Tween& sound : std::exchange(pendingSounds_, {})) sound.Kill();
     Tweens::Kill(flyingBallImage->Rect());
     Tweens::Kill(flyingBallRoot);
     flyingBallRoot->GetNode()->SetActive(false);
     stripWindow->GetNode()->SetActive(false);
     Extensions::SetAlpha(flyDataMovePanel->GetNode(), 0);
-    const Vec3 place = flyDataMovePanel->LocalPosition();
-    flyDataMovePanel->SetLocalPosition({-300, place.y, place.z});
+    const Vec3 panelPosition = flyDataMovePanel->LocalPosition();
+    flyDataMovePanel->SetLocalPosition({-300, panelPosition.y, panelPosition.z});
 }

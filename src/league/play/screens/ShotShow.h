@@ -21,11 +21,11 @@ public:
     Field<Text> flyDataHeightNumText{this, "flyDataHeightNumText"};
 
     // Shows a stroke from its release until the ball has flown off. On the green, it shows only the swing.
-    void PlayShootAnim(std::function<void()> ended);
+    void PlayShootAnim(std::function<void()> onEnded);
     // The same for a putt that the screen shows rolling on the green: `roll` replaces the swing. It must call `rolled`
     // when the ball rests, or when the ball has dropped and the score was shown.
-    void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> ended);
-    void PlayLandAnim(bool isFormGreen, std::function<void()> landed);
+    void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> onEnded);
+    void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded);
     void PlayWaitAnim();  // plays a clip while the player waits
     void HideClipWindow();
     void PlayDataChangeAnim();  // shows spin and height; the yards count up to the carry, then to the total
@@ -37,10 +37,10 @@ public:
 private:
     void PlayClip(const char* name, bool loops = false);
     void ResizeClipWindow(bool isLarge, float seconds);
-    void PlaySoundIn(double seconds, const char* name);
+    void PlaySoundAfter(double seconds, const char* name);
     void FlyBallAway();
-    Tween ChangeNumber(Text* label, double from, double to, float seconds);
+    Tween AnimateNumber(Text* label, double from, double to, float seconds);
 
     Sequence shootSeq_, landSeq_, dataChangeSeq_;
-    std::vector<Tween> sounds_;  // not part of the sequences, so they go on when one is replaced
+    std::vector<Tween> pendingSounds_;  // not part of the sequences, so they go on when one is replaced
 };

@@ -2,6 +2,7 @@
 
 #include "core/Text.h"
 #include "data/conf/ConfPvpCourses.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
@@ -16,7 +17,7 @@ constexpr float kBubbleWidth = 332, kSoloBubbleWidth = 680;
 
 std::string FormatStrokeNumber(int count) { return count > 0 ? Utility::SafeFormat("#{0}", count) : ""; }
 
-void MoveTop(RectTransform* rect, float top) { rect->SetOffsetMax({rect->OffsetMax().x, top}); }
+void SetTop(RectTransform* rect, float top) { rect->SetOffsetMax({rect->OffsetMax().x, top}); }
 }  // namespace
 
 bool HasTopShotsInfo() { return LG::Match().match1V1GameInfoData && !LG::Match().IsSolo() && !LG::HasBattleGuide(); }
@@ -39,7 +40,7 @@ Sequence LGFightShotMessageItem::PlayEnterAnim() {
     movePanel->SetAnchoredPosition({720, movePanel->AnchoredPosition().y});
     const Sequence enter = Tweens::NewSequence(this);
     enter.Append(Tweens::Make(
-                     item, 0.5f, [] {}, [item](float part) { item->height = kRowHeight * part; }))
+                     item, 0.5f, [] {}, [item](float fraction) { item->height = kRowHeight * fraction; }))
         .Append(Motion::AnchoredX(movePanel, 0, 0.5f));
     return enter;
 }
@@ -48,7 +49,7 @@ bool ShotTalk::HasRoomForComments() const { return messageScrollView->Height() >
 
 void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int index) {
     LGFightShotMessageItem* const row = messages_.GetComponentFormPool();
-    const bool isPinned = conquestTargetMessageItem_ && conquestTargetMessageItem_->GetNode()->ActiveSelf();
+    const bool isPinned = conquestTargetMessageItem_ && conquestTargetMessageItem_->GetNode()->IsActiveSelf();
     row->GetNode()->SetSiblingIndex(isPinned && kind != Kind::Target ? 1 : 0);
     if (kind == Kind::Target) conquestTargetMessageItem_ = row;
     row->Show(kind, message, index, messages_.GetOutComponentSet().size() % 2 == 1);
@@ -56,11 +57,11 @@ void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int inde
 }
 
 void ShotTalk::PlayAllMyMessage() {
-    const Reports::Strikes strikes = MyStrikes();
+    const HoleReport::Strikes strikes = MyStrikes();
     for (int i = 0; i < strikes.size() && fight->mapInfo && HasRoomForComments(); ++i) {
         PlayOnceMyMessage(Kind::Normal, GetMessageText(*fight->mapInfo, strikes, i), i);
-        const bool isIn = strikes[i].m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
-        if (isIn && LG::Match().IsExtra()) AnnouncePlayoffOnce();
+        const bool isHoledOut = strikes[i].m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+        if (isHoledOut && LG::Match().IsExtra()) AnnouncePlayoffOnce();
     }
     if (!LG::Match().IsConquestCourse()) return;
     const auto* const hole =
@@ -69,59 +70,61 @@ void ShotTalk::PlayAllMyMessage() {
 }
 
 void ShotTalk::AnnouncePlayoffOnce() {
-    if (!std::exchange(hasExtraMessage_, true)) PlayOnceMyMessage(Kind::Extra, "");
+    if (!std::exchange(isPlayoffAnnounced_, true)) PlayOnceMyMessage(Kind::Extra, "");
 }
 
 void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {
     if (!HasRoomForComments() || !fight->mapInfo) return;
-    const Reports::Strikes strikes = MyStrikes();
-    const int last = strikes.size() - 1;
+    const HoleReport::Strikes strikes = MyStrikes();
+    const int lastIndex = strikes.size() - 1;
     std::string message = messageStr;
     if (IsBlank(message)) {
-        message = fight->extraGame.HasStarted() && last >= 0 ? GetBlueExtraGameMessage(*fight->mapInfo, strikes[last])
-                                                             : GetMessageText(*fight->mapInfo, strikes, last);
+        message = fight->extraGame.HasStarted() && lastIndex >= 0
+                      ? GetBlueExtraGameMessage(*fight->mapInfo, strikes[lastIndex])
+                      : GetMessageText(*fight->mapInfo, strikes, lastIndex);
     }
-    PlayOnceMyMessage(Kind::Normal, message, last);
+    PlayOnceMyMessage(Kind::Normal, message, lastIndex);
 }
 
 // ── the bubbles ──
 
-void ShotTalk::TypeComment(Text* label, const std::string& words, Tween& typing) {
+void ShotTalk::TypeComment(Text* label, const std::string& comment, Tween& typing) {
     typing.Kill();
     label->text = "";
-    typing = AnimationExtensions::DOTypewriter(label, words, 0.5f).OnUpdate([this] { RefreshShootDetailPanel(); });
+    typing = AnimationExtensions::DOTypewriter(label, comment, 0.5f).OnUpdate([this] { RefreshShootDetailPanel(); });
     RefreshShootDetailPanel();
 }
 
 void ShotTalk::RefreshMySpeakerContent() {
-    const Reports::Strikes strikes = MyStrikes();
+    const HoleReport::Strikes strikes = MyStrikes();
     myParText->text = FormatStrokeNumber(strikes.size());
     if (strikes.empty() || !fight->mapInfo) return;
     TypeComment(myContentText,
                 fight->extraGame.HasStarted() ? GetBlueExtraGameMessage(*fight->mapInfo, *strikes.rbegin())
                                               : GetSpeechBubbleText(*fight->mapInfo, strikes),
-                mySpeaker_);
+                myTyping_);
 }
 
-void ShotTalk::RefreshEnemySpeakerContent(const Reports::Strikes& strikes) {
+void ShotTalk::RefreshEnemySpeakerContent(const HoleReport::Strikes& strikes) {
     enemyParText->text = FormatStrokeNumber(strikes.size());
     if (strikes.empty() || !fight->mapInfo) return;
     TypeComment(enemyContentText,
                 fight->extraGame.HasStarted() ? GetRedExtraGameMessage(*fight->mapInfo, *strikes.rbegin())
                                               : GetSpeechBubbleText(*fight->mapInfo, strikes),
-                enemySpeaker_);
+                enemyTyping_);
 }
 
 void ShotTalk::RefreshShootDetailPanel() {
-    const bool mine = !IsBlank(myContentText->text.Get()), others = !IsBlank(enemyContentText->text.Get());
-    myBubble->GetNode()->SetActive(mine);
-    enemyBubble->SetActive(others);
-    shootDetailPanel->SetActive(!fight->extraGame.HasStarted() && (mine || others));
+    const bool hasMyComment = !IsBlank(myContentText->text.Get()),
+               hasEnemyComment = !IsBlank(enemyContentText->text.Get());
+    myBubble->GetNode()->SetActive(hasMyComment);
+    enemyBubble->SetActive(hasEnemyComment);
+    shootDetailPanel->SetActive(!fight->extraGame.HasStarted() && (hasMyComment || hasEnemyComment));
 }
 
 void ShotTalk::ClearSpeakerContent() {
-    mySpeaker_.Kill();
-    enemySpeaker_.Kill();
+    myTyping_.Kill();
+    enemyTyping_.Kill();
     for (Text* const text : {myParText.Get(), myContentText.Get(), enemyParText.Get(), enemyContentText.Get()}) {
         text->text = "";
     }
@@ -133,34 +136,35 @@ void ShotTalk::InitTopShotsInfo() {
     const bool isVisible = HasTopShotsInfo();
     topShotsInfoPanel->SetActive(isVisible);
     if (!isVisible) return;
-    const auto show = [](const proto::Role* role, Text* name, Image* country) {
+    const auto showPlayer = [](const proto::Role* role, Text* name, Image* country) {
         if (!role) return;
         name->text = role->name();
         country->sprite = IconUtil::GetPvpCountryIcon(role->country());
     };
-    show(LG::Match().MyRole(), myTopNameText, myCountryImage);
-    show(LG::Match().EnemyRole(), enemyTopNameText, enemyCountryImage);
+    showPlayer(LG::Match().MyRole(), myTopNameText, myCountryImage);
+    showPlayer(LG::Match().EnemyRole(), enemyTopNameText, enemyCountryImage);
     RefreshMyTopShotCount(false);
-    SetEnemyTopShotCount(Reports::Count(LG::Match().EnemyStrikes()), false);
+    SetEnemyTopShotCount(HoleReport::CountStrokes(LG::Match().EnemyStrikes()), false);
 }
 
 void ShotTalk::RefreshMyTopShotCount(bool playAnim) {
-    SetTopShotCount(myShotCountText, Reports::Count(MyStrikes()), my_, playAnim);
+    SetTopShotCount(myShotCountText, HoleReport::CountStrokes(MyStrikes()), myCounter_, playAnim);
 }
 
 void ShotTalk::SetEnemyTopShotCount(int count, bool playAnim) {
-    if (!playAnim || count > enemy_.displayed) SetTopShotCount(enemyShotCountText, count, enemy_, playAnim);
+    if (!playAnim || count > enemyCounter_.displayedCount)
+        SetTopShotCount(enemyShotCountText, count, enemyCounter_, playAnim);
 }
 
 void ShotTalk::SetTopShotCount(Text* label, int count, Counter& counter, bool playAnim) {
-    if (!topShotsInfoPanel->ActiveSelf() || count == counter.displayed) return;
-    counter.displayed = count;
+    if (!topShotsInfoPanel->IsActiveSelf() || count == counter.displayedCount) return;
+    counter.displayedCount = count;
     label->text = count == 0 ? "-" : std::to_string(count);
-    counter.pop.Kill();
+    counter.popAnimation.Kill();
     label->Rect()->SetScale({1, 1, 1});
     if (!playAnim) return;
-    counter.pop = Tweens::NewSequence(this);
-    counter.pop.Append(Motion::Scale(label->Rect(), 1.3f, 0.1f).SetEase(Ease::OutQuad))
+    counter.popAnimation = Tweens::NewSequence(this);
+    counter.popAnimation.Append(Motion::Scale(label->Rect(), 1.3f, 0.1f).SetEase(Ease::OutQuad))
         .Append(Motion::Scale(label->Rect(), 1, 0.15f).SetEase(Ease::InOutQuad));
 }
 
@@ -173,10 +177,10 @@ void ShotTalk::OnHoleOpened() {
         feedTop_ = messageScrollView->OffsetMax().y;
         bubbleTop_ = myBubble->OffsetMax().y;
     }
-    MoveTop(messageScrollView, *feedTop_ + (HasTopShotsInfo() ? 0 : kTopShotsHeight));
+    SetTop(messageScrollView, *feedTop_ + (HasTopShotsInfo() ? 0 : kTopShotsHeight));
     messageScrollView->GetNode()->SetActive(HasRoomForComments() || LG::Match().IsConquestCourse());
     const bool isSolo = LG::Match().IsSolo();
-    MoveTop(myBubble, *bubbleTop_ - (isSolo ? kInfoBoxHeight : 0));
+    SetTop(myBubble, *bubbleTop_ - (isSolo ? kInfoBoxHeight : 0));
     myBubble->SetWidth(isSolo ? kSoloBubbleWidth : kBubbleWidth);
 }
 
@@ -185,11 +189,11 @@ void ShotTalk::Clear() {
     for (const Sequence& entrance : messageSeqList_) entrance.Kill();
     messageSeqList_.clear();
     conquestTargetMessageItem_ = nullptr;
-    hasExtraMessage_ = false;
+    isPlayoffAnnounced_ = false;
     messages_.ClearOutComponent();
-    my_.pop.Kill();
-    enemy_.pop.Kill();
-    my_ = enemy_ = {};
+    myCounter_.popAnimation.Kill();
+    enemyCounter_.popAnimation.Kill();
+    myCounter_ = enemyCounter_ = {};
     for (Text* const count : {myShotCountText.Get(), enemyShotCountText.Get()}) count->Rect()->SetScale({1, 1, 1});
     topShotsInfoPanel->SetActive(false);
     RefreshShootDetailPanel();

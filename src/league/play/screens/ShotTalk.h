@@ -53,11 +53,11 @@ public:
     // ── the feed; on low screens there is only room for the target of a conquest hole ──
     void PlayAllMyMessage();
     void PlayOnceMessageAnim(const std::string& messageStr);  // if blank, shows the comment on the latest stroke
-    void AnnouncePlayoffOnce();                               // announces the play-off, only once per hole
+    void AnnouncePlayoffOnce();                               // only once per hole
 
     // ── the bubbles; `strikes`: the opponent's strokes that were shown so far ──
     void RefreshMySpeakerContent();
-    void RefreshEnemySpeakerContent(const Reports::Strikes& strikes);
+    void RefreshEnemySpeakerContent(const HoleReport::Strikes& strikes);
     void RefreshShootDetailPanel();  // shows the bubbles, or hides them during the play-off, which has its own panel
 
     void OnCreate() override;
@@ -67,20 +67,20 @@ public:
 private:
     using Kind = LGFightShotMessageItem::Kind;
     struct Counter {
-        int displayed = -1;
-        Sequence pop;
+        int displayedCount = -1;
+        Sequence popAnimation;
     };
     void SetTopShotCount(Text* label, int count, Counter& counter, bool playAnim);
     bool HasRoomForComments() const;
     void PlayOnceMyMessage(Kind kind, const std::string& message, int index = 0);
-    void TypeComment(Text* label, const std::string& words, Tween& typing);
+    void TypeComment(Text* label, const std::string& comment, Tween& typing);
     void ClearSpeakerContent();
 
-    Counter my_, enemy_;
-    Tween mySpeaker_, enemySpeaker_;
+    Counter myCounter_, enemyCounter_;
+    Tween myTyping_, enemyTyping_;
     ComponentPool<LGFightShotMessageItem> messages_;
     std::vector<Sequence> messageSeqList_;
     Ref<LGFightShotMessageItem> conquestTargetMessageItem_;
-    bool hasExtraMessage_ = false;
+    bool isPlayoffAnnounced_ = false;
     std::optional<float> feedTop_, bubbleTop_;
 };

@@ -10,12 +10,12 @@
 class SoloHoles final : public FightPart {
 public:
     void OnHoleOpened() override;
-    bool HandleNextPlay(bool isWindowOpen) override;
+    bool TryHandleNextPlay(bool isWindowOpen) override;
     void BeforeStrike(int clubId) override;
     void OnHiding() override;
 
     void OnEnable() override;
-    void OnDisable() override { listening_.Clear(); }
+    void OnDisable() override { listeners_.Clear(); }
 
 private:
     // Called after a push. Does nothing while a stroke is being shown: play goes on when that ends.
@@ -33,16 +33,16 @@ private:
     void LogBirdieChallenge(const proto::NotifyMatchBirdieEnd& notify);
 
     // State from the opening of the screen to its closing, for all holes in between.
-    struct Showing {
+    struct ShownGame {
         bool isLoadingNextWeeklyHole = false, areScoresShown = false, isEndShown = false;
-        std::int64_t weeklyLogTime = 0;  // Unix seconds at which the screen opened; 0: not a weekly round
-        int weeklyLogMaps[2] = {};       // map ids of the first two holes
+        std::int64_t weeklyStartTime = 0;  // Unix seconds at which the screen opened; 0: not a weekly round
+        int weeklyMapNumbers[2] = {};      // map ids of the first two holes
         bool isWeeklyEndLogged = false, isBirdieLogged = false;
         std::vector<int> clubIds, clubLevels;  // clubs used on a birdie stage, in the order of their first use
     };
-    std::optional<Showing> showing_;
+    std::optional<ShownGame> shownGame_;
     Ref<IUIScreenController> weeklyScores_;  // the scorecard, from its opening until it is hidden
     Sequence weeklyScoresSeq_;
     Tween weeklyScoresFade_;
-    Listening listening_;
+    ScopedListeners listeners_;
 };

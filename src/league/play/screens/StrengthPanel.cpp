@@ -47,15 +47,15 @@ void StrengthPanel::SetSpeedScale(int scale, float animationSeconds) {
     speedScale1Item->SetLight(scale == 1);
     speedScale2Item->SetLight(scale == 2);
     const float height = PowerGauge::maxStrengthLineHeight1x * static_cast<float>(scale);
-    const float marker = BestPowerMarkerY(normalBestSpeed, scale);
-    const float full = BestPowerMarkerY(1, 1) - BestPowerMarkerY(0, 1);
+    const float holeMarkY = BestPowerMarkerY(normalBestSpeed, scale);
+    const float fullPowerHeight = BestPowerMarkerY(1, 1) - BestPowerMarkerY(0, 1);
     // Full power is beyond the range of the fine gauge.
     bestStrengthImage->GetNode()->SetActive(scale == 1);
-    bestStrengthImage->SetLocalPosition({0, BestPowerMarkerY(0, 1) + full, 0});
+    bestStrengthImage->SetLocalPosition({0, BestPowerMarkerY(0, 1) + fullPowerHeight, 0});
     speedScaleSeq_ = Tweens::NewSequence(this);
     speedScaleSeq_.Append(Motion::Height(maxStrengthLine->Rect(), height, animationSeconds))
         .Join(Motion::Height(strengthBgLine->Rect(), height, animationSeconds))
-        .Join(Motion::LocalY(holePosPanel, marker, animationSeconds));
+        .Join(Motion::LocalY(holePosPanel, holeMarkY, animationSeconds));
     if (animationSeconds > 0) return;
     speedScaleSeq_.Kill(true);
 }
@@ -83,17 +83,18 @@ void StrengthPanel::PlayStrengthMoveAnim() {
     strengthMoveSeq_.SetLoops(kEndless);
 }
 
-void StrengthPanel::PlayStrengthMoveAnim(const RectTransform& mark, std::function<void()> reached) {
+void StrengthPanel::PlayStrengthMoveAnim(const RectTransform& mark, std::function<void()> onReached) {
     ClearStrengthMoveAnim(true);
-    const Vec3 place = mark.Position();
-    const float height = strengthNowImage->ParentRect()->ToLocal({place.x, place.y}).y;
-    const float target = std::clamp(height / PowerGauge::maxStrengthLineHeight1x, 0.01f, 1.0f);
-    const float known = GaugeRiseSeconds(), seconds = std::max(0.05f, (known > 0 ? known : 1) * target);
+    const Vec3 markPosition = mark.Position();
+    const float height = strengthNowImage->ParentRect()->ToLocal({markPosition.x, markPosition.y}).y;
+    const float targetFraction = std::clamp(height / PowerGauge::maxStrengthLineHeight1x, 0.01f, 1.0f);
+    const float riseSeconds = GaugeRiseSeconds(),
+                seconds = std::max(0.05f, (riseSeconds > 0 ? riseSeconds : 1) * targetFraction);
     strengthMoveSeq_ = Tweens::NewSequence(this);
     strengthMoveSeq_
-        .Append(Motion::LocalY(strengthNowImage, PowerGauge::maxStrengthLineHeight1x * target, seconds)
+        .Append(Motion::LocalY(strengthNowImage, PowerGauge::maxStrengthLineHeight1x * targetFraction, seconds)
                     .SetEase(Ease::Linear))
-        .Call(std::move(reached));
+        .AppendCallback(std::move(onReached));
 }
 
 void StrengthPanel::ClearStrengthMoveAnim(bool moveToStart) {
@@ -110,13 +111,13 @@ float StrengthPanel::GetStrengthPercent() const {
 void StrengthPanel::PlayShowHeavyTextAnim() {
     ClearShowHeavyTextAnim();
     RectTransform* const rect = strengthHeavyText->Rect();
-    const Vec3 place = rect->LocalPosition();
-    const auto at = [&](float y) { return Vec3{place.x, place.y + y, 0}; };
+    const Vec3 restPosition = rect->LocalPosition();
+    const auto raisedBy = [&](float y) { return Vec3{restPosition.x, restPosition.y + y, 0}; };
     showHeavyTextAnim_ = Tweens::NewSequence(this);
-    showHeavyTextAnim_.Append(Motion::Local(rect, at(30), 0.4f).SetEase(Ease::OutBack))
+    showHeavyTextAnim_.Append(Motion::LocalPosition(rect, raisedBy(30), 0.4f).SetEase(Ease::OutBack))
         .Join(Motion::Alpha(strengthHeavyText.Get(), 1, 0.4f))
         .AppendInterval(0.4f)
-        .Append(Motion::Local(rect, place, 0.2f))
+        .Append(Motion::LocalPosition(rect, restPosition, 0.2f))
         .Join(Motion::Alpha(strengthHeavyText.Get(), 0, 0.2f));
 }
 

@@ -27,7 +27,7 @@ public:
 
     void PlayStrengthMoveAnim();
     // Moves the marker up to `mark`, where it stops.
-    void PlayStrengthMoveAnim(const RectTransform& mark, std::function<void()> reached);
+    void PlayStrengthMoveAnim(const RectTransform& mark, std::function<void()> onReached);
     void ClearStrengthMoveAnim(bool moveToStart);
     float GetStrengthPercent() const;
 

@@ -11,19 +11,19 @@ void TurnClock::PlayCountDownAnim() {
     Motion::Alpha(countDownPanel.Get(), 1, 0.2f);
     OnCountDownOnce(true);
     countDownSeq_ = Tweens::NewSequence(this);
-    countDownSeq_.AppendInterval(1).Call([this] { OnCountDownOnce(false); }).SetLoops(kEndless);
+    countDownSeq_.AppendInterval(1).AppendCallback([this] { OnCountDownOnce(false); }).SetLoops(kEndless);
 }
 
 void TurnClock::OnCountDownOnce(bool isFirst) {
     if (!LG::Match().HasCurrentGame()) return;  // a new login is under way
     constexpr std::int64_t kUrgentSeconds = 10, kMaxShownSeconds = 60;
-    const std::int64_t leftTime = (LG::Match().GetHitEndTimeEx() - LG::Time().ServerTimeEx()) / 1000;
-    const bool isUrgent = leftTime <= kUrgentSeconds && !isFirst;
+    const std::int64_t remainingSeconds = (LG::Match().GetHitEndTimeEx() - LG::Time().ServerTimeEx()) / 1000;
+    const bool isUrgent = remainingSeconds <= kUrgentSeconds && !isFirst;
     countDownImage->fill =
-        static_cast<float>(std::clamp<std::int64_t>(leftTime, 0, kMaxShownSeconds)) / kMaxShownSeconds;
-    countDownText->text = std::to_string(std::clamp<std::int64_t>(leftTime, 0, kMaxShownSeconds));
+        static_cast<float>(std::clamp<std::int64_t>(remainingSeconds, 0, kMaxShownSeconds)) / kMaxShownSeconds;
+    countDownText->text = std::to_string(std::clamp<std::int64_t>(remainingSeconds, 0, kMaxShownSeconds));
     countDownText->color = countDownImage->color = isUrgent ? countDownRedColor.Get() : countDownGreenColor.Get();
-    if (leftTime < 0) return ClearCountDownAnim();
+    if (remainingSeconds < 0) return ClearCountDownAnim();
     if (!isUrgent) return;
     redSeq_.Kill(true);
     RectTransform* const rect = RectTransform::Of(countDownPanel->GetNode());

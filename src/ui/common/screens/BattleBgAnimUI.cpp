@@ -17,7 +17,7 @@ void BattleBgAnimUI::OnPropertiesSet() {
 }
 
 void BattleBgAnimUI::AfterActive() {
-    if (ownedScreenshot_) Start(Reveal());
+    if (ownedScreenshot_) StartCoroutine(Reveal());
 }
 
 void BattleBgAnimUI::OnDisable() {
@@ -35,13 +35,15 @@ void BattleBgAnimUI::PlayCircleWipe() {
     if (screenshotPanel_) screenshotPanel_->GetNode()->SetActive(false);
     battleAnimMask->GetNode()->SetActive(true);
     RectTransform* mask = RectTransform::Of(battleAnimMask->GetNode());
-    const Vec3 start = WipeCircle::ComputeCenter(Properties(), mask->ParentRect());
-    mask->SetLocalPosition(start);
+    const Vec3 center = WipeCircle::ComputeCenter(Properties(), mask->ParentRect());
+    mask->SetLocalPosition(center);
     mask->SetSizeDelta({kInitialCircleSize, kInitialCircleSize});
     WipeCircle::FitToCoveredPanel(battleAnimBgPanel, Properties());
-    // On a very tall screen, a circle of the normal size would not reach from one corner to the opposite one.
-    const float end = std::max(WipeCircle::kFullCircleSize, WipeCircle::Around(battleAnimBgPanel->Size(), start));
-    showAnim_ = Motion::Size(mask, {end, end}, 0.4f).SetEase(Ease::InCubic).OnComplete([this] { Finish(); });
+    // A circle of the normal size would not cover a very tall screen.
+    const float finalSize =
+        std::max(WipeCircle::kFullCircleSize, WipeCircle::CoveringDiameter(battleAnimBgPanel->Size(), center));
+    showAnim_ =
+        Motion::Size(mask, {finalSize, finalSize}, 0.4f).SetEase(Ease::InCubic).OnComplete([this] { Finish(); });
 }
 
 void BattleBgAnimUI::PrepareReveal() {
@@ -51,10 +53,10 @@ void BattleBgAnimUI::PrepareReveal() {
         revealCircle_ = RectTransform::Create("RevealCircle", screenshotPanel_->GetNode(), {});
         screenshotImage_ = RectTransform::Create("Screenshot", screenshotPanel_->GetNode())->GetNode()->Add<RawImage>();
         screenshotImage_->takesTouches = false;
-        auto* hole = screenshotPanel_->GetNode()->Add<Mask>();
-        hole->shape = MaskShape::Circle;
-        hole->inverse = true;
-        hole->area.Set(revealCircle_.Get());
+        auto* mask = screenshotPanel_->GetNode()->Add<Mask>();
+        mask->shape = MaskShape::Circle;
+        mask->inverse = true;
+        mask->area.Set(revealCircle_.Get());
     }
     screenshotPanel_->GetNode()->SetActive(true);
     WipeCircle::FitToCoveredPanel(screenshotPanel_.Get(), Properties());
@@ -66,32 +68,34 @@ void BattleBgAnimUI::PrepareReveal() {
 
 bool BattleBgAnimUI::IsRevealPanelReady() const {
     const IPanelController* panel = Properties().revealPanel.Get();
-    if (!panel || !panel->GetNode()->Active()) return true;
+    if (!panel || !panel->GetNode()->IsActive()) return true;
     if (!panel->IsVisible()) return false;
     const auto* entrance = dynamic_cast<const WindowFX*>(panel->animIn.Get());
     return !entrance || !entrance->IsPlaying();
 }
 
 Coroutine BattleBgAnimUI::Reveal() {
-    const double longest = Clock::Time() + kMaxRevealWaitSeconds;
-    while (!IsRevealPanelReady() && Clock::Time() < longest) co_await Wait::NextFrame();
-    const bool ready = IsRevealPanelReady();
+    const double deadline = Clock::Time() + kMaxRevealWaitSeconds;
+    while (!IsRevealPanelReady() && Clock::Time() < deadline) co_await Wait::NextFrame();
+    const bool isReady = IsRevealPanelReady();
     Canvas::LayOut();
     co_await Wait::EndOfFrame();
-    if (!ready || !Properties().revealPanel || !Properties().revealPanel->IsVisible()) {
+    if (!isReady || !Properties().revealPanel || !Properties().revealPanel->IsVisible()) {
         Finish();
         co_return;
     }
     Canvas::LayOut();
-    const float end = WipeCircle::Around(screenshotPanel_->Size(), revealCircle_->LocalPosition());
+    const float finalSize = WipeCircle::CoveringDiameter(screenshotPanel_->Size(), revealCircle_->LocalPosition());
     showAnim_ =
-        Motion::Size(revealCircle_.Get(), {end, end}, 0.4f).SetEase(Ease::InCubic).OnComplete([this] { Finish(); });
+        Motion::Size(revealCircle_.Get(), {finalSize, finalSize}, 0.4f).SetEase(Ease::InCubic).OnComplete([this] {
+            Finish();
+        });
 }
 
 void BattleBgAnimUI::Finish() {
     showAnim_ = {};
     ReleaseScreenshot();
-    if (const auto finished = std::exchange(Properties().OnAnimFinished, {})) finished();
+    if (const auto onFinished = std::exchange(Properties().OnAnimFinished, {})) onFinished();
 }
 
 void BattleBgAnimUI::ReleaseScreenshot() {

@@ -7,33 +7,33 @@
 void BattleBgOppositeAnimUI::OnPropertiesSet() {
     showAnim_.Kill();
     RectTransform* mask = RectTransform::Of(otherUIMask->GetNode());
-    const Vec3 start = WipeCircle::ComputeCenter(Properties(), mask->ParentRect());
-    mask->SetLocalPosition(start);
+    const Vec3 center = WipeCircle::ComputeCenter(Properties(), mask->ParentRect());
+    mask->SetLocalPosition(center);
     WipeCircle::FitToCoveredPanel(otherUIRawImage->Rect(), Properties());
     WipeCircle::ShowScreenshot(otherUIRawImage, Properties().screenshot);
-    const float first =
-        std::max(WipeCircle::kFullCircleSize, WipeCircle::Around(otherUIRawImage->Rect()->Size(), start));
-    mask->SetSizeDelta({first, first});
+    const float initialSize =
+        std::max(WipeCircle::kFullCircleSize, WipeCircle::CoveringDiameter(otherUIRawImage->Rect()->Size(), center));
+    mask->SetSizeDelta({initialSize, initialSize});
     showAnim_ = Motion::Size(mask, {}, 0.8f).SetEase(Ease::OutCubic).OnComplete([this] { Finish(); });
 }
 
 void BattleBgOppositeAnimUI::Finish() {
     showAnim_ = {};
     const auto data = SharedProperties();
-    const auto finished = data->OnAnimFinished;
-    const bool goesOn = data->needCheckNextPop;
+    const auto onFinished = data->OnAnimFinished;
+    const bool needsNextPop = data->needCheckNextPop;
     ReleaseScreenshot();
-    if (goesOn) CheckNextPop();
+    if (needsNextPop) CheckNextPop();
     // CheckNextPop may have started another wipe in this window.
     if (data == SharedProperties()) UIController::Instance().CloseWindow<BattleBgOppositeAnimUI>();
-    if (finished) finished();
+    if (onFinished) onFinished();
 }
 
 void BattleBgOppositeAnimUI::ReleaseScreenshot() {
-    const TexturePtr old = std::exchange(Properties().screenshot, nullptr);
+    const TexturePtr screenshot = std::exchange(Properties().screenshot, nullptr);
     otherUIRawImage->texture = nullptr;
     auto& controller = UIController::Instance();
-    if (old && controller.ScreenshotToMain == old) controller.ScreenshotToMain = nullptr;
+    if (screenshot && controller.ScreenshotToMain == screenshot) controller.ScreenshotToMain = nullptr;
 }
 
 void BattleBgOppositeAnimUI::OnDisable() {

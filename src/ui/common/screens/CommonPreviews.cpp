@@ -11,34 +11,34 @@
 #include "ui/common/screens/CommonScreens.h"
 
 namespace {
-constexpr Vec3 kNextButton{250, -400, 0};
+constexpr Vec3 kNextButtonPosition{250, -400, 0};
 
-std::string Joined(std::initializer_list<const char*> keys, const char* between) {
+std::string JoinTexts(std::initializer_list<const char*> keys, const char* separator) {
     std::string text;
-    for (const char* key : keys) text += (text.empty() ? "" : between) + UIUtil::Local(key);
+    for (const char* key : keys) text += (text.empty() ? "" : separator) + UIUtil::Local(key);
     return text;
 }
 
-ScreenPropertiesPtr Tip(std::initializer_list<const char*> keys) {
-    return std::make_shared<TipProperties>(Joined(keys, " "));
+ScreenPropertiesPtr MakeTip(std::initializer_list<const char*> keys) {
+    return std::make_shared<TipProperties>(JoinTexts(keys, " "));
 }
 
-ScreenPropertiesPtr Rewards(int count) {
-    const std::vector<ItemData> kinds = RewardUtil::StrToRewardList(
+ScreenPropertiesPtr MakeRewards(int count) {
+    const std::vector<ItemData> items = RewardUtil::StrToRewardList(
         "1:1:1250000|1:2:15|1:201:2|7:7002:1|5:500001:5|3:300001:3|1:3:40|5:500005:12|1:5:10|2:7:400");
     auto properties = std::make_shared<ObtainItemsUIProperties>();
-    for (int i = 0; i < count; ++i) properties->itemDatas.push_back(kinds[i % kinds.size()].Copy());
+    for (int i = 0; i < count; ++i) properties->itemDatas.push_back(items[i % items.size()].Copy());
     return properties;
 }
 
 }  // namespace
 
 void RegisterCommonScreenPreviews() {
-    const auto add = [](const std::string& name, auto maker, float seconds = 2) {
-        ScreenPreviews::Add(name, std::move(maker), seconds);
+    const auto add = [](const std::string& name, auto makeProperties, float seconds = 2) {
+        ScreenPreviews::Add(name, std::move(makeProperties), seconds);
     };
-    add("TipsUI", [] { return Tip({"cs_main_change_mode_tip"}); }, 0.8f);
-    add("TipsUI:long", [] { return Tip({"cs_save_account_rebuilt", "cs_save_write_failed"}); }, 0.8f);
+    add("TipsUI", [] { return MakeTip({"cs_main_change_mode_tip"}); }, 0.8f);
+    add("TipsUI:long", [] { return MakeTip({"cs_save_account_rebuilt", "cs_save_write_failed"}); }, 0.8f);
     add("HelpTipsUI", [] {
         return std::make_shared<HelpTipProperties>(UIUtil::Local("cs_loading_career"),
                                                    UIUtil::Local("cs_welcome_starter_desc"));
@@ -46,8 +46,8 @@ void RegisterCommonScreenPreviews() {
     add("HelpTipsUI:long", [] {
         std::string text;
         for (int i = 0; i < 5; ++i) {
-            text +=
-                Joined({"cs_welcome_starter_desc", "cs_save_account_rebuilt", "cs_save_write_failed"}, "\n\n") + "\n\n";
+            text += JoinTexts({"cs_welcome_starter_desc", "cs_save_account_rebuilt", "cs_save_write_failed"}, "\n\n") +
+                    "\n\n";
         }
         return std::make_shared<HelpTipProperties>(UIUtil::Local("cs_loading_career"), text);
     });
@@ -73,16 +73,16 @@ void RegisterCommonScreenPreviews() {
         return question;
     });
     for (const int count : {1, 9, 30}) {
-        add("ObtainItemsUI:" + std::to_string(count), [count] { return Rewards(count); });
+        add("ObtainItemsUI:" + std::to_string(count), [count] { return MakeRewards(count); });
     }
-    add("ObtainItemsUI", [] { return Rewards(5); });
+    add("ObtainItemsUI", [] { return MakeRewards(5); });
     add("NetworkMaskUI", [] {
         return std::make_shared<NetworkMaskUIProperties>(
             false, 60, UIUtil::Local("cs_lg_login_manager_do_platform_login_mask_tip"));
     });
-    for (const int kind : {1, 2}) {
-        add(kind == 1 ? "GameUpdateUI" : "GameUpdateUI:forced", [kind] {
-            return std::make_shared<GameUpdateUIProperties>(kind, UIUtil::Local("cs_welcome_starter_desc"), "");
+    for (const int updateType : {1, 2}) {
+        add(updateType == 1 ? "GameUpdateUI" : "GameUpdateUI:forced", [updateType] {
+            return std::make_shared<GameUpdateUIProperties>(updateType, UIUtil::Local("cs_welcome_starter_desc"), "");
         });
     }
     add("ForbidAccountUI", [] { return nullptr; });
@@ -96,16 +96,17 @@ void RegisterCommonScreenPreviews() {
     // The wipes, while they move.
     add(
         "BattleBgAnimUI",
-        [] { return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButton, nullptr); }, 0.28f);
+        [] { return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButtonPosition, nullptr); },
+        0.28f);
     add(
         "BattleBgOppositeAnimUI",
         [] {
-            Node* match = Templates::Make("BattleBgAnimUI", Canvas::Main().Content()->GetNode());
-            RectTransform::Of(match->GetInChildren<Mask>()->GetNode())->SetSizeDelta({3000, 3000});
-            const TexturePtr old = Canvas::Camera().TakeScreenshot();
-            match->Destroy();
-            return std::make_shared<BattleBgOppositeAnimData>(Canvas::Main().Content(), kNextButton, old, false,
-                                                              nullptr);
+            Node* matchView = Templates::Make("BattleBgAnimUI", Canvas::Main().Content()->GetNode());
+            RectTransform::Of(matchView->GetInChildren<Mask>()->GetNode())->SetSizeDelta({3000, 3000});
+            const TexturePtr screenshot = Canvas::Camera().TakeScreenshot();
+            matchView->Destroy();
+            return std::make_shared<BattleBgOppositeAnimData>(Canvas::Main().Content(), kNextButtonPosition, screenshot,
+                                                              false, nullptr);
         },
         0.2f);
 }

@@ -42,38 +42,38 @@ void RegisterCommonScreens() {
 }
 
 void SetScreenCallbacks() {
-    AppCallbacks& ports = TheAppCallbacks();
-    ports.ShowTip = &UIUtil::ShowTip;
-    ports.ShowNotice = &Notices::Show;
+    AppCallbacks& callbacks = TheAppCallbacks();
+    callbacks.ShowTip = &UIUtil::ShowTip;
+    callbacks.ShowNotice = &Notices::Show;
     ActionManager::Update::OnSecondUpdate.Attach(&Notices::ShowUnread);
     RewardUtil::ShowRewards() = [](const std::vector<ItemData>& items) { UIUtil::ShowRewards(items); };
     // Waits until a running career step and the calendar that shows it are over: otherwise the screens that open next
     // would close the loading screen. Hides all panels, so that nothing goes on below it.
-    ports.ShowLoadingUI = [] {
-        CareerStep::WhenIdle([] {
+    callbacks.ShowLoadingUI = [] {
+        CareerStep::RunWhenIdle([] {
             UIController::Instance().Frame()->HideAllPanels(false);
             UIController::Instance().ShowPanel<LoadingUI>();
         });
     };
-    ports.OpenReviewRateUI = [] { UIController::Instance().OpenWindow<ReviewRateUI>(); };
-    ports.OpenForbidAccountUI = [] {
+    callbacks.OpenReviewRateUI = [] { UIController::Instance().OpenWindow<ReviewRateUI>(); };
+    callbacks.OpenForbidAccountUI = [] {
         UIController::Instance().OpenWindow<ForbidAccountUI>(std::make_shared<ForbidAccountUIProperties>(false));
     };
-    ports.OpenNetworkMaskUI = [](bool waitNetwork, float hideTimeInSeconds, const std::string& tipContent) {
+    callbacks.OpenNetworkMaskUI = [](bool waitNetwork, float hideTimeInSeconds, const std::string& tipContent) {
         UIController::Instance().OpenWindow<NetworkMaskUI>(
             std::make_shared<NetworkMaskUIProperties>(waitNetwork, hideTimeInSeconds, tipContent));
     };
-    ports.CloseNetworkMaskUI = [] { UIController::Instance().CloseWindow<NetworkMaskUI>(); };
-    ports.ShowQuestion = [](const Question& question) {
-        auto asked = std::make_shared<SecondaryConfirmUIProperties>();
-        asked->content = question.content;
-        for (const auto& [text, own] : {std::pair{&asked->title, &question.title},
-                                        {&asked->confirmText, &question.confirm},
-                                        {&asked->cancelText, &question.cancel}}) {
-            if (!own->empty()) *text = *own;
+    callbacks.CloseNetworkMaskUI = [] { UIController::Instance().CloseWindow<NetworkMaskUI>(); };
+    callbacks.ShowQuestion = [](const Question& question) {
+        auto properties = std::make_shared<SecondaryConfirmUIProperties>();
+        properties->content = question.content;
+        for (const auto& [target, source] : {std::pair{&properties->title, &question.title},
+                                             {&properties->confirmText, &question.confirm},
+                                             {&properties->cancelText, &question.cancel}}) {
+            if (!source->empty()) *target = *source;
         }
-        asked->confirmAction = question.onConfirm;
-        asked->cancelAction = question.onCancel;
-        UIController::Instance().OpenWindow<SecondaryConfirmUI>(asked);
+        properties->confirmAction = question.onConfirm;
+        properties->cancelAction = question.onCancel;
+        UIController::Instance().OpenWindow<SecondaryConfirmUI>(properties);
     };
 }

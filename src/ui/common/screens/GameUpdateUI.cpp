@@ -17,10 +17,10 @@ void GameUpdateUI::OnPropertiesSet() {
     AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP);
     desText->text = Properties().content;
     // The player can decline an update unless it is forced.
-    const bool forced = Properties().updateType == GameUpdateType::ForceUpdate;
-    confirmBtn->GetNode()->SetActive(!forced);
-    cancelBtn->GetNode()->SetActive(!forced);
-    confirmBtnSingle->GetNode()->SetActive(forced);
+    const bool isForced = Properties().updateType == GameUpdateType::ForceUpdate;
+    confirmBtn->GetNode()->SetActive(!isForced);
+    cancelBtn->GetNode()->SetActive(!isForced);
+    confirmBtnSingle->GetNode()->SetActive(isForced);
 }
 
 void GameUpdateUI::AddListeners() {

@@ -29,7 +29,7 @@ void GoodsTipsUI::AddListeners() {
 
 void GoodsTipsUI::AfterActive() {
     LayOut();
-    Start(LayOutInNextFrame());
+    StartCoroutine(LayOutInNextFrame());
 }
 
 Coroutine GoodsTipsUI::LayOutInNextFrame() {
@@ -43,9 +43,9 @@ void GoodsTipsUI::LayOut() {
     const float width = haveTitleText->PreferredWidth();
     RectTransformExtensions::SetAnchoredPositionX(haveNumText->Rect(), width);
     haveNumText->Rect()->SetWidth(havePanel->Width() - width);
-    Layout::Now(contentText->GetNode());
+    Layout::RunNow(contentText->GetNode());
     // The shorter the description, the more space below it, so that the cards have similar heights.
     const float space = std::clamp(110 - contentText->PreferredHeight(), 20.0f, 80.0f);
     bottomSpace->GetNode()->GetOrAdd<LayoutItem>()->height = space;
-    Layout::Now(bgLayout->GetNode());
+    Layout::RunNow(bgLayout->GetNode());
 }

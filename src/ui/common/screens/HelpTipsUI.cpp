@@ -14,15 +14,15 @@ void HelpTipsUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<HelpTips
 
 void HelpTipsUI::AfterActive() {
     // The scroll view is as high as its text, unless that makes the card higher than `greatestHeight`.
-    Layout::Now(titleText->GetNode());
+    Layout::RunNow(titleText->GetNode());
     auto* view = scrollView->GetNode()->GetOrAdd<LayoutItem>();
-    const float text = std::ceil(contentText->PreferredHeight());
-    contentText->Rect()->SetHeight(text);
-    view->height = text;
-    Layout::Now(panelRect->GetNode());
-    if (const float over = panelRect->Height() - greatestHeight; over > 0) {
-        view->height = text - over;
-        Layout::Now(panelRect->GetNode());
+    const float textHeight = std::ceil(contentText->PreferredHeight());
+    contentText->Rect()->SetHeight(textHeight);
+    view->height = textHeight;
+    Layout::RunNow(panelRect->GetNode());
+    if (const float excessHeight = panelRect->Height() - greatestHeight; excessHeight > 0) {
+        view->height = textHeight - excessHeight;
+        Layout::RunNow(panelRect->GetNode());
     }
     scrollView->SetVerticalNormalizedPosition(1);
 }

@@ -14,22 +14,22 @@ constexpr float kImageFadeSeconds = 0.1f;  // for an image to fade in, and again
 
 void NetworkMaskUI::OnPropertiesSet() {
     const std::string& tip = Properties().tipContent;
-    const bool shown = !IsBlank(tip);
-    tipText->GetNode()->SetActive(shown);
-    if (shown) tipText->text = tip;
+    const bool hasTip = !IsBlank(tip);
+    tipText->GetNode()->SetActive(hasTip);
+    if (hasTip) tipText->text = tip;
 }
 
 void NetworkMaskUI::AfterActive() {
-    Stop(appearing_);
+    StopCoroutine(appearCoroutine_);
     startTime_ = Clock::Time();
     GolfDebug::Log("OpenWindow<NetworkMaskUI> , Refresh start time , startTime = ", startTime_,
                    " , hideTimeInSeconds = ", Properties().hideTimeInSeconds);
     // When the mask is opened again while it is open, the check that is running continues.
-    if (!watching_.Running()) watching_ = Start(CloseAfterTimeout());
+    if (!timeoutCoroutine_.IsRunning()) timeoutCoroutine_ = StartCoroutine(CloseAfterTimeout());
     if (sequence_.Alive()) return;
     if (!Properties().waitNetwork) return Appear();
     Group::Of(GetNode())->alpha = 0;
-    appearing_ = Start(AppearLater());
+    appearCoroutine_ = StartCoroutine(AppearLater());
 }
 
 Coroutine NetworkMaskUI::AppearLater() {
@@ -48,9 +48,9 @@ void NetworkMaskUI::Appear() {
 }
 
 Coroutine NetworkMaskUI::CloseAfterTimeout() {
-    for (double next = Clock::Time();;) {
-        next += 1;
-        co_await Wait::Until([next] { return Clock::Time() >= next; });
+    for (double nextCheck = Clock::Time();;) {
+        nextCheck += 1;
+        co_await Wait::Until([nextCheck] { return Clock::Time() >= nextCheck; });
         if (Clock::Time() - startTime_ > Properties().hideTimeInSeconds) break;
     }
     GolfDebug::Log("CloseWindow<NetworkMaskUI>");
@@ -59,8 +59,8 @@ Coroutine NetworkMaskUI::CloseAfterTimeout() {
 
 void NetworkMaskUI::StopAnim() {
     GolfDebug::Log("StopAnim<NetworkMaskUI>");
-    Stop(appearing_);
-    Stop(watching_);
+    StopCoroutine(appearCoroutine_);
+    StopCoroutine(timeoutCoroutine_);
     sequence_.Kill();
     for (const auto& image : spriteSequence) image->SetAlpha(0);
 }

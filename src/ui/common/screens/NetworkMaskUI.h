@@ -22,7 +22,7 @@ private:
     void Appear();
     Coroutine CloseAfterTimeout();
 
-    CoroutineHandle appearing_, watching_;
+    CoroutineHandle appearCoroutine_, timeoutCoroutine_;
     Sequence sequence_;
     double startTime_ = 0;  // time of the last opening
 };

@@ -26,14 +26,15 @@ void ObtainItemsUI::LayOutRewards() {
     const int rows = (static_cast<int>(items.size()) + 3) / 4;
     grid.columns = std::clamp(static_cast<int>(items.size()), 1, 4);
     constexpr float kGridPadding = 12;
-    const auto height = [&](int rows) {
+    const auto heightOfRows = [&](int rows) {
         return static_cast<float>(rows) * (grid.cell->y + grid.gap) - grid.gap + 2 * kGridPadding;
     };
-    const float content = std::max(380.0f, height(std::max(2, rows)));
-    RectTransform::Of(parent)->SetSizeDelta({0, content});
-    scrollView->GetNode()->GetOrAdd<LayoutItem>()->height = std::min(content, height(seenRows));
-    const float top = rows < 2 ? (content - grid.cell->y) / 2 : kGridPadding;  // a single row lies in the middle
-    grid.padding = Insets{kGridPadding, top, kGridPadding, kGridPadding};
+    const float contentHeight = std::max(380.0f, heightOfRows(std::max(2, rows)));
+    RectTransform::Of(parent)->SetSizeDelta({0, contentHeight});
+    scrollView->GetNode()->GetOrAdd<LayoutItem>()->height = std::min(contentHeight, heightOfRows(seenRows));
+    const float topPadding =
+        rows < 2 ? (contentHeight - grid.cell->y) / 2 : kGridPadding;  // a single row lies in the middle
+    grid.padding = Insets{kGridPadding, topPadding, kGridPadding, kGridPadding};
     Layout::RunPendingAbove(parent);
     scrollView->SetVerticalNormalizedPosition(1);
 }

@@ -5,13 +5,13 @@
 #include "ui/framework/UIController.h"
 
 void SecondaryConfirmUI::OnPropertiesSet() {
-    ++showing_;
+    ++questionNumber_;
     const auto& data = Properties();
     titleText->text = data.title;
     contentText->text = data.content;
-    for (Button* yes : {confirmBtn.Get(), destroyBtn.Get()}) {
-        yes->GetNode()->GetInChildren<Text>(true)->text = data.confirmText;
-        yes->GetNode()->SetActive((yes == destroyBtn.Get()) == data.isIrreversible);
+    for (Button* button : {confirmBtn.Get(), destroyBtn.Get()}) {
+        button->GetNode()->GetInChildren<Text>(true)->text = data.confirmText;
+        button->GetNode()->SetActive((button == destroyBtn.Get()) == data.isIrreversible);
     }
     cancelBtn->GetNode()->GetInChildren<Text>(true)->text = data.cancelText;
     cancelBtn->GetNode()->SetActive(!data.cancelText.empty());
@@ -23,21 +23,21 @@ void SecondaryConfirmUI::OnPropertiesSet() {
 }
 
 void SecondaryConfirmUI::AddListeners() {
-    for (Button* yes : {confirmBtn.Get(), destroyBtn.Get()})
-        On(yes, [this] { Answer(&SecondaryConfirmUIProperties::confirmAction); });
+    for (Button* button : {confirmBtn.Get(), destroyBtn.Get()})
+        On(button, [this] { Answer(&SecondaryConfirmUIProperties::confirmAction); });
     On(cancelBtn, [this] { Answer(&SecondaryConfirmUIProperties::cancelAction); });
     On(closeBtn, [this] { Answer(&SecondaryConfirmUIProperties::cancelAction); });
 }
 
 void SecondaryConfirmUI::Answer(std::function<void()> SecondaryConfirmUIProperties::* action) {
     UIUtil::PlayClick();
-    const auto answered = SharedProperties();
-    const int showing = showing_;
-    if (const auto run = (*answered).*action) run();
+    const auto question = SharedProperties();
+    const int questionNumber = questionNumber_;
+    if (const auto callback = (*question).*action) callback();
     // The action may have asked another question, which this window shows by now.
-    if (showing == showing_) {
+    if (questionNumber == questionNumber_) {
         UIUtil::PlayClick();
         UIController::Instance().CloseWindow<SecondaryConfirmUI>();
     }
-    if (answered->NeedCheckNextPop) CheckNextPop();
+    if (question->NeedCheckNextPop) CheckNextPop();
 }

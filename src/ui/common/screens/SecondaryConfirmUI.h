@@ -20,5 +20,5 @@ public:
 
 private:
     void Answer(std::function<void()> SecondaryConfirmUIProperties::* action);
-    int showing_ = 0;
+    int questionNumber_ = 0;
 };

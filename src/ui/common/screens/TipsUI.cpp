@@ -23,16 +23,16 @@ void TipItem::PlayAnim(std::function<void(TipItem*)> callback) {
     playEndCallBack_ = std::move(callback);
     waitSequence_.Kill();
     hideSequence_.Kill();
-    RectTransform* self = RectTransform::Of(GetNode());
-    self->SetScale({0.7f, 0.7f, 0.7f});
-    self->SetLocalPosition({});
+    RectTransform* rect = RectTransform::Of(GetNode());
+    rect->SetScale({0.7f, 0.7f, 0.7f});
+    rect->SetLocalPosition({});
     Group::Of(tipItem->GetNode())->alpha = 1;
     animState_ = AnimState::Waiting;
 
     waitSequence_ = Tweens::NewSequence(this);
-    waitSequence_.Append(Motion::Scale(self, 1, showTime).SetEase(Ease::OutBack));
+    waitSequence_.Append(Motion::Scale(rect, 1, showTime).SetEase(Ease::OutBack));
     waitSequence_.Append(Motion::LocalY(tipItem, 20, stayTime).SetEase(Ease::Linear));
-    waitSequence_.Call([this] { CheckQuickHide(); });
+    waitSequence_.AppendCallback([this] { CheckQuickHide(); });
 }
 
 void TipItem::CheckQuickHide() {
@@ -46,7 +46,7 @@ void TipItem::PlayHideAnim() {
     hideSequence_ = Tweens::NewSequence(this);
     hideSequence_.Append(Motion::LocalY(tipItem, 130, fadeoutTime));
     hideSequence_.Join(Motion::Alpha(Group::Of(tipItem->GetNode()), 0, fadeoutTime));
-    hideSequence_.Call([this] {
+    hideSequence_.AppendCallback([this] {
         animState_ = AnimState::Disable;
         hideSequence_.Kill();
         if (const auto callback = std::exchange(playEndCallBack_, nullptr)) callback(this);
@@ -57,15 +57,15 @@ void TipsUI::OnCreate() { tipItemPool_.InitComponentPool(tipTemplate, 3, tipPare
 
 void TipsUI::OnPropertiesSet() {
     AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
-    const auto out = tipItemPool_.GetOutComponentSet();
-    for (const auto& older : out) {
-        if (older) older->CheckQuickHide();
+    const auto visibleTips = tipItemPool_.GetOutComponentSet();
+    for (const auto& olderTip : visibleTips) {
+        if (olderTip) olderTip->CheckQuickHide();
     }
     TipItem* tip = tipItemPool_.GetComponentFormPool();
     if (!tip) return;
     tip->GetNode()->SetAsLastSibling();
     tip->SetText(Properties().message);
-    tip->PlayAnim([this](TipItem* ended) { OnTipEnd(ended); });
+    tip->PlayAnim([this](TipItem* endedTip) { OnTipEnd(endedTip); });
 }
 
 void TipsUI::OnTipEnd(TipItem* tip) {

@@ -14,13 +14,13 @@ Vec3 WipeCircle::ComputeCenter(const BattleAnimData& data, const RectTransform* 
 void WipeCircle::FitToCoveredPanel(RectTransform* rect, const BattleAnimData& data) {
     if (!data.fitPanel) return;
     const Box box = data.fitPanel->LocalBox();
-    const Vec3 middle{box.x + box.width / 2, box.y + box.height / 2, 0};
+    const Vec3 center{box.x + box.width / 2, box.y + box.height / 2, 0};
     rect->SetSizeDelta({box.width, box.height});
-    rect->SetLocalPosition(Utility::ConvertLocalPosition(data.fitPanel.Get(), middle, rect->ParentRect()));
+    rect->SetLocalPosition(Utility::ConvertLocalPosition(data.fitPanel.Get(), center, rect->ParentRect()));
 }
 
-float WipeCircle::Around(Vec2 size, Vec3 middle) {
-    return 2 * std::hypot(size.x / 2 + std::abs(middle.x), size.y / 2 + std::abs(middle.y)) + 2;
+float WipeCircle::CoveringDiameter(Vec2 size, Vec3 center) {
+    return 2 * std::hypot(size.x / 2 + std::abs(center.x), size.y / 2 + std::abs(center.y)) + 2;
 }
 
 void WipeCircle::ShowScreenshot(RawImage* image, const TexturePtr& screenshot) {

@@ -13,8 +13,8 @@ Vec3 ComputeCenter(const BattleAnimData& data, const RectTransform* parent);
 // Lays a rectangle exactly over the one that the wipe covers.
 void FitToCoveredPanel(RectTransform* rect, const BattleAnimData& data);
 
-// The diameter of a circle around `middle` that covers a box of this size around (0, 0).
-float Around(Vec2 size, Vec3 middle);
+// The diameter of a circle around `center` that covers a box of this size around (0, 0).
+float CoveringDiameter(Vec2 size, Vec3 center);
 
 // Fills the image with the part of a window's screenshot that lies at the same place on the screen.
 void ShowScreenshot(RawImage* image, const TexturePtr& screenshot);

@@ -18,9 +18,9 @@ enum class AnimatedProperty {
     ScaleX,
     ScaleY,
     Width,
-    Turn,   // world rotation in degrees
-    Alpha,  // alpha of the node and all below it
-    Tint    // alpha of the node's own image or text
+    Rotation,     // world rotation in degrees
+    Alpha,        // alpha of the node and all below it
+    GraphicAlpha  // alpha of the node's own image or text
 };
 
 struct AnimationStep {

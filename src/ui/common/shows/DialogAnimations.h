@@ -16,8 +16,9 @@ public:
     Value<float> enterBtnPosY{this, "enterBtnPosY", 0}, bgPosY{this, "bgPosY", 0}, womenPosX{this, "womenPosX", 0};
 
 protected:
-    // `offset`: seconds before it starts. `more`: further steps, which `offset` doesn't delay.
-    void Play(const std::string& text, float offset, std::vector<AnimationStep> more, std::function<void()> finished);
+    // `startDelay`: seconds before it starts. `extraSteps`: further steps, which `startDelay` doesn't delay.
+    void Play(const std::string& text, float startDelay, std::vector<AnimationStep> extraSteps,
+              std::function<void()> onFinished);
 
 private:
     Sequence showSeq_;

@@ -19,13 +19,13 @@ RectTransform* RectOf(const Component* component) {
 }  // namespace
 
 void SelectRoleUIAnim::PlayRoleSlideAnim(bool toLeft, bool isFirstShow) {
-    const Vec2 left = leftRolePos, right = rightRolePos, real = realRolePos;
+    const Vec2 left = leftRolePos, right = rightRolePos, center = realRolePos;
     roleSequence_.Kill();
-    role->SetAnchoredPosition(isFirstShow ? real : toLeft ? right : left);
-    fakeRole->SetAnchoredPosition(!isFirstShow ? real : toLeft ? left : right);
+    role->SetAnchoredPosition(isFirstShow ? center : toLeft ? right : left);
+    fakeRole->SetAnchoredPosition(!isFirstShow ? center : toLeft ? left : right);
     if (isFirstShow) return;
     PlayAnimationSteps(roleSequence_, this,
-                       {{fakeRole, X, {}, toLeft ? left.x : right.x, 0, 0.5f}, {role, X, {}, real.x, 0, 0.5f}});
+                       {{fakeRole, X, {}, toLeft ? left.x : right.x, 0, 0.5f}, {role, X, {}, center.x, 0, 0.5f}});
 }
 
 void SelectRoleUIAnim::PlayInfoShowAnim(std::function<void()> showAction) {
@@ -36,8 +36,8 @@ void SelectRoleUIAnim::PlayInfoShowAnim(std::function<void()> showAction) {
         steps.push_back({lines[i], ScaleY, {}, 1, start, showTime});
     }
     PlayAnimationSteps(sequence_, this, steps);
-    const float last = gap * static_cast<float>(std::max(0, lines.Count() - 1));
-    if (showAction) sequence_.InsertCall(last, std::move(showAction));
+    const float lastStart = gap * static_cast<float>(std::max(0, lines.Count() - 1));
+    if (showAction) sequence_.InsertCallback(lastStart, std::move(showAction));
 }
 
 void CreateUIAnim::PlayAnim() {
@@ -45,7 +45,7 @@ void CreateUIAnim::PlayAnim() {
     for (const auto& item : selectStrategyItems) {
         if (item) RectOf(item.Get())->SetScale({});
     }
-    showSeq_.InsertCall(0, [this] {
+    showSeq_.InsertCallback(0, [this] {
         for (int i = 0; i < selectStrategyItems.Count(); ++i) {
             if (AnimatedItem* item = selectStrategyItems[i]) item->PlayShowAnim(0.2f * static_cast<float>(i));
         }
@@ -61,9 +61,9 @@ void MainUIAnim::PlayGlobalMessageAnim() {
     RectTransform* rect = message->Rect();
     rect->SetWidth(message->PreferredWidth());
     messageTween_.Kill();
-    const bool runs = rect->Width() >= MESSAGE_MIN_WIDTH;
-    rect->SetAnchoredPosition({runs ? MESSAGE_MIN_WIDTH : 0, rect->AnchoredPosition().y});
-    if (!runs) return;
+    const bool scrolls = rect->Width() >= MESSAGE_MIN_WIDTH;
+    rect->SetAnchoredPosition({scrolls ? MESSAGE_MIN_WIDTH : 0, rect->AnchoredPosition().y});
+    if (!scrolls) return;
     const float seconds = std::max(5.0f, 0.4f * static_cast<float>(ToUtf16(message->text.Get()).size()));
     messageTween_ = Motion::AnchoredX(rect, -rect->Width(), seconds).SetEase(Ease::Linear).SetLoops(kEndless);
 }
@@ -93,8 +93,8 @@ void TrainUIAnim::PlayShowAnim() {
         {specialTrainAddBtn, Scale, 0, 1, 0.1f, 0.2f, Ease::OutBack},
         {sepcialTrainIconBg, Scale, 0, 1, 0.1f, 0.2f, Ease::OutBack},
         {specialTrainBg, Width, 0, specialTrainBgSizeX, 0.38f, 0.3f},
-        {RectOf(specialTrainTitle), Tint, 0, 1, 0.68f, 0.3f},
-        {RectOf(specialTrainDesc), Tint, 0, 1, 0.68f, 0.3f},
+        {RectOf(specialTrainTitle), GraphicAlpha, 0, 1, 0.68f, 0.3f},
+        {RectOf(specialTrainDesc), GraphicAlpha, 0, 1, 0.68f, 0.3f},
         {RectOf(leftDays), Alpha, 0, 1, 0.68f, 0.3f},
     };
     AddRiseSteps(steps, normalTrain, prestigePosY, 0);

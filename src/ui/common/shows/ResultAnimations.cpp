@@ -6,10 +6,10 @@
 using enum AnimatedProperty;
 
 namespace {
-void Show(AnimatedItem* item) {
+void PlayIfPresent(AnimatedItem* item) {
     if (item) item->PlayShowAnim();
 }
-void ShowNext(Button* nextBtn) {
+void ShowNextButton(Button* nextBtn) {
     if (nextBtn) UIAnimUtil::FadeShowBottomBtn(nextBtn, 0.3f, 0.5f);
 }
 }  // namespace
@@ -17,11 +17,12 @@ void ShowNext(Button* nextBtn) {
 void ObtainItemsUIAnim::ShowAnim() {
     Tweens::Kill(panel->GetNode()->Get<Graphic>());
     Tweens::Kill(title);
-    std::vector<AnimationStep> steps = {{panel, Tint, 0, 1, 0, showTime / 2}, {title, X, 856, -170.5f, 0, showTime}};
+    std::vector<AnimationStep> steps = {{panel, GraphicAlpha, 0, 1, 0, showTime / 2},
+                                        {title, X, 856, -170.5f, 0, showTime}};
     if (itemsParent) {
         const auto& items = itemsParent->GetNode()->Children();
         for (std::size_t i = 0; i < items.size(); ++i) {
-            if (!items[i]->ActiveSelf()) continue;
+            if (!items[i]->IsActiveSelf()) continue;
             AnimationExtensions::DOKill(items[i]);
             steps.push_back({RectTransform::Of(items[i]), Alpha, 0, 1, 0.5f + 0.1f * static_cast<float>(i), showTime});
         }
@@ -34,12 +35,12 @@ void HonorGetUIAnim::PlayShowAnim() {
                        {
                            {lightBg, ScaleY, 0, 1, 0, 0.5f},
                            {bg, ScaleY, 0, 1, 0, 0.5f},
-                           {trophyBg, Turn, 60, 0, 0, 0.5f},
+                           {trophyBg, Rotation, 60, 0, 0, 0.5f},
                            {trophyBg, Scale, 0.5f, 1, 0, 0.5f},
                            {title, X, 720, 6, 0, 0.5f},
                            {trophyIcon, Scale, 3, 1, 0, 0.5f, Ease::InQuint},
-                           {trophyIcon, Tint, 0.3f, 1, 0, 0.5f},
-                           {content ? content->Rect() : nullptr, Tint, 0, 1, 0.25f, 0.5f},
+                           {trophyIcon, GraphicAlpha, 0.3f, 1, 0, 0.5f},
+                           {content ? content->Rect() : nullptr, GraphicAlpha, 0, 1, 0.25f, 0.5f},
                            {lightLineBg, ScaleY, 0, 1, 0.25f, 0.5f},
                        });
 }
@@ -48,7 +49,7 @@ void RandomChoseUIAnim::PlayShowAnim() {
     std::vector<AnimationStep> steps = {{panel, Scale, startSize, 1, 0, showTime}, {panel, Alpha, 0, 1, 0, showTime}};
     float start = 0;
     for (const auto& button : choseBtns) {
-        if (!button || !button->GetNode()->ActiveSelf()) continue;
+        if (!button || !button->GetNode()->IsActiveSelf()) continue;
         start += 0.1f;
         steps.push_back({button.Get(), Y, btnPosY - 50, btnPosY, start, showTime});
         steps.push_back({button.Get(), Alpha, 0, 1, start, showTime});
@@ -73,28 +74,28 @@ void BattleEighteenHolesUIAnim::ShowResultPersonalItemAnim(RectTransform* tf, fl
 
 void LGDailyRewardUIAnim::PlayAnim(const std::vector<Node*>& todayRewards, const std::vector<Node*>& nextDayRewards) {
     std::vector<AnimationStep> steps;
-    const auto add = [&steps](Node* node, float to, float start) {
+    const auto addPopIn = [&steps](Node* node, float to, float start) {
         if (!node) return;
         steps.push_back({RectTransform::Of(node), Scale, 0, to, start, 0.3f, Ease::OutBack});
     };
-    add(panel, 1, 0);
-    int shown = 0;
+    addPopIn(panel, 1, 0);
+    int shownCount = 0;
     for (Node* reward : todayRewards) {
-        if (reward->ActiveSelf()) add(reward, 0.93f, 0.1f * static_cast<float>(++shown + 1));
+        if (reward->IsActiveSelf()) addPopIn(reward, 0.93f, 0.1f * static_cast<float>(++shownCount + 1));
     }
-    for (std::size_t i = 0; i < nextDayRewards.size() && nextDayRewards[i]->ActiveSelf(); ++i, ++shown) {
-        add(nextDayRewards[i], 0.86f, 0.1f * static_cast<float>(i + 2));
+    for (std::size_t i = 0; i < nextDayRewards.size() && nextDayRewards[i]->IsActiveSelf(); ++i, ++shownCount) {
+        addPopIn(nextDayRewards[i], 0.86f, 0.1f * static_cast<float>(i + 2));
     }
     claimBtn->GetNode()->SetActive(true);
-    add(claimBtn->GetNode(), 1, 0.1f * static_cast<float>(shown));
+    addPopIn(claimBtn->GetNode(), 1, 0.1f * static_cast<float>(shownCount));
     PlayAnimationSteps(this, steps);
 }
 
 // ── college ──
-void CGLChampionUIAnim::PlayShowAnim() { Show(battleComTopInfoItem); }
+void CGLChampionUIAnim::PlayShowAnim() { PlayIfPresent(battleComTopInfoItem); }
 
 void CGLPersonlChampionUIAnim::PlayShowAnim() {
-    Show(battleComTopInfoItem);
+    PlayIfPresent(battleComTopInfoItem);
     championNode->SetAnchoredPosition({0, championPosY - 100});
     myGrade->SetAnchoredPosition({0, myGradePosY - 100});
     PlayAnimationSteps(showSeq_, this,
@@ -107,23 +108,23 @@ void CGLPersonlChampionUIAnim::PlayShowAnim() {
 }
 
 void CGLPlayerRankUIAnim::PlayShowAnim() {
-    ShowNext(nextBtn);
-    Show(topInfoItem);
+    ShowNextButton(nextBtn);
+    PlayIfPresent(topInfoItem);
 }
 
 void CGLSpiderChartUIAnim::PlayShowAnim() {
-    Show(topInfoItem);
-    ShowNext(nextBtn);
+    PlayIfPresent(topInfoItem);
+    ShowNextButton(nextBtn);
 }
 
 void CGLPromotionUIAnim::PlayShowAnim() {
-    ShowNext(nextBtn);
-    Show(topInfoItem);
+    ShowNextButton(nextBtn);
+    PlayIfPresent(topInfoItem);
     PlayPromotionPlayersShowAnim();
     PlayPromotionTeamsShowAnim();
 }
 
-static std::vector<AnimationStep> PopInOneByOne(const Node* parent) {
+static std::vector<AnimationStep> MakePopInSteps(const Node* parent) {
     std::vector<AnimationStep> steps;
     for (Node* child : parent->Children()) {
         const float start = 0.1f * static_cast<float>(steps.size());
@@ -132,8 +133,8 @@ static std::vector<AnimationStep> PopInOneByOne(const Node* parent) {
     return steps;
 }
 void CGLPromotionUIAnim::PlayPromotionPlayersShowAnim() {
-    PlayAnimationSteps(playersSeq_, this, PopInOneByOne(promotionPlayers->GetNode()));
+    PlayAnimationSteps(playersSeq_, this, MakePopInSteps(promotionPlayers->GetNode()));
 }
 void CGLPromotionUIAnim::PlayPromotionTeamsShowAnim() {
-    PlayAnimationSteps(teamsSeq_, this, PopInOneByOne(promotionTeams->GetNode()));
+    PlayAnimationSteps(teamsSeq_, this, MakePopInSteps(promotionTeams->GetNode()));
 }

@@ -19,15 +19,15 @@ public:
     Field<Button> closeBtn{this, "closeBtn"};
 
     void OnPropertiesSet() override {
-        closing_ = false;
+        isClosing_ = false;
         AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
     }
     void AddListeners() override {
         this->On(closeBtn, [this] {
-            if (std::exchange(closing_, true)) return;  // a second press must not close the next pop-up
+            if (std::exchange(isClosing_, true)) return;  // a second press must not close the next pop-up
             UIUtil::PlayClick();
             bgAnim->Clear(0);
-            this->Start(Close());
+            this->StartCoroutine(Close());
         });
     }
     void AfterActive() override {
@@ -42,5 +42,5 @@ private:
         UIController::Instance().CloseWindow(this->ScreenId);
         if (callback) callback();
     }
-    bool closing_ = false;
+    bool isClosing_ = false;
 };

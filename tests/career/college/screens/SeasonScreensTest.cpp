@@ -18,6 +18,8 @@
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Seasons.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "ui/common/screens/ReviewRateUI.h"
 
 using testing::HasSubstr;
@@ -31,21 +33,21 @@ protected:
         RegisterProgressionScreens();
         RegisterCompetitionScreens();
         RegisterCollegeScreens();
-        ICheckNextPop::Continue() = [this] { ++left_; };
+        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
     }
-    int left_ = 0;
+    int nextPageCount_ = 0;
 };
 
 // Standings with eight teams in each area. The player's team is third in the South.
-std::shared_ptr<VOCGLTeamRankData> TeamStandings() {
+std::shared_ptr<VOCGLTeamRankData> MakeTeamStandings() {
     auto data = std::make_shared<VOCGLTeamRankData>();
     for (const auto& [name, area] : EnumList<ConfNCAAAreaEnum>()) {
-        for (int place = 1; place <= 8; ++place) {
+        for (int rank = 1; rank <= 8; ++rank) {
             auto row = std::make_shared<CGLTeamRankData>();
             row->TeamId = 300046;
-            row->TeamName = std::string(name) + std::to_string(place);
-            row->Rank = place;
-            row->IsMine = area == 3 && place == 3;
+            row->TeamName = std::string(name) + std::to_string(rank);
+            row->Rank = rank;
+            row->IsMine = area == 3 && rank == 3;
             data->RankDatas[ConfNCAAAreaEnum(area)].push_back(row);
         }
     }
@@ -60,7 +62,7 @@ std::string NameOfOpenTab(const FieldList<Toggle>& tabs) {
 }  // namespace
 
 TEST_F(CollegeScreens, PlayersTeamMovesToItsNewRankOnlyOnce) {
-    const auto data = TeamStandings();
+    const auto data = MakeTeamStandings();
     data->RankAnim = RankAnim(2, 2, 6);
     auto& screen = Open<CGLTeamRankUI>(data);
     const CGLTeamRankOSA& list = *screen.cGLTeamRankOSA;
@@ -78,24 +80,25 @@ TEST_F(CollegeScreens, PlayersTeamMovesToItsNewRankOnlyOnce) {
     Run(1);
     screen.nextBtn->Click();
     screen.nextBtn->Click();
-    EXPECT_EQ(left_, 1) << "the second press does nothing";
-    EXPECT_FALSE(Shown(&screen));
-    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_EQ(nextPageCount_, 1) << "the second press does nothing";
+    EXPECT_FALSE(IsActive(&screen));
+    EXPECT_THAT(log.TakeLines(), IsEmpty());
 }
 
 // The pages at the end of the regular season follow each other. A page whose data can't be made is skipped.
-TEST_F(CollegeScreens, TheSeasonEndsOnThreePages) {
+TEST_F(CollegeScreens, SeasonEndsWithThreePages) {
     MatchData& seasons = career_->Role().matchData;
     for (const int stage : {1, 2}) {
         const auto season = CreateMatch(seasons, ConfMatchEnum::CGL, stage);
         StartSeason(*season, true);
         if (stage == 1) SeasonKindOf(*season).EndSeason(*season);
     }
-    const auto regular = GetMatch(seasons, ConfMatchEnum::CGL, 1), playoff = GetMatch(seasons, ConfMatchEnum::CGL, 2);
-    log.Take();
-    const auto leaf = [&] {
+    const auto regularSeason = GetMatch(seasons, ConfMatchEnum::CGL, 1),
+               playoff = GetMatch(seasons, ConfMatchEnum::CGL, 2);
+    log.TakeLines();
+    const auto pressThroughPages = [&] {
         std::string pages;
-        Open<CGLPlayerRankUI>(std::make_shared<VOCGLPlayerRankData>(regular)).nextBtn->Click();
+        Open<CGLPlayerRankUI>(std::make_shared<VOCGLPlayerRankData>(regularSeason)).nextBtn->Click();
         Run(0.5);
         if (ui().IsPanelShow<CGLMatchEndTeamRankUI>()) {
             pages += "teams ";
@@ -106,18 +109,18 @@ TEST_F(CollegeScreens, TheSeasonEndsOnThreePages) {
             pages += "promotion ";
             ui().GetPanel<CGLPromotionUI>()->nextBtn->Click();
         }
-        return pages + std::to_string(std::exchange(left_, 0));
+        return pages + std::to_string(std::exchange(nextPageCount_, 0));
     };
-    EXPECT_EQ(leaf(), "teams promotion 1");
-    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_EQ(pressThroughPages(), "teams promotion 1");
+    EXPECT_THAT(log.TakeLines(), IsEmpty());
 
-    const auto sound = playoff->topPlayers;
+    const auto validPlayers = playoff->topPlayers;
     playoff->topPlayers[99'999] = MakePlayer(99'999, 300046, 0);  // this golfer is in no table
-    EXPECT_EQ(leaf(), "teams 1");
-    EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("99999")));
-    playoff->topPlayers = sound;
+    EXPECT_EQ(pressThroughPages(), "teams 1");
+    EXPECT_THAT(log.TakeLines(), testing::ElementsAre(HasSubstr("99999")));
+    playoff->topPlayers = validPlayers;
     seasons.seasons[ConfMatchEnum::CGL].pop_back();
-    EXPECT_EQ(leaf(), "1");
+    EXPECT_EQ(pressThroughPages(), "1");
 }
 
 TEST_F(CollegeScreens, BracketShowsWinnersAdvancingToTheNextRound) {
@@ -133,17 +136,18 @@ TEST_F(CollegeScreens, BracketShowsWinnersAdvancingToTheNextRound) {
         team.eliminated = index % 2 == 0;
     }
     auto& screen = Open<CGLSpiderChartUI>(std::make_shared<VOCGLSpiderChartData>(playoff, VOScheduleData()));
-    const SpiderChartGroupItem &first = *screen.roundOneTeams[0], &next = *screen.roundTwoTeams[0];
-    EXPECT_THAT(first.pointText->text.Get(), HasSubstr("3.5-<"));
+    const SpiderChartGroupItem &firstPairing = *screen.roundOneTeams[0], &nextPairing = *screen.roundTwoTeams[0];
+    EXPECT_THAT(firstPairing.pointText->text.Get(), HasSubstr("3.5-<"));
     Run(1);
-    EXPECT_TRUE(first.leftTeam->selectFrame->Active());
-    EXPECT_FALSE(first.rightTeam->selectFrame->Active());
-    EXPECT_TRUE(first.spiderChartLinesItem->lightLeftVertical->GetNode()->Active());
-    EXPECT_EQ(next.leftTeam->nameText->text.Get(), first.leftTeam->nameText->text.Get()) << "the winner goes on";
-    EXPECT_EQ(next.pointText->text.Get(), "");
-    EXPECT_TRUE(next.spiderChartLinesItem->greyLines->Active());
+    EXPECT_TRUE(firstPairing.leftTeam->selectFrame->IsActive());
+    EXPECT_FALSE(firstPairing.rightTeam->selectFrame->IsActive());
+    EXPECT_TRUE(firstPairing.spiderChartLinesItem->lightLeftVertical->GetNode()->IsActive());
+    EXPECT_EQ(nextPairing.leftTeam->nameText->text.Get(), firstPairing.leftTeam->nameText->text.Get())
+        << "the winner goes on";
+    EXPECT_EQ(nextPairing.pointText->text.Get(), "");
+    EXPECT_TRUE(nextPairing.spiderChartLinesItem->greyLines->IsActive());
     EXPECT_EQ(screen.roundThreeTeams[0]->leftTeam->nameText->text.Get(), "");
-    EXPECT_TRUE(screen.finalTeams[0]->championIcon->Active());
+    EXPECT_TRUE(screen.finalTeams[0]->championIcon->IsActive());
 }
 
 TEST_F(CollegeScreens, ChampionCardShowsWinningTeamAndPrizeMoney) {
@@ -153,22 +157,22 @@ TEST_F(CollegeScreens, ChampionCardShowsWinningTeamAndPrizeMoney) {
     data->IsMeChampion = true;
     data->MyBonus = 900;
     auto& screen = Open<CGLChampionUI>(data);
-    EXPECT_TRUE(screen.meBgImage->Active() && !screen.otherBgImage->Active());
+    EXPECT_TRUE(screen.meBgImage->IsActive() && !screen.otherBgImage->IsActive());
     EXPECT_EQ(screen.strokesValue->text.Get(), "-21");
     Run(3);
     EXPECT_EQ(screen.myBonusValue->text.Get(), "900");
     screen.moreRank->Click();
     Run(0.5);
     ui().GetPanel<CGLChampionTeamRankUI>()->closeBtn->Click();
-    EXPECT_TRUE(Shown(&screen));
+    EXPECT_TRUE(IsActive(&screen));
     screen.nextBtn->Click();
-    EXPECT_EQ(left_, 1);
+    EXPECT_EQ(nextPageCount_, 1);
 
     data->Champion.Bonus = 0;
     data->IsMeChampion = false;
     Open<CGLChampionUI>(data);
-    EXPECT_FALSE(screen.meBgImage->Active());
-    for (const auto& panel : screen.bonusPanels) EXPECT_FALSE(panel->Active()) << "nobody was paid";
+    EXPECT_FALSE(screen.meBgImage->IsActive());
+    for (const auto& panel : screen.bonusPanels) EXPECT_FALSE(panel->IsActive()) << "nobody was paid";
 }
 
 TEST_F(CollegeScreens, SeasonSummaryOpensAbilityGrowth) {
@@ -184,7 +188,7 @@ TEST_F(CollegeScreens, SeasonSummaryOpensAbilityGrowth) {
     Run(0.5);
     ui().GetPanel<AbilityChangeUI>()->closeBtn->Click();
     screen.nextBtn->Click();
-    EXPECT_EQ(left_, 1);
+    EXPECT_EQ(nextPageCount_, 1);
 
     data->SeasonRank = 3;
     Open<CGLMatchEndResultUI>(data);

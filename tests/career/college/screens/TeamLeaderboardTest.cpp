@@ -19,7 +19,7 @@ protected:
 };
 
 // Teams T1 to T8 with their golfers; T3 is the player's.
-CGLBattleTeamPlayerData::List Teams(std::mt19937& dice) {
+CGLBattleTeamPlayerData::List MakeTeams(std::mt19937& generator) {
     CGLBattleTeamPlayerData::List teams;
     for (int id = 1; id <= 8; ++id) {
         auto team = std::make_shared<CGLBattleTeamPlayerData>();
@@ -38,12 +38,12 @@ CGLBattleTeamPlayerData::List Teams(std::mt19937& dice) {
         }
         teams.push_back(std::move(team));
     }
-    std::ranges::shuffle(teams, dice);
+    std::ranges::shuffle(teams, generator);
     for (int i = 0; i < 8; ++i) teams[i]->SetRank(i + 1, false);
     return teams;
 }
 
-std::vector<std::string> Flat(const CGLBattleTeamPlayerData::List& teams) {
+std::vector<std::string> UnfoldedNames(const CGLBattleTeamPlayerData::List& teams) {
     std::vector<std::string> names;
     for (const auto& team : teams) {
         names.push_back(team->ItemName);
@@ -57,34 +57,34 @@ std::vector<std::string> Flat(const CGLBattleTeamPlayerData::List& teams) {
 
 // After random presses at any time, the list has a row for each team, and below unfolded teams a row for each golfer.
 TEST_F(TeamLeaderboard, RowsStayCorrectAfterRandomPresses) {
-    std::mt19937 dice(7);
-    const auto random = [&](int below) { return static_cast<int>(dice() % static_cast<unsigned>(below)); };
+    std::mt19937 generator(7);
+    const auto randomBelow = [&](int limit) { return static_cast<int>(generator() % static_cast<unsigned>(limit)); };
     std::shared_ptr<VOCGLBattleTeamsData> data;
     CGLBattleTeamsDataUI* screen = nullptr;
     int tab = 0;
-    for (int round = 0; round < 600; ++round) {
-        const int action = round == 0 ? 0 : random(12);
+    for (int step = 0; step < 600; ++step) {
+        const int action = step == 0 ? 0 : randomBelow(12);
         if (action == 0) {
             data = std::make_shared<VOCGLBattleTeamsData>();
-            for (const int key : {RankAnim::kAllRounds, 1, 2}) data->RoundPlayerDatas[key] = Teams(dice);
-            const auto& all = data->RoundPlayerDatas[RankAnim::kAllRounds];
-            const auto mine = std::ranges::find_if(all, [](const auto& team) { return team->IsMine; });
-            data->RankAnim = RankAnim(2, static_cast<int>(mine - all.begin()), random(8));
+            for (const int key : {RankAnim::kAllRounds, 1, 2}) data->RoundPlayerDatas[key] = MakeTeams(generator);
+            const auto& allRounds = data->RoundPlayerDatas[RankAnim::kAllRounds];
+            const auto playersTeam = std::ranges::find_if(allRounds, [](const auto& team) { return team->IsMine; });
+            data->RankAnim = RankAnim(2, static_cast<int>(playersTeam - allRounds.begin()), randomBelow(8));
             if (screen) ui().HidePanel<CGLBattleTeamsDataUI>();
             ui().ShowPanel<CGLBattleTeamsDataUI>(data);
-            Run(random(2) ? 0.02 : 4);
+            Run(randomBelow(2) ? 0.02 : 4);
             screen = ui().GetPanel<CGLBattleTeamsDataUI>();
             tab = 0;
         } else if (action < 4 && screen->cglBattleTeamsOSA->roundTogglesCanvasGroup->takesTouches) {
-            tab = random(3);
+            tab = randomBelow(3);
             screen->roundToggles[tab]->on = true;
         } else {
             const auto rows = screen->cglBattleTeamsOSA->VisibleRows();
-            rows[static_cast<std::size_t>(random(static_cast<int>(rows.size())))]
+            rows[static_cast<std::size_t>(randomBelow(static_cast<int>(rows.size())))]
                 ->root->Get<CGLBattleTeamPlayerItem>()
                 ->clickBtn->Click();
         }
-        Run(0.02 * random(12));
+        Run(0.02 * randomBelow(12));
 
         const CGLBattleTeamsOSA& list = *screen->cglBattleTeamsOSA;
         std::vector<std::string> names;
@@ -92,12 +92,13 @@ TEST_F(TeamLeaderboard, RowsStayCorrectAfterRandomPresses) {
         ASSERT_EQ(list.Count(), static_cast<int>(names.size()));
         for (const ListRow* row : list.VisibleRows()) {
             const auto& item = *row->root->Get<CGLBattleTeamPlayerItem>();
-            const bool team = item.cGLBattleTeamItem->GetNode()->Active();
-            const auto& texts = team ? item.cGLBattleTeamItem->texts : item.cGLBattlePlayerItem->texts;
+            const bool isTeam = item.cGLBattleTeamItem->GetNode()->IsActive();
+            const auto& texts = isTeam ? item.cGLBattleTeamItem->texts : item.cGLBattlePlayerItem->texts;
             ASSERT_EQ(texts->player->text.Get(), names[static_cast<std::size_t>(row->index)]);
         }
         if (!list.BusyWithAnimation()) {
-            ASSERT_EQ(names, Flat(data->RoundPlayerDatas[tab == 0 ? RankAnim::kAllRounds : tab])) << "round " << round;
+            ASSERT_EQ(names, UnfoldedNames(data->RoundPlayerDatas[tab == 0 ? RankAnim::kAllRounds : tab]))
+                << "round " << step;
         }
     }
 }

@@ -6,6 +6,7 @@
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/sim/DayResultKinds.h"
+#include "data/conf/ConfCalendarEnums.h"
 
 using testing::ElementsAre;
 
@@ -15,32 +16,32 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterCompetitionScreens();
-        ICheckNextPop::Continue() = [this] { ++left_; };
+        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
     }
-    static std::string Tabs(const FieldList<Toggle>& toggles) {
+    static std::string VisibleTabs(const FieldList<Toggle>& toggles) {
         std::string tabs;
         for (const auto& toggle : toggles) {
-            if (!toggle->GetNode()->Active()) continue;
+            if (!toggle->GetNode()->IsActive()) continue;
             tabs += (tabs.empty() ? "" : " ") + toggle->GetNode()->Find("DarkBg/Name")->Get<Text>()->text.Get();
             if (toggle->on) tabs += "*";
         }
         return tabs;
     }
-    int left_ = 0;
+    int nextPageCount_ = 0;
 };
 
 // A leaderboard with golfers from the table and a tab for each round.
-std::shared_ptr<VOBattlePlayersData> Golfers(ConfMatchEnum matchId, int golfers, int rounds) {
+std::shared_ptr<VOBattlePlayersData> MakeLeaderboard(ConfMatchEnum matchId, int golferCount, int roundCount) {
     auto data = std::make_shared<VOBattlePlayersData>();
     data->matchId = matchId;
-    for (int round = 0; round <= rounds; ++round) {
+    for (int round = 0; round <= roundCount; ++round) {
         auto& rows = data->RoundPlayerDatas[round == 0 ? RankAnim::kAllRounds : round];
-        for (int place = 1; place <= golfers; ++place) {
+        for (int rank = 1; rank <= golferCount; ++rank) {
             PlayerData player;
-            player.playerId = place == 2 ? FastLink::RoleId() : 100000 + place;
+            player.playerId = rank == 2 ? FastLink::RoleId() : 100000 + rank;
             player.teamId = 300046;
             rows.push_back(std::make_shared<BattlePlayerDataItemData>(player));
-            rows.back()->SetRank(place, false);
+            rows.back()->SetRank(rank, false);
         }
     }
     return data;
@@ -48,11 +49,11 @@ std::shared_ptr<VOBattlePlayersData> Golfers(ConfMatchEnum matchId, int golfers,
 }  // namespace
 
 TEST_F(GolferLeaderboard, HasRoundTabsAndMovesPlayersRowOnce) {
-    const auto data = Golfers(ConfMatchEnum::Tier_B, 40, 3);
+    const auto data = MakeLeaderboard(ConfMatchEnum::Tier_B, 40, 3);
     data->RankAnim = RankAnim(3, 1, 30);
     auto& screen = Open<BattlePlayersDataUI>(data);
     BattlePlayersDataOSA& list = *screen.roundPlayerDataItemOSA;
-    EXPECT_EQ(Tabs(screen.roundToggles), "ALL* R 1 R 2 R 3");
+    EXPECT_EQ(VisibleTabs(screen.roundToggles), "ALL* R 1 R 2 R 3");
     EXPECT_EQ(list.PlayerRowIndex(), 30);
     list.LocateSelf();  // does nothing while the player's row is moving
     Run(6);
@@ -72,44 +73,44 @@ TEST_F(GolferLeaderboard, HasRoundTabsAndMovesPlayersRowOnce) {
     screen.nextBtn->Click();
     screen.nextBtn->Click();
     Run(0.1);
-    EXPECT_EQ(left_, 1) << "the second press does nothing";
-    EXPECT_FALSE(Shown(&screen));
+    EXPECT_EQ(nextPageCount_, 1) << "the second press does nothing";
+    EXPECT_FALSE(IsActive(&screen));
 }
 
-TEST_F(GolferLeaderboard, ADraftOpensOnItsLastRound) {
-    const auto data = Golfers(ConfMatchEnum::Tier_B, 40, 2);
+TEST_F(GolferLeaderboard, DraftOpensOnItsLastRound) {
+    const auto data = MakeLeaderboard(ConfMatchEnum::Tier_B, 40, 2);
     data->draftResult = std::make_shared<DraftResult>(ConfEventEnum::Draft, ConfMatchEnum::Tier_B,
                                                       std::vector<PlayerData>(), 25, nullptr);
-    EXPECT_EQ(Tabs(Open<BattlePlayersDataUI>(data).roundToggles), "ALL R 1 R 2*");
+    EXPECT_EQ(VisibleTabs(Open<BattlePlayersDataUI>(data).roundToggles), "ALL R 1 R 2*");
 }
 
 TEST_F(GolferLeaderboard, CompetitionHeaderSlidesIn) {
-    auto& head =
+    auto& header =
         *Templates::Make("BattleComTopInfoItem", Canvas::Main().Content()->GetNode())->Get<BattleComTopInfoItem>();
     ResultHeader data;
     data.StageName = "Playoffs";
-    head.SetData(data);
-    EXPECT_EQ(head.stageNameText->text.Get(), "Playoffs");
-    head.SetStageName("Playoffs", 2);
-    EXPECT_EQ(head.stageNameText->text.Get(), "Playoffs<color=#FFED52>  R2</color>");
-    head.PlayShowAnim();
-    EXPECT_EQ(head.matchNameBg->AnchoredPosition().x, -head.matchNameBg->Width());
-    EXPECT_FLOAT_EQ(head.stageNameBg->Width(), 300);
+    header.SetData(data);
+    EXPECT_EQ(header.stageNameText->text.Get(), "Playoffs");
+    header.SetStageName("Playoffs", 2);
+    EXPECT_EQ(header.stageNameText->text.Get(), "Playoffs<color=#FFED52>  R2</color>");
+    header.PlayShowAnim();
+    EXPECT_EQ(header.matchNameBg->AnchoredPosition().x, -header.matchNameBg->Width());
+    EXPECT_FLOAT_EQ(header.stageNameBg->Width(), 300);
     Run(1);
-    EXPECT_EQ(head.matchNameBg->AnchoredPosition().x, 0);
-    EXPECT_FLOAT_EQ(head.stageNameBg->Width(), 593);
+    EXPECT_EQ(header.matchNameBg->AnchoredPosition().x, 0);
+    EXPECT_FLOAT_EQ(header.stageNameBg->Width(), 593);
 }
 
 using GolferLeaderboardErrors = GolferLeaderboard;
 TEST_F(GolferLeaderboardErrors, MissingGolfersAndExtraRoundsAreHidden) {
-    auto& screen = Open<BattlePlayersDataUI>(Golfers(ConfMatchEnum::CGL, 4, 7));
-    EXPECT_EQ(Tabs(screen.roundToggles), "ALL* R 1 R 2 R 3 R 4");
-    int shown = 0;
-    for (const auto& row : screen.battlePlayerCGLPlayoffDataItemList) shown += Shown(row.Get());
-    EXPECT_EQ(shown, 4);
-    EXPECT_FALSE(Shown(screen.locateSelfButton));
+    auto& screen = Open<BattlePlayersDataUI>(MakeLeaderboard(ConfMatchEnum::CGL, 4, 7));
+    EXPECT_EQ(VisibleTabs(screen.roundToggles), "ALL* R 1 R 2 R 3 R 4");
+    int visibleCount = 0;
+    for (const auto& row : screen.battlePlayerCGLPlayoffDataItemList) visibleCount += IsActive(row.Get());
+    EXPECT_EQ(visibleCount, 4);
+    EXPECT_FALSE(IsActive(screen.locateSelfButton));
     screen.nextBtn->Click();
     Run(0.1);
-    EXPECT_EQ(left_, 1);
-    EXPECT_THAT(log.Take(), testing::IsEmpty());
+    EXPECT_EQ(nextPageCount_, 1);
+    EXPECT_THAT(log.TakeLines(), testing::IsEmpty());
 }

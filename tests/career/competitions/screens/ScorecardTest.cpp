@@ -5,6 +5,7 @@
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "core/ActionManager.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "facade/NewFeatureManager.h"
 
 using testing::ElementsAre;
@@ -15,12 +16,12 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterCompetitionScreens();
-        ICheckNextPop::Continue() = [this] { ++left_; };
+        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
     }
     // Par on every hole but the first: an ace on a par 4.
-    static std::shared_ptr<VOBattleStrokePlayHolesData> Round(int holes) {
+    static std::shared_ptr<VOBattleStrokePlayHolesData> MakeRound(int holeCount) {
         auto round = std::make_shared<VOBattleStrokePlayHolesData>();
-        for (int hole = 1; hole <= holes; ++hole) {
+        for (int hole = 1; hole <= holeCount; ++hole) {
             auto data = std::make_shared<BattleStrokePlayHoleData>();
             data->HoleOrder = hole;
             data->Par = 4;
@@ -32,52 +33,52 @@ protected:
         }
         return round;
     }
-    static std::vector<std::string> Cards(const BattleStrokePlayHolesUI& screen) {
-        std::vector<std::string> cards;
+    static std::vector<std::string> VisibleHoleNumbers(const BattleStrokePlayHolesUI& screen) {
+        std::vector<std::string> holeNumbers;
         for (const auto& card : screen.holeDataItems) {
-            if (Shown(card.Get())) cards.push_back(card->hostIndex->text);
+            if (IsActive(card.Get())) holeNumbers.push_back(card->hostIndex->text);
         }
-        return cards;
+        return holeNumbers;
     }
-    static int Clubs(const BattleStrokePlayHoleItem* card) {
-        int clubs = 0;
-        for (const auto& club : card->shaftList) clubs += Shown(club.Get());
-        return clubs;
+    static int VisibleClubCount(const BattleStrokePlayHoleItem* card) {
+        int clubCount = 0;
+        for (const auto& club : card->shaftList) clubCount += IsActive(club.Get());
+        return clubCount;
     }
 
-    int left_ = 0;
+    int nextPageCount_ = 0;
 };
 }  // namespace
 
 TEST_F(Scorecard, ShowsNineHolesAtATime) {
-    BattleStrokePlayHolesUI& screen = Open<BattleStrokePlayHolesUI>(Round(18));
+    BattleStrokePlayHolesUI& screen = Open<BattleStrokePlayHolesUI>(MakeRound(18));
     EXPECT_EQ(screen.strokeTotle->text.Get() + " of " + screen.parTotle->text.Get(), "69 of 72");
-    EXPECT_THAT(Cards(screen), ElementsAre("#1", "#2", "#3", "#4", "#5", "#6", "#7", "#8", "#9"));
+    EXPECT_THAT(VisibleHoleNumbers(screen), ElementsAre("#1", "#2", "#3", "#4", "#5", "#6", "#7", "#8", "#9"));
     EXPECT_EQ(screen.tabText->text.Get(), "Holes 1 to 9");
     EXPECT_EQ(screen.holeDataItems[0]->ballType->sprite.Get()->name, "SpriteAtlas/ballType/HIO");
-    EXPECT_EQ(Clubs(screen.holeDataItems[0]), 1);
-    EXPECT_EQ(Clubs(screen.holeDataItems[1]), 4);
+    EXPECT_EQ(VisibleClubCount(screen.holeDataItems[0]), 1);
+    EXPECT_EQ(VisibleClubCount(screen.holeDataItems[1]), 4);
     EXPECT_FALSE(screen.leftBtn->IsInteractable());
 
     screen.rightBtn->Click();
     Run(0.5f);
-    EXPECT_THAT(Cards(screen), ElementsAre("#10", "#11", "#12", "#13", "#14", "#15", "#16", "#17", "#18"));
+    EXPECT_THAT(VisibleHoleNumbers(screen), ElementsAre("#10", "#11", "#12", "#13", "#14", "#15", "#16", "#17", "#18"));
     EXPECT_EQ(screen.tabText->text.Get(), "Holes 10 to 18");
     EXPECT_FALSE(screen.rightBtn->IsInteractable());
     ASSERT_TRUE(screen.holeGrossOSA->RowOf(17));
     EXPECT_FALSE(screen.holeGrossOSA->RowOf(3)) << "the strip with all holes scrolls along";
     screen.leftBtn->Click();
-    EXPECT_EQ(Cards(screen).front(), "#1");
+    EXPECT_EQ(VisibleHoleNumbers(screen).front(), "#1");
 
     ui().HidePanel<BattleStrokePlayHolesUI>();
-    Open<BattleStrokePlayHolesUI>(Round(6));
-    EXPECT_FALSE(screen.slideBtns->Active());
-    EXPECT_THAT(Cards(screen), ElementsAre("#1", "#2", "#3", "#4", "#5", "#6"));
+    Open<BattleStrokePlayHolesUI>(MakeRound(6));
+    EXPECT_FALSE(screen.slideBtns->IsActive());
+    EXPECT_THAT(VisibleHoleNumbers(screen), ElementsAre("#1", "#2", "#3", "#4", "#5", "#6"));
 }
 
 TEST_F(Scorecard, CountsUpExperienceAndTalentPoints) {
     career_->Role().freeExp = 1214;
-    const auto round = Round(18);
+    const auto round = MakeRound(18);
     round->TalentPoint = 3;
     round->PerformNum = 0.12;
     BattleStrokePlayHolesUI& screen = Open<BattleStrokePlayHolesUI>(round);
@@ -91,31 +92,31 @@ TEST_F(Scorecard, CountsUpExperienceAndTalentPoints) {
 TEST_F(Scorecard, TalentHintCountsAsSeenOnlyWhenVisible) {
     career_->Summary().matchId = ConfMatchEnum::Tier_S;
     ASSERT_TRUE(GameLogic::TalentMgr().IsTalentSystemOpen());
-    const auto seen = [] { return NewFeatureManager::Instance().IsFeatureTrigged(NewFeatureEnum::TalentSystem); };
-    const auto round = Round(18);
+    const auto isHintSeen = [] { return NewFeatureManager::Instance().IsFeatureTrigged(NewFeatureEnum::TalentSystem); };
+    const auto round = MakeRound(18);
     round->TalentPoint = 3;
     BattleStrokePlayHolesUI& screen = Open<BattleStrokePlayHolesUI>(round);
     screen.nextBtn->Click();
     screen.nextBtn->Click();
-    EXPECT_EQ(left_, 1) << "the second press does nothing";
+    EXPECT_EQ(nextPageCount_, 1) << "the second press does nothing";
     Run(3);
-    EXPECT_FALSE(seen());
+    EXPECT_FALSE(isHintSeen());
     Open<BattleStrokePlayHolesUI>(round);
     Run(1.5f);
-    EXPECT_TRUE(seen());
-    EXPECT_TRUE(Shown(screen.newFeatureItem));
+    EXPECT_TRUE(isHintSeen());
+    EXPECT_TRUE(IsActive(screen.newFeatureItem));
 }
 
 TEST_F(Scorecard, HidesExperienceAfterATourRound) {
-    int closed = 0;
-    Listening listening;
-    listening.Add(ActionManager::Tour::OnBattleStrokePlayHolesUIClose, [&] { ++closed; });
-    const auto round = Round(18);
+    int closeCount = 0;
+    ScopedListeners listeners;
+    listeners.Add(ActionManager::Tour::OnBattleStrokePlayHolesUIClose, [&] { ++closeCount; });
+    const auto round = MakeRound(18);
     round->IsTour = true;
     BattleStrokePlayHolesUI& screen = Open<BattleStrokePlayHolesUI>(round);
-    EXPECT_FALSE(screen.expPanel->Active() || screen.rewardPanel->Active() || Shown(screen.nextBtn));
-    EXPECT_TRUE(screen.tourTipPanel->Active());
+    EXPECT_FALSE(screen.expPanel->IsActive() || screen.rewardPanel->IsActive() || IsActive(screen.nextBtn));
+    EXPECT_TRUE(screen.tourTipPanel->IsActive());
     screen.confirmButton->Click();
-    EXPECT_EQ(closed, 1);
-    EXPECT_FALSE(Shown(&screen));
+    EXPECT_EQ(closeCount, 1);
+    EXPECT_FALSE(IsActive(&screen));
 }

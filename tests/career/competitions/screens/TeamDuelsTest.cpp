@@ -15,34 +15,36 @@ protected:
         CareerScreensTest::SetUp();
         RegisterProgressionScreens();
         RegisterCompetitionScreens();
-        ICheckNextPop::Continue() = [this] { ++left_; };
+        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
     }
-    // `better`: strokes by which blue wins each hole. The remaining holes are level.
-    static std::shared_ptr<BattleTeamPlayerResultData> Duel(std::vector<int> better, bool isMine = false) {
-        better.resize(18);
+    // `blueMargins`: strokes by which blue wins each hole. The remaining holes are level.
+    static std::shared_ptr<BattleTeamPlayerResultData> MakeDuel(std::vector<int> blueMargins, bool isMine = false) {
+        blueMargins.resize(18);
         PlayerData blue = MakePlayer(isMine ? FastLink::RoleId() : 100001, 300046, 0),
                    red = MakePlayer(100002, 300074, 0);
-        red.holeStrokes = better;
+        red.holeStrokes = blueMargins;
         blue.holeStrokes.assign(18, 0);
         return std::make_shared<BattleTeamPlayerResultData>(std::vector<int>(18, 4), blue, red);
     }
-    static std::string Badge(const PointInfoItem& badge) {
-        const auto digit = [](const Image* image) {
+    static std::string BadgeText(const PointInfoItem& badge) {
+        const auto numberOf = [](const Image* image) {
             const std::string name = image->sprite.Get()->name;
             return name.substr(name.rfind('/') + 1);
         };
-        return badge.tied->Active()      ? "TIED"
-               : badge.upNode->Active()  ? digit(badge.upLeft) + " UP"
-               : badge.andNode->Active() ? digit(badge.andLeft) + " & " + digit(badge.andRight)
-                                         : "";
+        return badge.tied->IsActive()      ? "TIED"
+               : badge.upNode->IsActive()  ? numberOf(badge.upLeft) + " UP"
+               : badge.andNode->IsActive() ? numberOf(badge.andLeft) + " & " + numberOf(badge.andRight)
+                                           : "";
     }
-    static std::string Cell(const HoleUpItem& cell) { return cell.blueUp->text.Get() + "|" + cell.redUp->text.Get(); }
-    int left_ = 0;
+    static std::string LeadTexts(const HoleUpItem& cell) {
+        return cell.blueUp->text.Get() + "|" + cell.redUp->text.Get();
+    }
+    int nextPageCount_ = 0;
 };
 
 TEST_F(TeamDuels, ResultBadgesMatchTheHoleScores) {
     struct Case {
-        std::vector<int> better;
+        std::vector<int> blueMargins;
         const char *blue, *red, *hole7, *hole18;
     };
     const std::vector<Case> cases = {
@@ -56,17 +58,17 @@ TEST_F(TeamDuels, ResultBadgesMatchTheHoleScores) {
     auto data = std::make_shared<VOBattleTeamResultData>();
     data->BlueTeamId = data->RedTeamId = 300046;
     for (const Case& c : cases) {
-        data->PlayerDatas = {Duel(c.better)};
+        data->PlayerDatas = {MakeDuel(c.blueMargins)};
         auto& screen = Open<BattleTeamResultUI>(data);
         Run(2);
         const auto& row = *screen.battleTeamPlayerOSA->HolderOf(0)->Item();
-        EXPECT_EQ(Badge(*row.sides->bluePointInfo), c.blue);
-        EXPECT_EQ(Badge(*row.sides->redPointInfo), c.red);
-        EXPECT_EQ(Cell(*row.holesInfo[6]), c.hole7);
-        EXPECT_EQ(Cell(*row.holesInfo[17]), c.hole18);
+        EXPECT_EQ(BadgeText(*row.sides->bluePointInfo), c.blue);
+        EXPECT_EQ(BadgeText(*row.sides->redPointInfo), c.red);
+        EXPECT_EQ(LeadTexts(*row.holesInfo[6]), c.hole7);
+        EXPECT_EQ(LeadTexts(*row.holesInfo[17]), c.hole18);
         ui().HidePanel<BattleTeamResultUI>();
     }
-    EXPECT_THAT(log.Take(), testing::IsEmpty());
+    EXPECT_THAT(log.TakeLines(), testing::IsEmpty());
 }
 
 TEST_F(TeamDuels, ListOpensOnThePlayersDuel) {
@@ -74,26 +76,26 @@ TEST_F(TeamDuels, ListOpensOnThePlayersDuel) {
     data->BlueTeamId = data->RedTeamId = 300046;
     data->BlueTeamPoint = 2.5f;
     data->RedTeamPoint = 1.5f;
-    for (int i = 0; i < 5; ++i) data->PlayerDatas.push_back(Duel({0, 1, -1, 1}, i == 3));
+    for (int i = 0; i < 5; ++i) data->PlayerDatas.push_back(MakeDuel({0, 1, -1, 1}, i == 3));
     auto& screen = Open<BattleTeamResultUI>(data);
     Run(2);
     EXPECT_EQ(screen.pointText->text.Get(), "2.5 -- 1.5");
-    EXPECT_FALSE(Shown(screen.expDotsItem));
-    const auto* mine = screen.battleTeamPlayerOSA->HolderOf(3);
-    ASSERT_TRUE(mine);
-    EXPECT_EQ(mine->Item()->battleIndex->text.Get(), "Match 4");
-    EXPECT_EQ(mine->Item()->sides->bluePlayerName->text.Get(), "Ann");
+    EXPECT_FALSE(IsActive(screen.expDotsItem));
+    const auto* myDuel = screen.battleTeamPlayerOSA->HolderOf(3);
+    ASSERT_TRUE(myDuel);
+    EXPECT_EQ(myDuel->Item()->battleIndex->text.Get(), "Match 4");
+    EXPECT_EQ(myDuel->Item()->sides->bluePlayerName->text.Get(), "Ann");
 
-    mine->Item()->recordBtn->Click();
+    myDuel->Item()->recordBtn->Click();
     Run(0.5);
     auto& record = *ui().GetPanel<BattleTeamRecordUI>();
     const auto& hole = *record.blueRedResultOSA->HolderOf(2)->Item();
-    EXPECT_TRUE(hole.holeRedWinImage->Active());
+    EXPECT_TRUE(hole.holeRedWinImage->IsActive());
     EXPECT_EQ(hole.redGrossItem->num->text.Get(), "3");
-    EXPECT_TRUE(hole.upNumItem->halved->Active());
+    EXPECT_TRUE(hole.upNumItem->halved->IsActive());
     record.closeBtn->Click();
-    EXPECT_TRUE(Shown(&screen) && !Shown(&record));
+    EXPECT_TRUE(IsActive(&screen) && !IsActive(&record));
     screen.nextBtn->Click();
-    EXPECT_EQ(left_, 1);
+    EXPECT_EQ(nextPageCount_, 1);
 }
 }  // namespace

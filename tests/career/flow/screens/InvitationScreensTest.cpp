@@ -6,6 +6,8 @@
 #include "career/flow/screens/GInviteGameUI.h"
 #include "career/flow/screens/PresidentCupInviteUI.h"
 #include "career/flow/screens/PresidentCupNoEnterInviteUI.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 
 namespace {
 using enum ConfMatchEnum;
@@ -15,65 +17,65 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterFlowScreens();
-        ICheckNextPop::Continue() = [this] { tipsAtLeaving_.push_back(Tip()); };
-        log.Take();
+        ICheckNextPop::OpenNextScreen() = [this] { tipsAtNextPage_.push_back(NewestTip()); };
+        log.TakeLines();
     }
-    static ScreenPropertiesPtr To(ConfMatchEnum matchId, std::vector<int> met) {
-        return std::make_shared<VOGInviteGameData>(matchId, met);
+    static ScreenPropertiesPtr MakeInvitation(ConfMatchEnum matchId, std::vector<int> metConditions) {
+        return std::make_shared<VOGInviteGameData>(matchId, metConditions);
     }
     static void Press(Button* button) {
         button->onClick.Raise();
         Run(0.1);
     }
-    std::vector<std::string> tipsAtLeaving_;  // the tip on the screen, each time when the next result page was due
+    std::vector<std::string> tipsAtNextPage_;  // the tip on the screen, each time when the next result page was due
 };
 
 TEST_F(InvitationScreens, MajorCardOffersEntryOnlyToQualifiedGolfers) {
-    const auto& card = Open<GInviteGameUI>(To(The_Masters, {1}));
+    const auto& card = Open<GInviteGameUI>(MakeInvitation(The_Masters, {1}));
     EXPECT_EQ(card.title->text.Get(), "THE BELLWICK");
     EXPECT_EQ(card.courseNameText->text.Get(), "Bellwick Abbey");
-    EXPECT_TRUE(Shown(card.championLogo));
-    EXPECT_FALSE(Shown(card.helpBtn));
+    EXPECT_TRUE(IsActive(card.championLogo));
+    EXPECT_FALSE(IsActive(card.helpBtn));
     Press(card.registerBtn);
-    EXPECT_FALSE(Shown(&card));
+    EXPECT_FALSE(IsActive(&card));
 
-    Open<GInviteGameUI>(To(Hero_Challenge, {}));
-    EXPECT_FALSE(Shown(card.championLogo));
-    EXPECT_FALSE(Shown(card.registerBtn));
+    Open<GInviteGameUI>(MakeInvitation(Hero_Challenge, {}));
+    EXPECT_FALSE(IsActive(card.championLogo));
+    EXPECT_FALSE(IsActive(card.registerBtn));
     Press(card.helpBtn);
-    EXPECT_TRUE(Shown(&card));
+    EXPECT_TRUE(IsActive(&card));
     Press(card.cancelBtn);
 
-    const auto& cup = Open<PresidentCupNoEnterInviteUI>(To(P_CUP, {}));
+    const auto& cup = Open<PresidentCupNoEnterInviteUI>(MakeInvitation(P_CUP, {}));
     Press(cup.cancelBtn);
-    const std::string in = UIUtil::Local("cs_reg_success"), out = UIUtil::Local("cs_not_meet_require");
-    EXPECT_THAT(tipsAtLeaving_, testing::ElementsAre(in, out, out));
-    EXPECT_THAT(log.Take(), testing::IsEmpty());
+    const std::string entered = UIUtil::Local("cs_reg_success"), refused = UIUtil::Local("cs_not_meet_require");
+    EXPECT_THAT(tipsAtNextPage_, testing::ElementsAre(entered, refused, refused));
+    EXPECT_THAT(log.TakeLines(), testing::IsEmpty());
 }
 
-TEST_F(InvitationScreens, NationsCupLetterOpensOncePerShowing) {
-    const auto read = [&](ConfCountryEnum country) -> const PresidentCupInviteUI& {
+TEST_F(InvitationScreens, NationsCupLetterIsSealedAgainForTheNextInvitation) {
+    const auto openLetter = [&](ConfCountryEnum country) -> const PresidentCupInviteUI& {
         FastLink::RoleMiniData().country = country;
-        return Open<PresidentCupInviteUI>(To(P_CUP, {2}));
+        return Open<PresidentCupInviteUI>(MakeInvitation(P_CUP, {2}));
     };
-    const auto& letter = read(ConfCountryEnum::US);
+    const auto& letter = openLetter(ConfCountryEnum::US);
     EXPECT_THAT(letter.contentText->text.Get(),
                 testing::AllOf(testing::HasSubstr("20/9"), testing::HasSubstr("United States")));
     for (int showing = 0; showing < 2; ++showing) {
-        EXPECT_FALSE(letter.hidePanel->Active());
-        EXPECT_FALSE(Shown(letter.acceptBtn));
+        EXPECT_FALSE(letter.hidePanel->IsActive());
+        EXPECT_FALSE(IsActive(letter.acceptBtn));
         Press(letter.openLetterBtn);
         EXPECT_FALSE(letter.openLetterBtn->interactable);
         Run(1.6);
-        EXPECT_TRUE(letter.hidePanel->Active());
-        EXPECT_FALSE(Shown(letter.acceptBtn));
+        EXPECT_TRUE(letter.hidePanel->IsActive());
+        EXPECT_FALSE(IsActive(letter.acceptBtn));
         Run(1.2);
         Press(letter.acceptBtn);
-        EXPECT_FALSE(Shown(&letter));
-        read(ConfCountryEnum::GB);
+        EXPECT_FALSE(IsActive(&letter));
+        openLetter(ConfCountryEnum::GB);
     }
     EXPECT_THAT(letter.contentText->text.Get(), testing::HasSubstr("International team"));
-    EXPECT_THAT(tipsAtLeaving_,
+    EXPECT_THAT(tipsAtNextPage_,
                 testing::ElementsAre(UIUtil::Local("cs_accept_national_cup"), UIUtil::Local("cs_accept_national_cup")));
 }
 }  // namespace

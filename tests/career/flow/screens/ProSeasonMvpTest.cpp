@@ -15,35 +15,35 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterFlowScreens();
-        ICheckNextPop::Continue() = [this] { ++left_; };
+        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
         SetTable<ConfNpc>("Id,Name,Age,Country\n101,Ann,18,840\n");
-        log.Take();
+        log.TakeLines();
     }
-    ProSeasonMvpUI& Show(int winner, const std::vector<int>& nominees) {
+    ProSeasonMvpUI& Show(int winnerId, const std::vector<int>& nomineeIds) {
         auto data = std::make_shared<VOMvpData>();
         data->MvpType = MvpType::SeasonMVP;
-        data->Player.playerId = winner;
-        for (const int id : nominees) data->Candidates.push_back({.playerId = id});
+        data->Player.playerId = winnerId;
+        for (const int id : nomineeIds) data->Candidates.push_back({.playerId = id});
         return Open<ProSeasonMvpUI>(data);
     }
-    int left_ = 0;
+    int nextPageCount_ = 0;
 };
 
-TEST_F(GolferOfTheYear, NeedsNoNominees) {
+TEST_F(GolferOfTheYear, CeremonyEndsWithoutNominees) {
     const ProSeasonMvpUI& show = Show(101, {});
-    EXPECT_THAT(log.Take(LogLevel::Error), ElementsAre(HasSubstr("Candidates.Count < 1")));
+    EXPECT_THAT(log.TakeLines(LogLevel::Error), ElementsAre(HasSubstr("Candidates.Count < 1")));
     Run(12.5);
-    EXPECT_EQ(left_, 0);
+    EXPECT_EQ(nextPageCount_, 0);
     EXPECT_EQ(show.playerNameText->text.Get(), "Ann");
     Run(0.8f);
-    EXPECT_EQ(left_, 1);
+    EXPECT_EQ(nextPageCount_, 1);
 }
 
-TEST_F(GolferOfTheYear, MayBeUnknown) {
+TEST_F(GolferOfTheYear, CeremonyEndsWhenWinnerIsUnknown) {
     const ProSeasonMvpUI& show = Show(999, {999, 101});
     EXPECT_EQ(show.playerNameText->text.Get(), "--");
     Run(20);
-    EXPECT_EQ(left_, 1);
-    EXPECT_THAT(log.Take(LogLevel::Error), ElementsAre(HasSubstr("winner 999"), HasSubstr("nominee 999")));
+    EXPECT_EQ(nextPageCount_, 1);
+    EXPECT_THAT(log.TakeLines(LogLevel::Error), ElementsAre(HasSubstr("winner 999"), HasSubstr("nominee 999")));
 }
 }  // namespace

@@ -15,6 +15,7 @@
 #include "career/sim/DraftManager.h"
 #include "career/sim/Messages.h"
 #include "career/sim/Seasons.h"
+#include "data/conf/ConfCalendarEnums.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -35,14 +36,14 @@ protected:
 
 class SeasonCooldown : public Prompts {
 protected:
-    void Wait(int seconds) {
+    void StartCooldown(int seconds) {
         career_->Summary().age = 19;
         career_->Role().cdTime[19] = TimeUtils::UTCNowByStartup() + TimeSpan::FromSeconds(seconds);
     }
 };
 
-TEST_F(SeasonCooldown, CountsDownAndLeavesByItself) {
-    Wait(125);
+TEST_F(SeasonCooldown, CountsDownAndClosesByItself) {
+    StartCooldown(125);
     const MatchCdUI& screen = Open<MatchCdUI>();
     EXPECT_THAT(screen.desc->text.Get(), HasSubstr("00:02:05"));
     EXPECT_EQ(screen.diamondNum->text.Get(), "-2");
@@ -51,79 +52,79 @@ TEST_F(SeasonCooldown, CountsDownAndLeavesByItself) {
     EXPECT_EQ(screen.diamondNum->text.Get(), "-1");
     Clock::Advance(61);
     Run(1);
-    EXPECT_TRUE(Shown(&screen));
+    EXPECT_TRUE(IsActive(&screen));
     Run(2);
-    EXPECT_FALSE(Shown(&screen));
+    EXPECT_FALSE(IsActive(&screen));
     EXPECT_EQ(GameLogic::Round().CheckSeasonCD(), GameState::COMMON);
 }
 
 TEST_F(SeasonCooldown, EndsForDiamonds) {
-    Wait(180);
+    StartCooldown(180);
     career_->Account().SetDiamond(1);
     MatchCdUI& screen = Open<MatchCdUI>();
     EXPECT_EQ(screen.diamondNum->color, screen.red.Get());
     screen.diamondBtn->Click();
     Run(0.1);
-    EXPECT_EQ(Tip(), "Not enough diamonds.");
-    EXPECT_TRUE(Shown(&screen));
+    EXPECT_EQ(NewestTip(), "Not enough diamonds.");
+    EXPECT_TRUE(IsActive(&screen));
     EXPECT_NE(GameLogic::Round().CheckSeasonCD(), GameState::COMMON);
 
     career_->Account().SetDiamond(10);
     Run(1);
     EXPECT_EQ(screen.diamondNum->color, screen.normal.Get());
     screen.diamondBtn->Click();
-    EXPECT_FALSE(Shown(&screen));
+    EXPECT_FALSE(IsActive(&screen));
     EXPECT_EQ(Diamonds(), 8);
     EXPECT_EQ(GameLogic::Round().CheckSeasonCD(), GameState::COMMON);
 }
 
-TEST_F(SeasonCooldown, EndsByVideoWhereDiamondsAreNotTaken) {
+TEST_F(SeasonCooldown, EndsByVideoWhenDiamondsAreNotAccepted) {
     SetTable<ConfMatchCD>("Id,SeasonName,CdName,CdTime,CanClear\n19,a,b,300,0\n20,a,b,300,1\n");
-    Wait(180);
+    StartCooldown(180);
     MatchCdUI& screen = Open<MatchCdUI>();
-    EXPECT_FALSE(Shown(screen.diamondBtn));
+    EXPECT_FALSE(IsActive(screen.diamondBtn));
     screen.adBtn->Click();
     Run(0.1);
-    EXPECT_FALSE(Shown(&screen));
+    EXPECT_FALSE(IsActive(&screen));
     EXPECT_EQ(GameLogic::Round().CheckSeasonCD(), GameState::COMMON);
 
     const MatchCdListUI& list = Open<MatchCdListUI>();
     const auto row = [&](int index) { return list.matchCdOSA->HolderOf(index)->Item(); };
     EXPECT_EQ(row(0)->canWatchAd->text.Get() + row(1)->canWatchAd->text.Get(), "YesNo");
-    EXPECT_TRUE(row(0)->lightImage->Active() && row(1)->darkImage->Active());
+    EXPECT_TRUE(row(0)->lightImage->IsActive() && row(1)->darkImage->IsActive());
 }
 
 TEST_F(SeasonCooldown, IsNotShownForAnotherGolfer) {
-    Wait(180);
+    StartCooldown(180);
     Open<MatchCdUI>().closeBtn->Click();
     career_->Role().cdTime.clear();
     MatchCdUI& screen = Open<MatchCdUI>();
-    EXPECT_FALSE(Shown(screen.diamondBtn) || Shown(screen.adBtn));
+    EXPECT_FALSE(IsActive(screen.diamondBtn) || IsActive(screen.adBtn));
     EXPECT_EQ(screen.desc->text.Get(), "");
-    EXPECT_THAT(career_->log.Take(LogLevel::Error), ElementsAre(HasSubstr("cdTime not found, age = 19")));
+    EXPECT_THAT(career_->log.TakeLines(LogLevel::Error), ElementsAre(HasSubstr("cdTime not found, age = 19")));
 }
 
 // ── energy and form ──
 
 class Recovery : public Prompts {
 protected:
-    void Lower(int energy, int form) {
+    void SetEnergyAndForm(int energy, int form) {
         career_->Role().energy = energy;
         career_->Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
         career_->Role().status = form;
     }
-    void Tell(MessageBase message) {
+    void AddMessage(MessageBase message) {
         message.Expiredtime = FastLink::Today();
         career_->Role().messageList.push_back(std::move(message));
     }
-    static ScreenPropertiesPtr Ask(MessageKind kind) { return std::make_shared<VORecoverData>(kind); }
+    static ScreenPropertiesPtr MakeRecoverData(MessageKind kind) { return std::make_shared<VORecoverData>(kind); }
 };
 
 TEST_F(Recovery, PriceDependsOnMissingEnergyOrForm) {
     struct Case {
         MessageKind kind;
         int energy, form;
-        bool byVideo;
+        bool isVideoOffered;
         int price, energyAfter, formAfter;
     };
     using enum MessageKind;
@@ -134,12 +135,12 @@ TEST_F(Recovery, PriceDependsOnMissingEnergyOrForm) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.price);
         career_->Account().SetDiamond(100);
-        Lower(c.energy, c.form);
-        RecoverUI& screen = Open<RecoverUI>(Ask(c.kind));
-        EXPECT_EQ(Shown(screen.videoBtn), c.byVideo);
+        SetEnergyAndForm(c.energy, c.form);
+        RecoverUI& screen = Open<RecoverUI>(MakeRecoverData(c.kind));
+        EXPECT_EQ(IsActive(screen.videoBtn), c.isVideoOffered);
         EXPECT_EQ(screen.diamondText->text.Get(), "-" + std::to_string(c.price));
         screen.diamondBtn->Click();
-        EXPECT_FALSE(Shown(&screen));
+        EXPECT_FALSE(IsActive(&screen));
         EXPECT_EQ(Diamonds(), 100 - c.price);
         EXPECT_EQ(GameLogic::Role().GetEnergy(), c.energyAfter);
         EXPECT_EQ(career_->Role().status, c.formAfter);
@@ -148,65 +149,65 @@ TEST_F(Recovery, PriceDependsOnMissingEnergyOrForm) {
 
 TEST_F(Recovery, WithoutEnoughDiamondsChangesNothing) {
     career_->Account().SetDiamond(97);
-    Lower(5, 70);
-    RecoverUI& screen = Open<RecoverUI>(Ask(MessageKind::HpNotEnoughMessage));
+    SetEnergyAndForm(5, 70);
+    RecoverUI& screen = Open<RecoverUI>(MakeRecoverData(MessageKind::HpNotEnoughMessage));
     EXPECT_EQ(screen.diamondText->color, screen.notEnoughColor.Get());
     screen.diamondBtn->Click();
     Run(0.1);
-    EXPECT_EQ(Tip(), "Not enough diamonds.");
-    EXPECT_TRUE(Shown(&screen));
+    EXPECT_EQ(NewestTip(), "Not enough diamonds.");
+    EXPECT_TRUE(IsActive(&screen));
     EXPECT_EQ(GameLogic::Role().GetEnergy(), 5);
     screen.videoBtn->Click();
     Run(0.1);
-    EXPECT_FALSE(Shown(&screen));
+    EXPECT_FALSE(IsActive(&screen));
     EXPECT_EQ(GameLogic::Role().GetEnergy(), 185);
     EXPECT_EQ(Diamonds(), 97);
 }
 
 // A video takes a while. The player may have opened another prompt before its reward arrives.
-TEST_F(Recovery, VideoRestoresWhatItWasStartedFor) {
-    Lower(5, 50);
-    RecoverUI& screen = Open<RecoverUI>(Ask(MessageKind::HpNotEnoughMessage));
+TEST_F(Recovery, VideoRestoresEnergyEvenWhileFormPromptIsOpen) {
+    SetEnergyAndForm(5, 50);
+    RecoverUI& screen = Open<RecoverUI>(MakeRecoverData(MessageKind::HpNotEnoughMessage));
     const auto reward = screen.videoBtn->rewardCallback;
     screen.closeBtn->Click();
     Run(0.5);
-    Open<RecoverUI>(Ask(MessageKind::StatusBadMessage));
+    Open<RecoverUI>(MakeRecoverData(MessageKind::StatusBadMessage));
     reward();
     EXPECT_EQ(GameLogic::Role().GetEnergy(), 185);
     EXPECT_EQ(career_->Role().status, 50);
-    EXPECT_TRUE(Shown(&screen));
+    EXPECT_TRUE(IsActive(&screen));
 
-    const auto late = screen.videoBtn->rewardCallback;
+    const auto lateReward = screen.videoBtn->rewardCallback;
     career_->Account().SetDiamond(100);
     screen.diamondBtn->Click();
-    late();
+    lateReward();
     EXPECT_EQ(career_->Role().status, 100);  // the recovery that was paid for stays
 }
 
 TEST_F(Recovery, FormPromptFollowsEnergyPrompt) {
-    Lower(5, 50);
-    Tell(Messages::HpNotEnough());
-    Tell(Messages::StatusBad());
+    SetEnergyAndForm(5, 50);
+    AddMessage(Messages::HpNotEnough());
+    AddMessage(Messages::StatusBad());
     FastLink::Result().SafeAdd(
         std::make_shared<DraftSignUpResult>(ConfEventEnum::DraftSignUp, ConfMatchEnum::CGL, 0, 0));
     RoundController::Instance().GotoNextRound();
     Run(0.5);
     LeaguePromoteRegUI& draft = *ui().GetPanel<LeaguePromoteRegUI>();
-    ASSERT_TRUE(Shown(&draft));
+    ASSERT_TRUE(IsActive(&draft));
     draft.cancelBtn->Click();
     Run(0.5);
     ui().GetPanel<HonorGetUI>()->closeBtn->Click();  // an honour that every new golfer gets
     Run(0.5);
     RecoverUI& screen = *ui().GetPanel<RecoverUI>();
-    ASSERT_TRUE(Shown(&screen));
+    ASSERT_TRUE(IsActive(&screen));
     EXPECT_EQ(screen.titleTxt->text.Get(), "Energy");
     screen.closeBtn->Click();
     Run(0.5);
-    ASSERT_TRUE(Shown(&screen));
+    ASSERT_TRUE(IsActive(&screen));
     EXPECT_EQ(screen.titleTxt->text.Get(), "Form");
     screen.videoBtn->Click();
     Run(0.1);
-    EXPECT_FALSE(Shown(&screen));
+    EXPECT_FALSE(IsActive(&screen));
     EXPECT_EQ(career_->Role().status, 80);
     EXPECT_EQ(GameLogic::Role().GetEnergy(), 5);
 }
@@ -217,7 +218,7 @@ TEST_F(Prompts, DraftSignUpNeedsAgeAndRank) {
     struct Case {
         ConfMatchEnum matchId;
         int age, rank;  // rank 0: the golfer played no season
-        bool open;
+        bool canSignUp;
     };
     using enum ConfMatchEnum;
     const Case cases[] = {{CGL, 19, 0, false},     {CGL, 20, 0, true},     {Tier_B, 25, 24, true},
@@ -236,18 +237,18 @@ TEST_F(Prompts, DraftSignUpNeedsAgeAndRank) {
             season->players[FastLink::RoleId()].rank = c.rank;
             seasons[c.matchId].push_back(season);
         }
-        const int last = c.matchId == CGL ? 0 : 24;
-        GameLogic::DraftManager::Instance().DraftSignUp(c.matchId, "", 20, last);
-        const DraftSignUpResult offer(ConfEventEnum::DraftSignUp, c.matchId, 20, last);
+        const int lastRank = c.matchId == CGL ? 0 : 24;
+        GameLogic::DraftManager::Instance().DraftSignUp(c.matchId, "", 20, lastRank);
+        const DraftSignUpResult offer(ConfEventEnum::DraftSignUp, c.matchId, 20, lastRank);
         LeaguePromoteRegUI& screen = Open<LeaguePromoteRegUI>(std::make_shared<LeaguePromoteRegUIProperties>(offer));
-        EXPECT_EQ(Shown(screen.regBtn), c.open);
-        EXPECT_EQ(Shown(screen.confirmBtn), !c.open);
-        (c.open ? screen.regBtn : screen.confirmBtn)->Click();
+        EXPECT_EQ(IsActive(screen.regBtn), c.canSignUp);
+        EXPECT_EQ(IsActive(screen.confirmBtn), !c.canSignUp);
+        (c.canSignUp ? screen.regBtn : screen.confirmBtn)->Click();
         Run(0.1);
-        EXPECT_FALSE(Shown(&screen));
-        EXPECT_EQ(career_->Role().draftSignUp, c.open ? static_cast<int>(c.matchId) : 0);
-        if (c.open) {
-            EXPECT_EQ(Tip(), "You are on the list. Sleep well.");
+        EXPECT_FALSE(IsActive(&screen));
+        EXPECT_EQ(career_->Role().draftSignUp, c.canSignUp ? static_cast<int>(c.matchId) : 0);
+        if (c.canSignUp) {
+            EXPECT_EQ(NewestTip(), "You are on the list. Sleep well.");
         }
         Run(2);
     }
@@ -255,13 +256,13 @@ TEST_F(Prompts, DraftSignUpNeedsAgeAndRank) {
 
 // ── the calendar ──
 
-TEST_F(Prompts, TheCalendarCountsTheDaysAndGoesOn) {
+TEST_F(Prompts, CalendarCountsDaysThenCallsBack) {
     int calls = 0;
     ui().ShowPanel<CalendarUI>(
         std::make_shared<CalendarUIProperties>(Date(2026, 9, 28), Date(2026, 10, 5), [&] { ++calls; }));
     const CalendarUI& screen = *ui().GetPanel<CalendarUI>();
     std::vector<std::string> days;
-    for (double passed = 0; passed < 1.9; passed += 0.04) {
+    for (double seconds = 0; seconds < 1.9; seconds += 0.04) {
         Run(0.04);
         const std::string day = screen.monthText->text.Get().substr(0, 3) + screen.dayText->text.Get();
         if (days.empty() || days.back() != day) days.push_back(day);
@@ -270,7 +271,7 @@ TEST_F(Prompts, TheCalendarCountsTheDaysAndGoesOn) {
     EXPECT_EQ(calls, 0);
     Run(0.2);
     EXPECT_EQ(calls, 1);
-    EXPECT_FALSE(Shown(&screen));
+    EXPECT_FALSE(IsActive(&screen));
 
     ui().ShowPanel<CalendarUI>(
         std::make_shared<CalendarUIProperties>(Date(2026, 8, 2), Date(2026, 8, 9), [&] { ++calls; }));

@@ -5,6 +5,7 @@
 
 #include "../../CareerScreensTest.h"
 #include "career/flow/screens/FlowScreens.h"
+#include "data/conf/ConfCalendarEnums.h"
 
 namespace {
 class Retire : public CareerScreensTest {
@@ -19,20 +20,20 @@ protected:
     static constexpr float kSpeechSeconds = 1.5f + 1.5f + 3 * 0.75f + 0.3f + 1.1f + 0.3f;
 };
 
-TEST_F(Retire, ShowsTheHighlightsAfterTheSpeechAndCloses) {
-    for (int time = 0; time < 2; ++time) {  // the farewell can be shown again
+TEST_F(Retire, ShowsHighlightsAfterSpeechThenCloses) {
+    for (int showing = 0; showing < 2; ++showing) {  // the farewell can be shown again
         RetireUI& farewell = Open<RetireUI>();
         Run(kSpeechSeconds - 0.7f);
-        EXPECT_FALSE(Shown(farewell.resultPanel->Get<RectTransform>())) << time;
+        EXPECT_FALSE(IsActive(farewell.resultPanel->Get<RectTransform>())) << showing;
         EXPECT_EQ(farewell.tipText->text.Get(), "Hi");
         Run(0.5);
-        EXPECT_TRUE(Shown(farewell.contentText));
+        EXPECT_TRUE(IsActive(farewell.contentText));
         EXPECT_EQ(farewell.contentText->text.Get(), "2026");
-        const float way = farewell.resultMask->Height() + farewell.contentText->PreferredHeight();
-        Run(0.5f + way * farewell.messagePixcelMoveTime + 1);
-        EXPECT_TRUE(Seen<RetireUI>());
+        const float scrollDistance = farewell.resultMask->Height() + farewell.contentText->PreferredHeight();
+        Run(0.5f + scrollDistance * farewell.messagePixcelMoveTime + 1);
+        EXPECT_TRUE(IsScreenOpen<RetireUI>());
         Run(1);
-        EXPECT_FALSE(Seen<RetireUI>());
+        EXPECT_FALSE(IsScreenOpen<RetireUI>());
     }
 }
 
@@ -40,20 +41,20 @@ TEST_F(Retire, TapShowsTheSkipButtonBriefly) {
     RetireUI& farewell = Open<RetireUI>();
     farewell.resultDarkButton->Click();  // the button isn't visible yet
     Run(kSpeechSeconds);
-    EXPECT_FALSE(Shown(farewell.skipResultButton));
+    EXPECT_FALSE(IsActive(farewell.skipResultButton));
     farewell.resultDarkButton->Click();
     Run(1);
-    EXPECT_TRUE(Shown(farewell.skipResultButton));
+    EXPECT_TRUE(IsActive(farewell.skipResultButton));
     Run(2);
-    EXPECT_FALSE(Shown(farewell.skipResultButton));
+    EXPECT_FALSE(IsActive(farewell.skipResultButton));
     farewell.resultDarkButton->Click();
     Run(0.5);
     farewell.skipResultButton->Click();
     farewell.skipResultButton->Click();
     Run(1);
-    EXPECT_TRUE(Seen<RetireUI>());
+    EXPECT_TRUE(IsScreenOpen<RetireUI>());
     Run(1);
-    EXPECT_FALSE(Seen<RetireUI>());
+    EXPECT_FALSE(IsScreenOpen<RetireUI>());
 }
 
 TEST_F(Retire, ClosingFromOutsideStopsAllAnimations) {
@@ -61,13 +62,13 @@ TEST_F(Retire, ClosingFromOutsideStopsAllAnimations) {
     Run(3);
     ui().CloseAll();
     Run(1);
-    const int tweens = Tweens::Count();
+    const int tweenCount = Tweens::Count();
     Open<RetireUI>();
     Run(kSpeechSeconds + 2);
     ui().CloseAll();
     Run(0.1f);
-    EXPECT_LE(Tweens::Count(), tweens);
+    EXPECT_LE(Tweens::Count(), tweenCount);
     Run(20);
-    EXPECT_FALSE(Seen<RetireUI>());
+    EXPECT_FALSE(IsScreenOpen<RetireUI>());
 }
 }  // namespace

@@ -19,45 +19,46 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterFlowScreens();
-        ICheckNextPop::Continue() = [this] { ++left_; };
-        log.Take();
+        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
+        log.TakeLines();
     }
-    int left_ = 0;
+    int nextPageCount_ = 0;
 };
 
 TEST_F(SeasonPrompts, SeasonStartBannerClosesByItself) {
-    Listening listening;
-    int refreshed = 0;
-    listening.Add(ActionManager::Common::RefreshMainUI, [&] { ++refreshed; });
+    ScopedListeners listeners;
+    int refreshCount = 0;
+    listeners.Add(ActionManager::Common::RefreshMainUI, [&] { ++refreshCount; });
     const auto& banner = Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1001, 2));
     EXPECT_FALSE(banner.bgShiny->shine);
     Run(1);
     EXPECT_TRUE(banner.bgShiny->shine);
     EXPECT_EQ(banner.stageNames[0]->text.Get(), "College Playoffs");
-    EXPECT_EQ(left_, 0);
+    EXPECT_EQ(nextPageCount_, 0);
     Run(1.3);
-    EXPECT_FALSE(Shown(&banner));
-    EXPECT_EQ(left_, 1);
-    EXPECT_EQ(refreshed, 1);
+    EXPECT_FALSE(IsActive(&banner));
+    EXPECT_EQ(nextPageCount_, 1);
+    EXPECT_EQ(refreshCount, 1);
     EXPECT_FALSE(ui().IsWindowOpen<ReviewRateUI>());
 
     // The result page after a banner may be another banner. The review window must still open, as the first banner is
     // that of tier 1002.
-    ICheckNextPop::Continue() = [this] {
-        if (++left_ == 2) ui().ShowPanel<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1003, 1));
+    ICheckNextPop::OpenNextScreen() = [this] {
+        if (++nextPageCount_ == 2)
+            ui().ShowPanel<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1003, 1));
     };
     Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1002, 1));
     Run(2.4);
     EXPECT_TRUE(ui().IsWindowOpen<ReviewRateUI>());
-    EXPECT_TRUE(Shown(&banner));
+    EXPECT_TRUE(IsActive(&banner));
     Run(3);
-    EXPECT_EQ(left_, 3);
+    EXPECT_EQ(nextPageCount_, 3);
 
     // When something else closes the banner, no result page follows.
     Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1001, 1));
     ui().CloseAll();
     Run(3);
-    EXPECT_EQ(left_, 3);
+    EXPECT_EQ(nextPageCount_, 3);
 }
 
 TEST_F(SeasonPrompts, CoachShowsTargetAndLaterItsResult) {
@@ -71,27 +72,27 @@ TEST_F(SeasonPrompts, CoachShowsTargetAndLaterItsResult) {
     };
     struct Case {
         Verdict verdict;
-        const char *says, *button;
-        bool met, missed;
+        const char *dialogue, *button;
+        bool isMet, isMissed;
     };
     for (const Case& c : {Case{Verdict::Missed, "Oh", "Next year, then", false, true},
                           {Verdict::Open, "Please", "Yes", false, false},
                           {Verdict::Met, "Thanks", "Yes", true, false}}) {
         SeasonTargetUI& screen = open(1, c.verdict);
-        EXPECT_EQ(screen.dialogText->text.Get(), c.says);
+        EXPECT_EQ(screen.dialogText->text.Get(), c.dialogue);
         EXPECT_EQ(screen.btnText->text.Get(), c.button);
-        EXPECT_EQ(screen.targetItem->successImage->Active(), c.met);
-        EXPECT_EQ(screen.targetItem->failImage->Active(), c.missed);
+        EXPECT_EQ(screen.targetItem->successImage->IsActive(), c.isMet);
+        EXPECT_EQ(screen.targetItem->failImage->IsActive(), c.isMissed);
         EXPECT_EQ(screen.rewardText->text.Get(), "20");
         screen.okBtn->Click();
         screen.okBtn->Click();
-        EXPECT_FALSE(Shown(&screen));
+        EXPECT_FALSE(IsActive(&screen));
     }
-    EXPECT_EQ(left_, 3);
-    EXPECT_FALSE(open(2, Verdict::Open).rewardPanel->Active());
+    EXPECT_EQ(nextPageCount_, 3);
+    EXPECT_FALSE(open(2, Verdict::Open).rewardPanel->IsActive());
     open(3, Verdict::Open).okBtn->Click();
-    EXPECT_EQ(left_, 4);
-    EXPECT_THAT(log.Take(), Contains(HasSubstr("ConfTarget is null, id = 3")).Times(1));
+    EXPECT_EQ(nextPageCount_, 4);
+    EXPECT_THAT(log.TakeLines(), Contains(HasSubstr("ConfTarget is null, id = 3")).Times(1));
 }
 
 class LifeEvents : public SeasonPrompts {
@@ -102,45 +103,45 @@ protected:
             "Id,Name,Desc,Pic\n1,One,Text,event_bus\n2,Two,Text,event_bus\n3,Three,Text,event_bus\n");
         SetTable<ConfGameEventUserChoose>(
             "Id,GameEventId,Desc,Reward,Message\n11,1,Yes,1:1:100,Well done\n12,1,No,,\n21,2,Fine,1:1:7,So it is\n");
-        log.Take();
+        log.TakeLines();
     }
-    static std::string Buttons(const RandomChoseUI& screen) {
+    static std::string VisibleAnswers(const RandomChoseUI& screen) {
         std::string text;
         for (const auto& button : screen.greenButtonChoose) {
-            if (Shown(button.Get())) text += button->GetNode()->GetInChildren<Text>()->text.Get() + " ";
+            if (IsActive(button.Get())) text += button->GetNode()->GetInChildren<Text>()->text.Get() + " ";
         }
         return text;
     }
     std::int64_t Money() { return career_->Role().money; }
 };
 
-TEST_F(LifeEvents, AnswerBringsItsReward) {
-    const std::int64_t before = Money();
+TEST_F(LifeEvents, AnswerGrantsItsReward) {
+    const std::int64_t initialMoney = Money();
     auto& screen = Open<RandomChoseUI>(std::make_shared<VORandomChoseData>(std::vector{1, 99, 2, 3}, true));
-    EXPECT_EQ(screen.title->text.Get() + ": " + Buttons(screen), "One: Yes No ");
+    EXPECT_EQ(screen.title->text.Get() + ": " + VisibleAnswers(screen), "One: Yes No ");
     screen.greenButtonChoose[0]->Click();
-    EXPECT_EQ(Money() - before, 100);
-    EXPECT_THAT(log.Take(), Contains(HasSubstr("ConfGameEventUser is null, id = 99")).Times(1));
+    EXPECT_EQ(Money() - initialMoney, 100);
+    EXPECT_THAT(log.TakeLines(), Contains(HasSubstr("ConfGameEventUser is null, id = 99")).Times(1));
     screen.greenButtonChoose[0]->Click();  // the second tap of two quick ones
-    EXPECT_EQ(Money() - before, 100) << "the player can't have read the second event yet";
+    EXPECT_EQ(Money() - initialMoney, 100) << "the player can't have read the second event yet";
     Run(0.5);
-    EXPECT_THAT(Tip(), HasSubstr("Well done"));
+    EXPECT_THAT(NewestTip(), HasSubstr("Well done"));
 
-    EXPECT_EQ(screen.title->text.Get() + ": " + Buttons(screen), "Two: Fine ");
+    EXPECT_EQ(screen.title->text.Get() + ": " + VisibleAnswers(screen), "Two: Fine ");
     screen.closeBtn->Click();
     Run(0.5);
-    EXPECT_EQ(Money() - before, 100) << "closing the event gives nothing";
-    EXPECT_EQ(screen.title->text.Get() + ": " + Buttons(screen), "Three: ");
+    EXPECT_EQ(Money() - initialMoney, 100) << "closing the event gives nothing";
+    EXPECT_EQ(screen.title->text.Get() + ": " + VisibleAnswers(screen), "Three: ");
     screen.closeBtn->Click();
-    EXPECT_FALSE(Shown(&screen));
-    EXPECT_EQ(left_, 1);
+    EXPECT_FALSE(IsActive(&screen));
+    EXPECT_EQ(nextPageCount_, 1);
 }
 
 TEST_F(LifeEvents, StandaloneEventDoesNotContinueResultPages) {
     auto& screen = Open<RandomChoseUI>(std::make_shared<VORandomChoseData>(std::vector{1}, false));
     screen.greenButtonChoose[1]->Click();
-    EXPECT_FALSE(Shown(&screen));
-    EXPECT_EQ(left_, 0);
-    EXPECT_EQ(Tip(), "");
+    EXPECT_FALSE(IsActive(&screen));
+    EXPECT_EQ(nextPageCount_, 0);
+    EXPECT_EQ(NewestTip(), "");
 }
 }  // namespace

@@ -1,24 +1,26 @@
 // Titles of the majors, on badges and cards.
 #include "LobbyScreensTest.h"
-#include "career/lobby/screens/GrandSlam.h"
+#include "career/lobby/screens/GrandSlamBadges.h"
 #include "career/lobby/screens/GrandSlamUI.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 
 class GrandSlam : public LobbyScreensTest {
 protected:
     template <class T>
-    static T& Make(const char* name) {
+    static T& MakeFromTemplate(const char* name) {
         return *Templates::Make(name, Canvas::Main().Content()->GetNode())->Get<T>();
     }
 };
 
 TEST_F(GrandSlam, BadgesCountTitles) {
-    auto& badge = Make<GrandSlamItem>("GrandSlamItem");
+    auto& badge = MakeFromTemplate<GrandSlamItem>("GrandSlamItem");
     badge.confHonorEnum = ConfHonorEnum::CHAMPOIN_US_MASTERS;
     badge.RefreshData({17, 5, 17});
     EXPECT_EQ(badge.countText->text.Get(), "x2");
     EXPECT_EQ(badge.iconImage->grey.Get(), 0);
     badge.RefreshData({5});
-    EXPECT_FALSE(badge.countText->GetNode()->Active());
+    EXPECT_FALSE(badge.countText->GetNode()->IsActive());
     EXPECT_EQ(badge.iconImage->grey.Get(), 1);
 }
 
@@ -34,19 +36,19 @@ TEST_F(GrandSlam, CardsShowPrizeRecordAndRequiredTier) {
         seasons[year].rank = rank;
     }
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;
-    auto& card = Make<GrandSlamUIItem>("GrandSlamUIItem");
+    auto& card = MakeFromTemplate<GrandSlamUIItem>("GrandSlamUIItem");
     EXPECT_EQ(card.nameText->text.Get(), "The Cup");
     EXPECT_EQ(card.dateText->text.Get(), "04.09");
     EXPECT_EQ(card.bonusNumText->text.Get(), "185,100");
     EXPECT_EQ(card.pointsNumText->text.Get(), "1,200");
     EXPECT_EQ(card.playCountNumText->text.Get(), "4");
     EXPECT_EQ(card.winCountNumText->text.Get(), "2") << "the last one is not over";
-    EXPECT_FALSE(card.openPanel->Active());
-    EXPECT_TRUE(card.closeTipText->GetNode()->Active());
+    EXPECT_FALSE(card.openPanel->IsActive());
+    EXPECT_TRUE(card.closeTipText->GetNode()->IsActive());
 
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_A;
     card.GetNode()->SetActive(false);
     card.GetNode()->SetActive(true);
-    EXPECT_TRUE(card.openPanel->Active());
-    EXPECT_FALSE(card.closeTipText->GetNode()->Active());
+    EXPECT_TRUE(card.openPanel->IsActive());
+    EXPECT_FALSE(card.closeTipText->GetNode()->IsActive());
 }

@@ -21,10 +21,10 @@ class CreateUI final : public APanelController<> {
 public:
     void OnPropertiesSet() override {
         scene = LGLoginManager::Instance().nowScene();
-        othersSeen = ui().IsPanelShow<LoadingUI>();
+        isLoadingScreenOpen = ui().IsPanelShow<LoadingUI>();
     }
     LGLoginManager::GameScene scene{};
-    bool othersSeen = true;
+    bool isLoadingScreenOpen = true;
 
 private:
     static UIController& ui() { return UIController::Instance(); }
@@ -47,29 +47,29 @@ protected:
         LoadManager::InitGameSteps = LoadManager::LoadAllDatasSteps = {};
         ScreensTest::TearDown();
     }
-    // Shows the screen; loading takes `seconds`.
-    LoadingUI* Show(float seconds) {
-        const double end = Clock::Time() + seconds;
-        LoadManager::LoadAllDatasSteps = {{"Wait", [end] { return Clock::Time() >= end; }}};
+    // Shows the screen; loading takes `loadSeconds`.
+    LoadingUI* ShowLoadingScreen(float loadSeconds) {
+        const double loadEndTime = Clock::Time() + loadSeconds;
+        LoadManager::LoadAllDatasSteps = {{"Wait", [loadEndTime] { return Clock::Time() >= loadEndTime; }}};
         LoadManager::Instance();
         ui().ShowPanel<LoadingUI>();
-        return Get<LoadingUI>();
+        return FindScreen<LoadingUI>();
     }
     static void AddRole(int id, int age) {
         auto role = std::make_shared<RoleMiniData>();
         role->age = age;
         DataManager::Instance().roleMinDict[id] = role;
     }
-    static std::string Tip() {
-        const auto* tips = Get<TipsUI>();
-        return Seen<TipsUI>() ? tips->tipParent->Children().back()->Get<TipItem>()->tipText->text.Get() : "";
+    static std::string LastTip() {
+        const auto* tips = FindScreen<TipsUI>();
+        return IsScreenOpen<TipsUI>() ? tips->tipParent->Children().back()->Get<TipItem>()->tipText->text.Get() : "";
     }
 };
-using Start = Loading;
+using LoadingScreen = Loading;
 using LeagueLock = Loading;
 
-TEST_F(Start, ProgressBarWaitsForSlowLoading) {
-    const LoadingUI* loading = Show(5);
+TEST_F(LoadingScreen, ProgressBarWaitsForSlowLoading) {
+    const LoadingUI* loading = ShowLoadingScreen(5);
     const auto percent = [&] { return loading->progressText->text.Get(); };
     EXPECT_EQ(percent(), "0%");
     Run(1.5f);
@@ -78,66 +78,66 @@ TEST_F(Start, ProgressBarWaitsForSlowLoading) {
     EXPECT_EQ(percent(), "90%");
     Run(1.5f);
     EXPECT_EQ(percent(), "90%");
-    EXPECT_FALSE(loading->enterButton->GetNode()->Active());
+    EXPECT_FALSE(loading->enterButton->GetNode()->IsActive());
     Run(1);
     EXPECT_EQ(percent(), "100%");
-    EXPECT_TRUE(loading->enterButton->GetNode()->Active());
-    EXPECT_FALSE(loading->progressSlider->GetNode()->Active());
+    EXPECT_TRUE(loading->enterButton->GetNode()->IsActive());
+    EXPECT_FALSE(loading->progressSlider->GetNode()->IsActive());
 
     ui().HidePanel<LoadingUI>();
     Run(0.1f);
     ui().ShowPanel<LoadingUI>();
-    EXPECT_TRUE(loading->enterButton->GetNode()->Active()) << "the bar runs once";
-    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_TRUE(loading->enterButton->GetNode()->IsActive()) << "the bar runs once";
+    EXPECT_THAT(log.TakeLines(), IsEmpty());
 }
 
-TEST_F(Start, BannedPlayerIsStoppedOnTheFirstCareerScreen) {
-    LoadingUI* loading = Show(0);
+TEST_F(LoadingScreen, BannedPlayerIsStoppedOnTheFirstCareerScreen) {
+    LoadingUI* loading = ShowLoadingScreen(0);
     Run(4);
-    VantorHttpService::LocalBackend() = &WebBackend::Answer;
+    VantorHttpService::LocalBackend() = &WebBackend::AnswerRequest;
     TheLocalServiceBehavior().banned = true;
     Templates::Add<StandIn::CreateUI>();
     loading->enterButton->Click();
-    ASSERT_TRUE(Seen<StandIn::CreateUI>());
-    EXPECT_FALSE(Get<StandIn::CreateUI>()->othersSeen);
-    EXPECT_EQ(Get<StandIn::CreateUI>()->scene, LGLoginManager::GameScene::Loading);
+    ASSERT_TRUE(IsScreenOpen<StandIn::CreateUI>());
+    EXPECT_FALSE(FindScreen<StandIn::CreateUI>()->isLoadingScreenOpen);
+    EXPECT_EQ(FindScreen<StandIn::CreateUI>()->scene, LGLoginManager::GameScene::Loading);
     EXPECT_EQ(LGLoginManager::Instance().nowScene(), LGLoginManager::GameScene::PVE);
 
     Run(1);
-    auto* refusal = Get<ForbidAccountUI>();
-    EXPECT_EQ(refusal->txtTip->text.Get(), "cs_forbid_account");
-    refusal->confirmBtn->Click();
-    EXPECT_TRUE(Application::Quitting());
+    auto* banWindow = FindScreen<ForbidAccountUI>();
+    EXPECT_EQ(banWindow->txtTip->text.Get(), "cs_forbid_account");
+    banWindow->confirmBtn->Click();
+    EXPECT_TRUE(Application::IsQuitting());
 }
 
 TEST_F(LeagueLock, OpensForGoodOnceAGolferIsNineteen) {
     AddRole(1, 18);
-    LoadingUI* loading = Show(0);
+    LoadingUI* loading = ShowLoadingScreen(0);
     Run(4);
-    const auto locked = [&] { return loading->pvpEnterLockIcon->GetNode()->Active(); };
-    EXPECT_TRUE(locked());
+    const auto isLocked = [&] { return loading->pvpEnterLockIcon->GetNode()->IsActive(); };
+    EXPECT_TRUE(isLocked());
     loading->pvpEnterButton->Click();
-    EXPECT_EQ(Tip(), "cs_main_change_mode_tip");
+    EXPECT_EQ(LastTip(), "cs_main_change_mode_tip");
 
     AddRole(2, 19);
     ui().ShowPanel<LoadingUI>();
-    EXPECT_FALSE(locked());
+    EXPECT_FALSE(isLocked());
     DataManager::Instance().roleMinDict.clear();
     Preferences::Reload();  // simulates a restart
     EXPECT_TRUE(LoadingUI::IsPvpUnlocked());
     ui().ShowPanel<LoadingUI>();
-    EXPECT_FALSE(locked());
+    EXPECT_FALSE(isLocked());
 }
 
 TEST_F(LeagueLock, TheTapCodeWorksAfterWrongTaps) {
     for (const char* taps : {"cab", "ccab", "abccab", "cacab", "bbbcab"}) {
-        LoadingUI* loading = Show(0);
+        LoadingUI* loading = ShowLoadingScreen(0);
         Run(4);
         for (const char* tap = taps; *tap; ++tap) {
-            EXPECT_TRUE(loading->pvpEnterLockIcon->GetNode()->Active()) << taps;
+            EXPECT_TRUE(loading->pvpEnterLockIcon->GetNode()->IsActive()) << taps;
             (*tap == 'a' ? loading->btn1 : *tap == 'b' ? loading->btn2 : loading->btn3)->Click();
         }
-        EXPECT_FALSE(loading->pvpEnterLockIcon->GetNode()->Active()) << taps;
+        EXPECT_FALSE(loading->pvpEnterLockIcon->GetNode()->IsActive()) << taps;
         EXPECT_FALSE(LoadingUI::IsPvpUnlocked()) << "for this run only";
         loading->GetNode()->Destroy();
         Run(0.1f);
@@ -146,10 +146,10 @@ TEST_F(LeagueLock, TheTapCodeWorksAfterWrongTaps) {
 
 TEST_F(LeagueLock, LeagueDoesNotOpenWithoutNetwork) {
     Preferences::SetInt("PvpUnlocked", 1);
-    LoadingUI* loading = Show(0);
+    LoadingUI* loading = ShowLoadingScreen(0);
     Run(4);
     Device::Info().reachability = NetworkReachability::None;
     loading->pvpEnterButton->Click();
-    EXPECT_EQ(Tip(), "cs_network_check");
+    EXPECT_EQ(LastTip(), "cs_network_check");
 }
 }  // namespace

@@ -29,7 +29,7 @@ protected:
         RegisterCommonWidgets();
         RegisterCommonAnimations();
         RegisterLobbyScreens();
-        CanvasPorts::Set(std::static_pointer_cast<SpriteSource>(std::make_shared<FakeSpriteSource>()));
+        CanvasBackend::Set(std::static_pointer_cast<SpriteSource>(std::make_shared<FakeSpriteSource>()));
         Canvas::SetWindowSize(720, 1280);
         Canvas::Main();
         ui().defaultUISettings.firstScreen.clear();

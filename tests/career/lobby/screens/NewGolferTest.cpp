@@ -5,6 +5,7 @@
 #include "career/lobby/screens/SelectRoleUI.h"
 #include "career/lobby/screens/TeamInviteUI.h"
 #include "career/lobby/screens/TeamSelectUI.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/RecordUtil.h"
 #include "engine/base/Device.h"
 #include "ui/common/PopUpData.h"
@@ -40,24 +41,25 @@ protected:
         LobbyScreensTest::TearDown();
     }
     static std::vector<std::string> OpenScreens() {
-        std::vector<std::string> seen;
+        std::vector<std::string> openScreens;
         for (const char* screen :
              {"LoadingUI", "CreateUI", "TeamInviteUI", "TeamSelectUI", "SelectRoleUI", "NavigationUI"}) {
-            if (ui().Frame()->IsScreenRegistered(screen) && ui().Frame()->IsPanelOpen(screen)) seen.push_back(screen);
+            if (ui().Frame()->IsScreenRegistered(screen) && ui().Frame()->IsPanelOpen(screen))
+                openScreens.push_back(screen);
         }
-        return seen;
+        return openScreens;
     }
     static void DeleteSelectedGolfer(SelectRoleUI& screen) {
         screen.deleteBtn->Click();
-        auto* question = Scene::Find<SecondaryConfirmUI>();
-        question->Properties().confirmAction();
+        auto* confirmation = Scene::Find<SecondaryConfirmUI>();
+        confirmation->Properties().confirmAction();
         ui().CloseWindow<SecondaryConfirmUI>();
         Run(0.2);
     }
 };
 }  // namespace
 
-TEST_F(NewGolfer, ComesFromTheDevicesCountryWhenThatIsOffered) {
+TEST_F(NewGolfer, CountryIsTheDevicesCountryIfOffered) {
     const std::pair<const char*, int> cases[] = {{"jp", 392}, {"GB", 826}, {"CA", 840}, {"XX", 840}, {"", 840}};
     for (const auto& [device, country] : cases) {
         Device::Info().country = device;
@@ -66,7 +68,7 @@ TEST_F(NewGolfer, ComesFromTheDevicesCountryWhenThatIsOffered) {
         EXPECT_EQ(screen.createCountryOSA->Count(), 3) << "one for each code, and none that isn't offered";
         ui().HidePanel<CreateUI>();
     }
-    EXPECT_THAT(golfer.log.Take(), Contains(HasSubstr("birthHashSet.Contains(confCountry.Code)")));
+    EXPECT_THAT(golfer.log.TakeLines(), Contains(HasSubstr("birthHashSet.Contains(confCountry.Code)")));
 }
 
 TEST_F(NewGolfer, ReturnLeadsBackToThePreviousScreen) {
@@ -94,45 +96,45 @@ TEST_F(NewGolfer, IsSavedAsChosen) {
     screen.enterBtn->Click();
     EXPECT_THAT(OpenScreens(), ElementsAre("TeamInviteUI"));
     auto* const letter = ui().GetPanel<TeamInviteUI>();
-    EXPECT_FALSE(letter->enterBtn->GetNode()->Active()) << "the letter is still being typed";
+    EXPECT_FALSE(letter->enterBtn->GetNode()->IsActive()) << "the letter is still being typed";
     Run(10);
     letter->enterBtn->Click();
     EXPECT_THAT(OpenScreens(), ElementsAre("TeamSelectUI"));
     ui().GetPanel<TeamSelectUI>()->teamSelectItems[2]->GetToggle()->on = true;
-    ui().GetPanel<TeamSelectUI>()->OnLanguage();  // the chosen team stays selected
+    ui().GetPanel<TeamSelectUI>()->OnLanguageChange();  // the chosen team stays selected
     ui().GetPanel<TeamSelectUI>()->enterBtn->Click();
     EXPECT_THAT(OpenScreens(), ElementsAre("NavigationUI"));
 
     golfer.Reload();
-    const RoleMiniData& made = FastLink::RoleMiniData();
-    EXPECT_EQ(made.name, "Bernardita Subercaseaux");
-    EXPECT_EQ(made.icon, "cho");
-    EXPECT_EQ(made.country, ConfCountryEnum::JP);
-    EXPECT_EQ(made.style, ConfPlayStyleEnum::BALANCED);
-    EXPECT_EQ(made.clubId, 300074);
-    EXPECT_EQ(made.age, 18);
-    EXPECT_THAT(made.honorGetIds, ElementsAre(1));
+    const RoleMiniData& savedGolfer = FastLink::RoleMiniData();
+    EXPECT_EQ(savedGolfer.name, "Bernardita Subercaseaux");
+    EXPECT_EQ(savedGolfer.icon, "cho");
+    EXPECT_EQ(savedGolfer.country, ConfCountryEnum::JP);
+    EXPECT_EQ(savedGolfer.style, ConfPlayStyleEnum::BALANCED);
+    EXPECT_EQ(savedGolfer.clubId, 300074);
+    EXPECT_EQ(savedGolfer.age, 18);
+    EXPECT_THAT(savedGolfer.honorGetIds, ElementsAre(1));
 }
 
 TEST_F(NewGolfer, FirstOfferedTeamIsPreselected) {
     TeamSelectUI& screen = Open<TeamSelectUI>(std::make_shared<VOTeamSelectData>());
-    const int two[] = {300093, 300074};
-    screen.Fill(two);
+    const int twoTeams[] = {300093, 300074};
+    screen.ShowTeams(twoTeams);
     for (int i = 0; i < screen.teamSelectItems.Count(); ++i) {
-        EXPECT_EQ(screen.teamSelectItems[i]->GetNode()->Active(), i < 2) << i;
+        EXPECT_EQ(screen.teamSelectItems[i]->GetNode()->IsActive(), i < 2) << i;
     }
-    const std::size_t before = golfer.Account().roleIds.size();
-    screen.Fill({});
+    const std::size_t golferCount = golfer.Account().roleIds.size();
+    screen.ShowTeams({});
     screen.enterBtn->Click();
-    EXPECT_EQ(golfer.Account().roleIds.size(), before) << "nobody plays without a team";
+    EXPECT_EQ(golfer.Account().roleIds.size(), golferCount) << "nobody plays without a team";
     EXPECT_THAT(OpenScreens(), ElementsAre("TeamSelectUI"));
-    screen.Fill(two);
+    screen.ShowTeams(twoTeams);
     screen.enterBtn->Click();
     EXPECT_EQ(FastLink::RoleMiniData().clubId, 300093);
 }
 
 TEST_F(NewGolfer, CreationScreenOpensAfterDeletingTheLastGolfer) {
-    golfer.Create();
+    golfer.AddGolfer();
     SelectRoleUI& screen = Open<SelectRoleUI>();
     DeleteSelectedGolfer(screen);
     EXPECT_THAT(OpenScreens(), ElementsAre("SelectRoleUI"));
@@ -148,11 +150,11 @@ TEST_F(NewGolfer, CreationScreenOpensAfterDeletingTheLastGolfer) {
 }
 
 TEST_F(NewGolfer, UnreadableSaveKeepsGolferSelectionOpen) {
-    golfer.Create();
+    golfer.AddGolfer();
     SelectRoleUI& screen = Open<SelectRoleUI>();
-    const std::string career = RecordUtil::MakeFileDirPath("", "UserData" + std::to_string(FastLink::RoleId()));
-    ASSERT_TRUE(Files::TheDisk().Exists(career));
-    Files::TheDisk().Write(career, "no golfer", false);
+    const std::string careerFile = RecordUtil::MakeFileDirPath("", "UserData" + std::to_string(FastLink::RoleId()));
+    ASSERT_TRUE(Files::TheDisk().Exists(careerFile));
+    Files::TheDisk().Write(careerFile, "no golfer", false);
     screen.enterBtn->Click();
     EXPECT_THAT(OpenScreens(), ElementsAre("SelectRoleUI"));
     Run(0.1);

@@ -11,28 +11,28 @@
 namespace {
 class SettingsPage : public LobbyScreensTest {
 protected:
-    static bool Shown(const Component* part) { return part->GetNode()->Active(); }
+    static bool IsVisible(const Component* component) { return component->GetNode()->IsActive(); }
 };
 
-TEST_F(SettingsPage, ACodeOfTapsLeadsToTheDevelopersTools) {
+TEST_F(SettingsPage, SecretTapsOpenTheDeveloperTools) {
     const bool hadMusic = AudioManager::Instance().BgmSet();
     Open<SettingUI>().musicBtn->button->Click();
     EXPECT_NE(AudioManager::Instance().BgmSet(), hadMusic);
     const struct {
         const char* taps;  // a: sounds, b: music, space: opens the page again
-        bool opens;
+        bool opensTools;
     } rows[] = {{"abbaa", true}, {"ab baa", false}, {"aabbaa", false}, {"b abbaa", true}, {"abbab", false}};
-    for (const auto& [taps, opens] : rows) {
-        const SettingUI* page = &Open<SettingUI>();
+    for (const auto& [taps, opensTools] : rows) {
+        const SettingUI* screen = &Open<SettingUI>();
         for (const char tap : std::string(taps)) {
             if (tap == ' ') {
                 ui().HidePanel<SettingUI>();
-                page = &Open<SettingUI>();
+                screen = &Open<SettingUI>();
             } else {
-                (tap == 'a' ? page->soundBtn : page->musicBtn)->button->Click();
+                (tap == 'a' ? screen->soundBtn : screen->musicBtn)->button->Click();
             }
         }
-        EXPECT_NE(Shown(page), opens) << taps;
+        EXPECT_NE(IsVisible(screen), opensTools) << taps;
     }
 }
 
@@ -48,16 +48,16 @@ TEST_F(SettingsPage, RepeatedPressesLoadALanguageOnlyOnce) {
         EXPECT_EQ(i18nManager::GetLanguageType(), "de");
         EXPECT_EQ(changes, 1);
     }
-    EXPECT_TRUE(list.entries[4]->selectBox->Active());
-    EXPECT_FALSE(list.entries[0]->selectBox->Active());
+    EXPECT_TRUE(list.entries[4]->selectBox->IsActive());
+    EXPECT_FALSE(list.entries[0]->selectBox->IsActive());
     ActionManager::I18n::OnLoadLanguageI18nFile.Detach(key);
     i18nManager::SetLanguageType("en");
 }
 
 TEST_F(SettingsPage, FeedbackIsHiddenWithoutAnAddress) {
-    EXPECT_FALSE(Shown(Open<SettingUI>().feedbackBtn));
+    EXPECT_FALSE(IsVisible(Open<SettingUI>().feedbackBtn));
     TheSettings().feedbackHost = "https://golf.example";
-    EXPECT_TRUE(Shown(Open<SettingUI>().feedbackBtn));
+    EXPECT_TRUE(IsVisible(Open<SettingUI>().feedbackBtn));
     EXPECT_EQ(SettingUI::FeedbackUrl(),
               "https://golf.example/feedbacks/?game=golf&uuid=" + GameLogic::Game().GetUuid() +
                   "&version=" + Device::Info().version + "&platform=Android");

@@ -10,6 +10,8 @@
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/sim/Seasons.h"
 #include "core/ActionManager.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/save/Account.h"
 
 using testing::ElementsAre;
@@ -26,58 +28,58 @@ protected:
         RegisterProgressionScreens();
         RegisterLobbyScreens();
     }
-    static int Stars(const GolfShaftItem& club) {
-        int lit = 0;
-        for (const Node* star : club.stars->Children()) lit += star->Find("Light")->ActiveSelf();
-        return lit;
+    static int LitStars(const GolfShaftItem& club) {
+        int litCount = 0;
+        for (const Node* star : club.stars->Children()) litCount += star->Find("Light")->IsActiveSelf();
+        return litCount;
     }
-    static std::vector<int> Stars(const UserUI& profile) {
+    static std::vector<int> LitStars(const UserUI& profile) {
         std::vector<int> stars;
-        for (const auto& club : profile.golfShaftItems) stars.push_back(Stars(*club));
+        for (const auto& club : profile.golfShaftItems) stars.push_back(LitStars(*club));
         return stars;
     }
 };
 
-TEST_F(TabPages, AClubGetsItsStarWhileTheProfileIsOpen) {
+TEST_F(TabPages, OpenProfileShowsNewClubStars) {
     auto& clubs = FastLink::GameData().golfShaft.allShaft;
     auto& profile = Open<UserUI>(std::make_shared<VOUserUIData>());
-    EXPECT_THAT(Stars(profile), ElementsAre(0, 0, 0, 0, 0));
+    EXPECT_THAT(LitStars(profile), ElementsAre(0, 0, 0, 0, 0));
     clubs[2].starCount2 = 5;
     ActionManager::GolfShaft::Upgrade.Raise(2);
-    EXPECT_THAT(Stars(profile), ElementsAre(0, 1, 0, 0, 0));
+    EXPECT_THAT(LitStars(profile), ElementsAre(0, 1, 0, 0, 0));
     clubs[4].starCount2 = 52;
     ActionManager::GolfShaft::Upgrade.Raise(4);
-    EXPECT_THAT(Stars(profile), ElementsAre(0, 1, 0, 10, 0));
+    EXPECT_THAT(LitStars(profile), ElementsAre(0, 1, 0, 10, 0));
 }
 
 TEST_F(TabPages, LockedFeaturesExplainThemselvesInCollege) {
     auto& profile = Open<UserUI>(std::make_shared<VOUserUIData>());
     EXPECT_EQ(profile.wordRankValue_->text.Get(), "Unranked");
     EXPECT_EQ(profile.weeklyExpensesValue->text.Get(), "0");
-    EXPECT_TRUE(Shown(profile.ballLockImage));
-    EXPECT_TRUE(profile.lockImage->Active());
+    EXPECT_TRUE(IsActive(profile.ballLockImage));
+    EXPECT_TRUE(profile.lockImage->IsActive());
     profile.changeBallBtn->Click();
     Run(0.1f);
-    EXPECT_THAT(Tip(), HasSubstr("Professionals choose their ball"));
+    EXPECT_THAT(NewestTip(), HasSubstr("Professionals choose their ball"));
     profile.talentTabButton->Click();
     Run(0.1f);
-    EXPECT_THAT(Tip(), HasSubstr("homework"));
+    EXPECT_THAT(NewestTip(), HasSubstr("homework"));
 
     FastLink::RoleMiniData().matchId = Tier_B;
     Open<UserUI>(std::make_shared<VOUserUIData>());
-    EXPECT_FALSE(profile.lockImage->Active());
+    EXPECT_FALSE(profile.lockImage->IsActive());
     profile.talentTabButton->Click();
-    EXPECT_TRUE(Shown(profile.talentPad));
-    EXPECT_FALSE(profile.personalPad->Active());
+    EXPECT_TRUE(IsActive(profile.talentPad));
+    EXPECT_FALSE(profile.personalPad->IsActive());
 }
 
 TEST_F(TabPages, MissingAbilityHidesOnlyItsRow) {
     FastLink::RoleData().abilityDic.Remove(ConfAbilityEnum::Fade_Draw);
     const auto& profile = Open<UserUI>(std::make_shared<VOUserUIData>());
     int rows = 0;
-    for (const Node* row : profile.abilityItemParent->Children()) rows += row->ActiveSelf();
+    for (const Node* row : profile.abilityItemParent->Children()) rows += row->IsActiveSelf();
     EXPECT_EQ(rows, 11);
-    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("Fade_Draw")));
+    EXPECT_THAT(log.TakeLines(), ElementsAre(HasSubstr("Fade_Draw")));
 }
 
 TEST_F(TabPages, TournamentRowFormatsScoreRankAndPoints) {
@@ -86,20 +88,21 @@ TEST_F(TabPages, TournamentRowFormatsScoreRankAndPoints) {
         const char* text;
     };
     auto& row = *Templates::Make("DataScheduleItem", Canvas::Main().Content()->GetNode())->Get<DataScheduleItem>();
-    for (const Case& event :
+    for (const Case& example :
          {Case{-1, 0, 0, "-- -- --"}, {288, 12, 40, "E 12 40"}, {291, 60, 0, "+3 60 --"}, {286, 1, 500, "-2 1 500"}}) {
-        DataScheduleItemData data{Date(2025, 9, 18), 288, 1234500, event.strokes, event.rank, event.score};
+        DataScheduleItemData data{Date(2025, 9, 18), 288, 1234500, example.strokes, example.rank, example.score};
         row.SetData(0, data);
-        EXPECT_EQ(row.strokesAndPar->text.Get() + " " + row.rank->text.Get() + " " + row.score->text.Get(), event.text);
+        EXPECT_EQ(row.strokesAndPar->text.Get() + " " + row.rank->text.Get() + " " + row.score->text.Get(),
+                  example.text);
     }
     EXPECT_EQ(row.bonus->text.Get(), "$1,234,500");
     EXPECT_EQ(row.date->text.Get(), "2025/09/18");
 }
 
-TEST_F(TabPages, BeforeTheFirstSeasonThereIsNothingToShow) {
-    auto& page = Open<DataUI>(std::make_shared<VODataUIData>());
-    EXPECT_TRUE(page.emptyPanel->Active());
-    EXPECT_FALSE(Shown(page.scrollView));
+TEST_F(TabPages, SeasonPageIsEmptyBeforeTheFirstSeason) {
+    auto& screen = Open<DataUI>(std::make_shared<VODataUIData>());
+    EXPECT_TRUE(screen.emptyPanel->IsActive());
+    EXPECT_FALSE(IsActive(screen.scrollView));
 }
 
 TEST_F(TabPages, SeasonPageListsOnlyThatSeasonsTournaments) {
@@ -107,8 +110,8 @@ TEST_F(TabPages, SeasonPageListsOnlyThatSeasonsTournaments) {
         FastLink::RoleMiniData().matchId = league;
         StartSeason(*CreateMatch(FastLink::RoleData().matchData, league, 1), false);
         const auto data = std::make_shared<VODataUIData>();
-        const auto& page = Open<DataUI>(data);
-        EXPECT_EQ(std::ranges::count_if(page.schedulesPanel->Children(), &Node::ActiveSelf),
+        const auto& screen = Open<DataUI>(data);
+        EXPECT_EQ(std::ranges::count_if(screen.schedulesPanel->Children(), &Node::IsActiveSelf),
                   std::ssize(data->GetSchedulesDatas()));
     }
 }
@@ -126,18 +129,18 @@ TEST_F(TabPages, EachKindOfCompetitionHasItsOwnRecord) {
     logs[ConfMatchEnum(4711)][2027].rank = 1;  // this competition is no longer in the tables
 
     auto& record = Open<UserRecordUI>();
-    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("4711")));
+    EXPECT_THAT(log.TakeLines(), ElementsAre(HasSubstr("4711")));
     // The rows of a tab: year, competition, and the texts on the tiles.
     const auto rows = [&](int tab) {
         record.areaToggles[tab]->on = true;
         std::vector<std::string> lines;
-        if (!Shown(record.userRecordOSA)) return lines;
+        if (!IsActive(record.userRecordOSA)) return lines;
         for (const ListRow* holder : record.userRecordOSA->VisibleRows()) {
             const auto& row = *holder->root->Get<UserRecordItem>();
             std::string line = row.seasonYearText->text.Get() + " " + row.matchNameText->text.Get();
             for (const Text* text : {row.fightCountNumText.Get(), row.winCountNumText.Get(), row.rankNumText.Get(),
                                      row.winSideNumText.Get()}) {
-                if (Shown(text)) line += "|" + text->text.Get();
+                if (IsActive(text)) line += "|" + text->text.Get();
             }
             lines.push_back(line);
         }
@@ -153,11 +156,11 @@ TEST_F(TabPages, EachKindOfCompetitionHasItsOwnRecord) {
     EXPECT_THAT(rows(1), ElementsAre("2027 The Bellwick|3"));
     EXPECT_THAT(rows(2), ElementsAre("2027 |INT"));
     EXPECT_THAT(rows(3), IsEmpty());
-    EXPECT_TRUE(record.emptyNode->Active());
+    EXPECT_TRUE(record.emptyNode->IsActive());
 
     ui().HidePanel<UserRecordUI>();
     Open<UserRecordUI>();
     EXPECT_TRUE(record.areaToggles[0]->on) << "it opens on the tours again";
-    EXPECT_TRUE(Shown(record.userRecordOSA));
+    EXPECT_TRUE(IsActive(record.userRecordOSA));
 }
 }  // namespace

@@ -37,53 +37,53 @@ protected:
         for (auto& [kind, club] : career_->Account().golfShaft.allShaft) club.starCount2 = 10;
         for (auto& [id, ability] : career_->Role().abilityDic) ability = UserAbility::Create(id, 150);
         Celebrity().InitMatch([] {});
-        log.Take();
+        log.TakeLines();
     }
     CelebrityMatch& Cup() { return career_->Role().matchData.celebrityMatch; }
-    static void Wait(int seconds) {
+    static void AdvanceClock(int seconds) {
         Clock::SetUtcTicks((TimeUtils::UTCNowByStartup() + TimeSpan::FromSeconds(seconds)).ticks);
         TimeUtils::Startup();
     }
-    void Invite() { Celebrity().SelectTeammate(Celebrity().GetPlayerDataList().front().playerId); }
+    void InvitePartner() { Celebrity().SelectTeammate(Celebrity().GetPlayerDataList().front().playerId); }
     // Plays the golfer's next round, in which these cards are offered.
-    std::shared_ptr<VOCrossStarHolesGradeData> Round(std::vector<RoguelikeData> offers) {
+    std::shared_ptr<VOCrossStarHolesGradeData> PlayRound(std::vector<RoguelikeData> offers) {
         const auto round = Celebrity().Next();
         round->battleDatas.front()->players[FastLink::RoleId()].roguelikeDatas = std::move(offers);
         return std::make_shared<VOCrossStarHolesGradeData>(round);
     }
-    static int Rows(const CrossStarHolesGradeUI& screen) {
+    static int RevealedHoleCount(const CrossStarHolesGradeUI& screen) {
         return static_cast<int>(screen.crossStarHoleGradeOSA->listData().size());
     }
-    static int Offer() { return ConfTable<ConfMatchTalentRandom>().GetList().front().Id; }
+    static int FirstOfferId() { return ConfTable<ConfMatchTalentRandom>().GetList().front().Id; }
 };
 
-TEST_F(CelebrityCupScreens, HomeInvitesAPartnerAndCountsDown) {
+TEST_F(CelebrityCupScreens, HomePageInvitesAPartnerAndCountsDownToTheCup) {
     const auto& home = Open<CrossStarUI>(std::make_shared<CrossStarUIProperties>());
     const auto cells = home.layout->GetAllInChildren<CrossStarItem>();
     EXPECT_EQ(cells.size(), 31u);
-    const auto chosen = [&] {
-        return std::ranges::count_if(cells, [](const auto* cell) { return cell->selectImage->Active(); });
+    const auto selectedCount = [&] {
+        return std::ranges::count_if(cells, [](const auto* cell) { return cell->selectImage->IsActive(); });
     };
-    EXPECT_TRUE(cells[0]->selectImage->Active());
+    EXPECT_TRUE(cells[0]->selectImage->IsActive());
     cells[4]->crossStarItemButton->Click();
-    EXPECT_TRUE(cells[4]->selectImage->Active());
-    EXPECT_EQ(chosen(), 1);
+    EXPECT_TRUE(cells[4]->selectImage->IsActive());
+    EXPECT_EQ(selectedCount(), 1);
 
     // Two presses send only one invitation.
     home.inviteButton->Click();
     home.inviteButton->Click();
-    EXPECT_THAT(log.Take(), Contains(HasSubstr("teammateId = 0")));
+    EXPECT_THAT(log.TakeLines(), Contains(HasSubstr("teammateId = 0")));
     EXPECT_TRUE(Celebrity().IsTeammateSelected());
     Run(0.5);
     const auto& answer = *ui().GetPanel<CrossStarInviteResultUI>();
-    EXPECT_TRUE(Shown(&answer));
-    const int before = career_->Account().Diamond();
-    const bool isYes = Shown(answer.startBtn);
-    (isYes ? answer.startBtn : answer.costBtn)->Click();
-    (isYes ? answer.startBtn : answer.costBtn)->Click();
-    EXPECT_EQ(before - career_->Account().Diamond(), isYes ? 0 : 60);
-    EXPECT_FALSE(Shown(&home));
-    EXPECT_TRUE(Shown(ui().GetPanel<CrossStarSpiderUI>()));
+    EXPECT_TRUE(IsActive(&answer));
+    const int initialDiamonds = career_->Account().Diamond();
+    const bool hasAccepted = IsActive(answer.startBtn);
+    (hasAccepted ? answer.startBtn : answer.costBtn)->Click();
+    (hasAccepted ? answer.startBtn : answer.costBtn)->Click();
+    EXPECT_EQ(initialDiamonds - career_->Account().Diamond(), hasAccepted ? 0 : 60);
+    EXPECT_FALSE(IsActive(&home));
+    EXPECT_TRUE(IsActive(ui().GetPanel<CrossStarSpiderUI>()));
     ui().CloseAll();
 
     // Some seconds pass while the screen opens.
@@ -92,74 +92,74 @@ TEST_F(CelebrityCupScreens, HomeInvitesAPartnerAndCountsDown) {
     std::vector<std::string> tiles;
     for (const auto& tile : home.tileNumText) tiles.push_back(tile->text);
     EXPECT_THAT(tiles, testing::ElementsAre("1", "02", "03", "04"));
-    EXPECT_TRUE(Shown(home.spiderButton));
-    Wait(2 * 86400);
+    EXPECT_TRUE(IsActive(home.spiderButton));
+    AdvanceClock(2 * 86400);
     ActionManager::Update::OnSecondUpdate.Raise();
-    EXPECT_FALSE(home.timePanel->Active());
-    EXPECT_TRUE(Shown(home.nextButton));
+    EXPECT_FALSE(home.timePanel->IsActive());
+    EXPECT_TRUE(IsActive(home.nextButton));
 }
 
 TEST_F(CelebrityCupScreens, UnqualifiedGolferSeesMissingConditions) {
     for (auto& [kind, club] : career_->Account().golfShaft.allShaft) club.starCount2 = 9;
     Open<CrossStarUI>(std::make_shared<CrossStarUIProperties>()).inviteButton->Click();
     Run(0.5);
-    const auto& doorman = *ui().GetPanel<CrossStarConditionUI>();
-    EXPECT_TRUE(doorman.condition1->failImage->Active());
-    EXPECT_TRUE(doorman.condition2->successImage->Active());
-    EXPECT_EQ(doorman.condition1->descText->text.Get(), "Every club at level 10");
-    EXPECT_NE(Shown(doorman.okBtn), GameLogic::Game().IsGrowthGiftPackAvailable());
+    const auto& conditions = *ui().GetPanel<CrossStarConditionUI>();
+    EXPECT_TRUE(conditions.condition1->failImage->IsActive());
+    EXPECT_TRUE(conditions.condition2->successImage->IsActive());
+    EXPECT_EQ(conditions.condition1->descText->text.Get(), "Every club at level 10");
+    EXPECT_NE(IsActive(conditions.okBtn), GameLogic::Game().IsGrowthGiftPackAvailable());
     EXPECT_FALSE(Celebrity().IsTeammateSelected());
 }
 
 TEST_F(CelebrityCupScreens, HoleByHoleRevealPausesForPartnerCards) {
-    Invite();
-    auto data = Round({{Offer(), 2}, {12345, 3}, {Offer(), 4}, {Offer(), 5, 0, 1}});
-    EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("an offer has no cards")));
+    InvitePartner();
+    auto data = PlayRound({{FirstOfferId(), 2}, {12345, 3}, {FirstOfferId(), 4}, {FirstOfferId(), 5, 0, 1}});
+    EXPECT_THAT(log.TakeLines(), testing::ElementsAre(HasSubstr("an offer has no cards")));
     const auto& reveal = Open<CrossStarHolesGradeUI>(data);
-    const auto& mine = data->matchSchedule->battleDatas.front()->players[FastLink::RoleId()];
+    const auto& myGolfer = data->matchSchedule->battleDatas.front()->players[FastLink::RoleId()];
     Run(1.5);
-    EXPECT_EQ(Rows(reveal), 1);
+    EXPECT_EQ(RevealedHoleCount(reveal), 1);
     const auto& cards = *ui().GetPanel<CrossStarRogueSelectUI>();
-    ASSERT_TRUE(Shown(&cards));
-    const auto press = [&] {  // presses two cards in one frame
+    ASSERT_TRUE(IsActive(&cards));
+    const auto pressTwoCards = [&] {  // presses two cards in one frame
         const int before = Cup().shaftMaster;
         cards.crossStarRogueSelectItemList[0]->crossStarRogueSelectItem->Click();
         cards.crossStarRogueSelectItemList[1]->crossStarRogueSelectItem->Click();
         Run(0.52f);
-        EXPECT_FALSE(Shown(&cards));
+        EXPECT_FALSE(IsActive(&cards));
         return Cup().shaftMaster - before;
     };
-    EXPECT_EQ(press(), ConfTable<ConfMatchTalentRandom>().Need(Offer()).Talent1Result);
-    EXPECT_EQ(mine.roguelikeDatas[0].choose, 1);
-    EXPECT_THAT(Tip(), HasSubstr("Club gift +"));
+    EXPECT_EQ(pressTwoCards(), ConfTable<ConfMatchTalentRandom>().GetOrThrow(FirstOfferId()).Talent1Result);
+    EXPECT_EQ(myGolfer.roguelikeDatas[0].choose, 1);
+    EXPECT_THAT(NewestTip(), HasSubstr("Club gift +"));
 
     // The card was already taken elsewhere: the press is refused, and the offer doesn't appear again.
     Run(2);
-    EXPECT_EQ(Rows(reveal), 3);
-    ASSERT_TRUE(Shown(&cards));
+    EXPECT_EQ(RevealedHoleCount(reveal), 3);
+    ASSERT_TRUE(IsActive(&cards));
     data->matchSchedule->battleDatas.front()->players[FastLink::RoleId()].roguelikeDatas[2].choose = 2;
-    EXPECT_EQ(press(), 0);
+    EXPECT_EQ(pressTwoCards(), 0);
     Run(10);
-    EXPECT_EQ(Rows(reveal), static_cast<int>(data->HoleDatas.size()));
-    EXPECT_TRUE(Shown(reveal.nextBtn));
-    const auto* last = reveal.crossStarHoleGradeOSA->HolderOf(Rows(reveal) - 1);
-    ASSERT_TRUE(last);
-    EXPECT_EQ(last->Item()->moveNode->AnchoredPosition().x, 0);
+    EXPECT_EQ(RevealedHoleCount(reveal), static_cast<int>(data->HoleDatas.size()));
+    EXPECT_TRUE(IsActive(reveal.nextBtn));
+    const auto* lastRow = reveal.crossStarHoleGradeOSA->HolderOf(RevealedHoleCount(reveal) - 1);
+    ASSERT_TRUE(lastRow);
+    EXPECT_EQ(lastRow->Item()->moveNode->AnchoredPosition().x, 0);
 }
 
 TEST_F(CelebrityCupScreens, BracketPlaysARoundAndPaysThePrizeOnce) {
-    Invite();
+    InvitePartner();
     const auto& bracket = Open<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>());
     EXPECT_EQ(bracket.titleText->text.Get(), "The tee is free.");
     bracket.nextButton->Click();
     bracket.nextButton->Click();
     EXPECT_EQ(Celebrity().GetFinishSchedule(), 1);
-    EXPECT_TRUE(Shown(ui().GetPanel<CrossStarHolesGradeUI>()));
+    EXPECT_TRUE(IsActive(ui().GetPanel<CrossStarHolesGradeUI>()));
     ui().CloseAll();
 
     Open<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>());
     EXPECT_EQ(bracket.titleText->text.Get(), "Next round in");
-    EXPECT_TRUE(Shown(bracket.returnButton));
+    EXPECT_TRUE(IsActive(bracket.returnButton));
     ui().CloseAll();
 
     while (Celebrity().GetFinishSchedule() < 4) Celebrity().Next();
@@ -170,36 +170,36 @@ TEST_F(CelebrityCupScreens, BracketPlaysARoundAndPaysThePrizeOnce) {
     EXPECT_EQ(Celebrity().GetCountdownType(), -1);
     prize.closeBtn->Click();
     Run(4);
-    EXPECT_TRUE(bracket.crossStarSpiderPlayerItemWinner->plates->Active()) << "the champion is still there";
+    EXPECT_TRUE(bracket.crossStarSpiderPlayerItemWinner->plates->IsActive()) << "the champion is still there";
     bracket.nextButton->Click();
     Run(0.5);
     EXPECT_EQ(ui().GetPanel<CrossStarUI>()->titleText->text.Get(), "Not yet");
     EXPECT_EQ(Celebrity().GetRecordDataList().size(), 1u);
-    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_THAT(log.TakeLines(), IsEmpty());
 }
 
-TEST_F(CelebrityCupScreens, ARoundThatCannotBePlayedLeadsHome) {
-    Invite();
+TEST_F(CelebrityCupScreens, UnplayableRoundLeadsBackToHomePage) {
+    InvitePartner();
     for (const auto& round : Cup().schedules) round->scheduleId = 12345;
     Open<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>()).nextButton->Click();
     Run(0.5);
-    EXPECT_TRUE(Shown(ui().GetPanel<CrossStarUI>()));
-    EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("no row 12345")));
+    EXPECT_TRUE(IsActive(ui().GetPanel<CrossStarUI>()));
+    EXPECT_THAT(log.TakeLines(), testing::ElementsAre(HasSubstr("no row 12345")));
 }
 
-TEST_F(CelebrityCupScreens, FullClubGiftCanBeClaimedOnce) {
+TEST_F(CelebrityCupScreens, ClubGiftCanBeClaimedOnlyOncePerFullGauge) {
     const auto& gift = Open<CrossStarGiftUI>();
     gift.grayButtonMid->Click();
-    EXPECT_THAT(Tip(), HasSubstr("Not full yet"));
+    EXPECT_THAT(NewestTip(), HasSubstr("Not full yet"));
     Cup().shaftMaster = 100;
     Open<CrossStarGiftUI>();
-    int told = 0;
-    Listening listening;
-    listening.Add(ActionManager::CrossStar::AfterGetShaftGift, [&] { ++told; });
+    int eventCount = 0;
+    ScopedListeners listeners;
+    listeners.Add(ActionManager::CrossStar::AfterGetShaftGift, [&] { ++eventCount; });
     gift.greenButtonMid->Click();
     gift.greenButtonMid->Click();
     Run(0.5);
-    EXPECT_EQ(told, 1);
+    EXPECT_EQ(eventCount, 1);
     EXPECT_EQ(Cup().shaftMaster, 0);
     EXPECT_TRUE(ui().IsWindowOpen<ObtainItemsUI>());
 }
@@ -209,20 +209,20 @@ TEST_F(CelebrityCupScreens, RecordsListTheLatestCupFirst) {
     Cup().recordDatas = {
         {partner, 1, Date(2041, 3, 1)}, {partner, 99, Date(2026, 3, 9)}, {12345, 16, Date(2026, 3, 9)}};
     const auto& records = Open<CrossStarRecordUI>();
-    std::vector<std::string> places;
-    for (int i = 0; i < 3; ++i) places.push_back(records.crossStarRecordOSA->HolderOf(i)->Item()->rankText->text);
-    EXPECT_THAT(places, testing::ElementsAre("First round", "-", "Winners"));
+    std::vector<std::string> rankTexts;
+    for (int i = 0; i < 3; ++i) rankTexts.push_back(records.crossStarRecordOSA->HolderOf(i)->Item()->rankText->text);
+    EXPECT_THAT(rankTexts, testing::ElementsAre("First round", "-", "Winners"));
     EXPECT_EQ(records.crossStarRecordOSA->HolderOf(0)->Item()->nameText->text.Get(), "--");
 }
 
 // A missing table row leaves one field on the screen empty; the rest works.
 TEST_F(CelebrityCupScreens, MissingTableRowLeavesOneCellEmpty) {
-    const int gone = Celebrity().GetPlayerDataList()[1].playerId;
-    Cup().players[gone].playerId = 12345;
+    const int missingId = Celebrity().GetPlayerDataList()[1].playerId;
+    Cup().players[missingId].playerId = 12345;
     const auto& home = Open<CrossStarUI>(std::make_shared<CrossStarUIProperties>());
-    EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("celebrityNpcCfg == null , playerId = 12345")));
+    EXPECT_THAT(log.TakeLines(), testing::ElementsAre(HasSubstr("celebrityNpcCfg == null , playerId = 12345")));
     const auto cells = home.layout->GetAllInChildren<CrossStarItem>();
-    EXPECT_FALSE(Shown(cells[1]->card));
-    EXPECT_TRUE(Shown(cells[2]->card));
+    EXPECT_FALSE(IsActive(cells[1]->card));
+    EXPECT_TRUE(IsActive(cells[2]->card));
 }
 }  // namespace

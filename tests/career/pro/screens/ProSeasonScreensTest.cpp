@@ -11,6 +11,8 @@
 #include "career/progression/screens/AbilityChangeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/sim/Entrants.h"
+#include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "ui/common/screens/HelpTipsUI.h"
 #include "ui/common/screens/ReviewRateUI.h"
 
@@ -24,16 +26,16 @@ protected:
         RegisterProgressionScreens();
         RegisterCompetitionScreens();
         RegisterProScreens();
-        ICheckNextPop::Continue() = [this] { ++left_; };
+        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
     }
-    int left_ = 0;
+    int nextPageCount_ = 0;
 };
 
-std::shared_ptr<NormalChampionPlayOffUIProperties> PlayOff(int golfers, const std::vector<int>& holes) {
+std::shared_ptr<NormalChampionPlayOffUIProperties> MakePlayOff(int golferCount, const std::vector<int>& holes) {
     auto card = std::make_shared<NormalChampionPlayOffUIProperties>();
     card->Hole = 18;
     card->Par = 4;
-    for (int i = 0; i < golfers; ++i) {
+    for (int i = 0; i < golferCount; ++i) {
         card->Golfers.push_back(
             std::make_shared<PlayOffGolfer>(PlayOffGolfer{"Golfer", ConfCountryEnum::GB, i == 1, card->Par, holes}));
     }
@@ -41,37 +43,37 @@ std::shared_ptr<NormalChampionPlayOffUIProperties> PlayOff(int golfers, const st
 }
 
 // A hundred golfers. The first two had a play-off, the player's golfer is fiftieth, and the last forty were cut.
-std::shared_ptr<VONomalChampionData> End() {
+std::shared_ptr<VONomalChampionData> MakeTournamentResult() {
     auto data = std::make_shared<VONomalChampionData>();
-    const auto playOff = PlayOff(2, {0, -1});
-    for (int place = 1; place <= 100; ++place) {
-        PlayerData player = MakePlayer(place == 50 ? FastLink::RoleId() : 104000 + place, 0, 0);
-        player.eliminated = place > 60;
+    const auto playOff = MakePlayOff(2, {0, -1});
+    for (int rank = 1; rank <= 100; ++rank) {
+        PlayerData player = MakePlayer(rank == 50 ? FastLink::RoleId() : 104000 + rank, 0, 0);
+        player.eliminated = rank > 60;
         auto row = std::make_shared<NormalChampionItemData>(player);
-        row->Rank = place;
-        if (place <= 2) row->PlayOff = playOff;
-        if (place == 1) data->Champion = row;
+        row->Rank = rank;
+        if (rank <= 2) row->PlayOff = playOff;
+        if (rank == 1) data->Champion = row;
         data->ChampionItemDataList.push_back(row);
     }
-    auto line = std::make_shared<RankItemData>();
-    line->Title = "Out";
-    data->ChampionItemDataList.insert(data->ChampionItemDataList.begin() + 60, line);
+    auto cutRow = std::make_shared<RankItemData>();
+    cutRow->Title = "Out";
+    data->ChampionItemDataList.insert(data->ChampionItemDataList.begin() + 60, cutRow);
     return data;
 }
 }  // namespace
 
 TEST_F(ProSeasonScreens, ChampionListOpensOnThePlayersRow) {
-    auto& screen = Open<NormalChampionUI>(End());
+    auto& screen = Open<NormalChampionUI>(MakeTournamentResult());
     RankOSA& list = *screen.normalChampionOSA;
     ASSERT_TRUE(list.HolderOf(49));
     EXPECT_FALSE(list.HolderOf(0));
-    EXPECT_FALSE(Shown(list.HolderOf(49)->Item()->playOffBtn.Get()));
+    EXPECT_FALSE(IsActive(list.HolderOf(49)->Item()->playOffBtn.Get()));
 
     list.JumpTo(60);
-    RankItem& line = *list.HolderOf(60)->Item();
-    EXPECT_EQ(line.title->text.Get(), "Out");
+    RankItem& cutRow = *list.HolderOf(60)->Item();
+    EXPECT_EQ(cutRow.title->text.Get(), "Out");
     EXPECT_EQ(list.HolderOf(61)->Item()->rank->text.Get(), "CUT");
-    line.titleBtn->Click();
+    cutRow.titleBtn->Click();
     Run(0.5);
     EXPECT_TRUE(ui().IsPanelShow<HelpTipsUI>());
 
@@ -79,16 +81,16 @@ TEST_F(ProSeasonScreens, ChampionListOpensOnThePlayersRow) {
     list.HolderOf(1)->Item()->playOffBtn->Click();
     Run(0.5);
     auto& card = *ui().GetPanel<NormalChampionPlayOffUI>();
-    EXPECT_TRUE(Shown(&card));
+    EXPECT_TRUE(IsActive(&card));
     card.closeBtn->Click();
-    EXPECT_EQ(left_, 0) << "closing the card doesn't continue the walk";
+    EXPECT_EQ(nextPageCount_, 0) << "closing the card doesn't continue the walk";
     screen.nextBtn->Click();
-    EXPECT_EQ(left_, 1);
-    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_EQ(nextPageCount_, 1);
+    EXPECT_THAT(log.TakeLines(), IsEmpty());
 }
 
 TEST_F(ProSeasonScreens, PlayOffCardShowsOnlyPlayedHoles) {
-    const auto cells = [](NormalChampionPlayOffUI& card) {
+    const auto scoreTexts = [](NormalChampionPlayOffUI& card) {
         std::string text;
         for (const ListRow* row : card.golfers->VisibleRows()) {
             for (const auto& cell : row->root->Get<NormalChampionPlayOffItem>()->grossItemList) {
@@ -97,23 +99,23 @@ TEST_F(ProSeasonScreens, PlayOffCardShowsOnlyPlayedHoles) {
         }
         return text;
     };
-    auto& card = Open<NormalChampionPlayOffUI>(PlayOff(3, {0, -1, 2}));
-    EXPECT_EQ(cells(card), "4 3 6 4 3 6 4 3 6 ");
-    Open<NormalChampionPlayOffUI>(PlayOff(2, {1}));
-    EXPECT_EQ(cells(card), "5 -- -- 5 -- -- ");
+    auto& card = Open<NormalChampionPlayOffUI>(MakePlayOff(3, {0, -1, 2}));
+    EXPECT_EQ(scoreTexts(card), "4 3 6 4 3 6 4 3 6 ");
+    Open<NormalChampionPlayOffUI>(MakePlayOff(2, {1}));
+    EXPECT_EQ(scoreTexts(card), "5 -- -- 5 -- -- ");
 }
 
 TEST_F(ProSeasonScreens, SeasonEndShowsPrizePoolAndSummary) {
     auto pool = std::make_shared<VOBonusPoolData>();
-    for (const int place : {1, 2}) {
-        auto row = std::make_shared<RankItemData>(MakePlayer(104000 + place, 0, 0));
-        row->Share = 1.0f / static_cast<float>(place);
+    for (const int rank : {1, 2}) {
+        auto row = std::make_shared<RankItemData>(MakePlayer(104000 + rank, 0, 0));
+        row->Share = 1.0f / static_cast<float>(rank);
         pool->playerDatas.push_back(row);
     }
     auto& prizes = Open<BonusPoolUI>(pool);
     EXPECT_EQ(prizes.bonusChampionOSA->HolderOf(1)->Item()->bar->fill, 0.5f);
     prizes.nextBtn->Click();
-    EXPECT_EQ(left_, 1);
+    EXPECT_EQ(nextPageCount_, 1);
 
     MatchBase season;
     season.matchId = ConfMatchEnum::Tier_S;
@@ -129,18 +131,18 @@ TEST_F(ProSeasonScreens, SeasonEndShowsPrizePoolAndSummary) {
     EXPECT_EQ(result.seasonSummaryItem->birdieValue->text.Get(), "7");
     const auto& majors = *result.matchEndResultSmallMatchOSA;
     EXPECT_EQ(majors.HolderOf(0)->Item()->bonus->text.Get(), "2160000");
-    EXPECT_TRUE(majors.HolderOf(1)->Item()->emptyPanel->Active());
+    EXPECT_TRUE(majors.HolderOf(1)->Item()->emptyPanel->IsActive());
     Run(1.5);
     EXPECT_FALSE(ui().IsWindowOpen<ReviewRateUI>());
     result.seasonSummaryItem->lookSkillChangeButton->Click();
     Run(0.5);
     ui().GetPanel<AbilityChangeUI>()->closeBtn->Click();
     result.nextBtn->Click();
-    EXPECT_EQ(left_, 2);
+    EXPECT_EQ(nextPageCount_, 2);
 
     data->SeasonRank = 3;
     Open<MatchEndResultUI>(data).nextBtn->Click();
     Run(1);
     EXPECT_TRUE(ui().IsWindowOpen<ReviewRateUI>()) << "even after the screen has closed";
-    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_THAT(log.TakeLines(), IsEmpty());
 }

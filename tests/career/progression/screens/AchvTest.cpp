@@ -5,11 +5,12 @@
 #include "career/progression/screens/AchvUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "core/ActionManager.h"
+#include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfGoals.h"
 
 namespace {
 // Three groups of 11, 14 and 27 achievements; the third has no name in its table. Number n of a group needs n birdies.
-class AwardPage : public CareerScreensTest {
+class AchievementPage : public CareerScreensTest {
 protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
@@ -32,15 +33,15 @@ protected:
 };
 }  // namespace
 
-TEST_F(AwardPage, GroupsUnfoldStepByStep) {
+TEST_F(AchievementPage, GroupsUnfoldStepByStep) {
     const AchvUI& page = Open<AchvUI>();
     EXPECT_EQ(Row(page, 2).title->text.Get(), "Unknown");
     const struct {
-        int group, awards, rowsAStep;
+        int group, awards, rowsPerStep;
     } rows[] = {{0, 11, 1}, {1, 14, 2}, {2, 27, 3}};
     for (const auto& row : rows) {
         Row(page, row.group).titleItem->Click();
-        EXPECT_EQ(page.osa->Count(), 3 + row.rowsAStep);
+        EXPECT_EQ(page.osa->Count(), 3 + row.rowsPerStep);
         Row(page, 0).titleItem->Click();  // ignored: the rows are still unfolding
         Run(0.6f);
         EXPECT_EQ(page.osa->Count(), 3 + row.awards);
@@ -60,21 +61,21 @@ TEST_F(AwardPage, GroupsUnfoldStepByStep) {
     EXPECT_EQ(page.osa->Count(), 14);
 }
 
-TEST_F(AwardPage, PointsAreClaimedOnceAndCountUp) {
+TEST_F(AchievementPage, PointsAreClaimedOnceAndCountUp) {
     SetBirdies(2);
     const AchvUI& page = Open<AchvUI>();
     Row(page, 0).titleItem->Click();
     Run(0.6f);
     EXPECT_EQ(Row(page, 0).finishedText->text.Get(), "2/11");
     EXPECT_EQ(Row(page, 1).achvdesc->text.Get(), "2 of 7|1");
-    EXPECT_FALSE(Shown(Row(page, 3).receiveBtn));
+    EXPECT_FALSE(IsActive(Row(page, 3).receiveBtn));
     for (const int award : {1, 2}) {
-        EXPECT_TRUE(Row(page, 0).redDot->Active());
+        EXPECT_TRUE(Row(page, 0).redDot->IsActive());
         Row(page, award).receiveBtn->Click();
         Row(page, award).receiveBtn->Click();
-        EXPECT_TRUE(Row(page, award).starNodeClaimed->Active());
+        EXPECT_TRUE(Row(page, award).starNodeClaimed->IsActive());
     }
-    EXPECT_FALSE(Row(page, 0).redDot->Active());
+    EXPECT_FALSE(Row(page, 0).redDot->IsActive());
     EXPECT_EQ(page.starNum->text.Get(), "0");
     Run(3);
     EXPECT_EQ(page.starNum->text.Get(), "100");
@@ -93,13 +94,13 @@ TEST_F(AwardPage, PointsAreClaimedOnceAndCountUp) {
 }
 
 // The first box is above unit 20 of the bar, the others follow every 163 units. The bar ends at the fifth.
-TEST_F(AwardPage, TheBarReachesTheBoxesThatOpen) {
+TEST_F(AchievementPage, BarFillsUpToTheReachedBoxes) {
     const AchvUI& page = Open<AchvUI>();
     const AchvRewardScrollView& strip = *page.achvRewardScrollView;
     const float width = strip.progressBg->Width(), step = 651 / 4.0f;
     const struct {
         int points;
-        float end;
+        float barEnd;
     } rows[] = {{0, 0}, {50, 10}, {100, 20}, {150, 20 + step / 2}, {300, 20 + 2 * step}, {500, width}, {9999, width}};
     for (const auto& row : rows) {
         SCOPED_TRACE(row.points);
@@ -107,12 +108,12 @@ TEST_F(AwardPage, TheBarReachesTheBoxesThatOpen) {
         career_->Account().achievementData.pointRewardGetDic.clear();
         Open<AchvUI>();
         Run(2);
-        EXPECT_NEAR(strip.progress->fill * width, row.end, 0.1);
+        EXPECT_NEAR(strip.progress->fill * width, row.barEnd, 0.1);
         // The strip scrolls to the first box that can be opened or, without one, to the end of the filled part. In all
         // these cases, that leaves it at its start.
         EXPECT_FLOAT_EQ(strip.scrollView->HorizontalNormalizedPosition(), 0);
         for (int box = 0; box < 5; ++box) {
-            EXPECT_EQ(strip.items[box]->claimSpine->Active(), row.points >= 100 * (box + 1)) << box;
+            EXPECT_EQ(strip.items[box]->claimSpine->IsActive(), row.points >= 100 * (box + 1)) << box;
         }
     }
     for (int box = 1; box <= 5; ++box) career_->Account().achievementData.pointRewardGetDic[box] = 1;

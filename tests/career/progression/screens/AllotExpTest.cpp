@@ -9,14 +9,14 @@
 using testing::HasSubstr;
 
 namespace {
-class Allotment : public CareerScreensTest {
+class AllotExpScreen : public CareerScreensTest {
 protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterProgressionScreens();
-        ICheckNextPop::Continue() = [this] { ++left_; };
+        ICheckNextPop::OpenNextScreen() = [this] { ++continueCount_; };
     }
-    AllotExpUI& OpenWith(int exp) {
+    AllotExpUI& OpenWithExp(int exp) {
         career_->Role().freeExp = exp;
         DataManager::Instance().expTimes = 4;
         return Open<AllotExpUI>();
@@ -25,45 +25,46 @@ protected:
         return *screen.addAbilityExpItemParent->Children()[index]->Get<AddAbilityExpItem>();
     }
     UserAbility& Ability(int id) { return *GameLogic::Ability().GetAbility(static_cast<ConfAbilityEnum>(id)); }
-    static int Lit(const AllotExpUI& screen) {
+    static int LitDotCount(const AllotExpUI& screen) {
         int lit = 0;
-        for (const auto& dot : screen.expDotsItem->expDots) lit += dot->Find("ExpDotLight")->Active();
+        for (const auto& dot : screen.expDotsItem->expDots) lit += dot->Find("ExpDotLight")->IsActive();
         return lit;
     }
 
-    int left_ = 0;
+    int continueCount_ = 0;
 };
 }  // namespace
 
-TEST_F(Allotment, SpendsAllExperienceInFourPresses) {
+TEST_F(AllotExpScreen, SpendsAllExperienceInFourPresses) {
     const std::pair<int, std::vector<int>> cases[] = {
         {10, {8, 6, 3, 0}}, {1, {1, 1, 1, 0}}, {100, {75, 50, 25, 0}}, {3, {3, 2, 1, 0}}};
-    for (const auto& [exp, counter] : cases) {
+    for (const auto& [exp, remainingExp] : cases) {
         SCOPED_TRACE(exp);
-        AllotExpUI& screen = OpenWith(exp);
+        AllotExpUI& screen = OpenWithExp(exp);
         const int before = Ability(3).CurExp + Ability(4).CurExp;
-        left_ = 0;
+        continueCount_ = 0;
         for (int press = 0; press < 4; ++press) {
-            EXPECT_EQ(Lit(screen), 4 - press);
+            EXPECT_EQ(LitDotCount(screen), 4 - press);
             screen.nextBtn->Click();
-            EXPECT_EQ(left_, 0);
+            EXPECT_EQ(continueCount_, 0);
             Row(screen, press % 2 ? 2 : 3).addBtn->Click();
             Run(1.1f);
-            EXPECT_THAT(screen.expDotsItem->expText->text.Get(), HasSubstr("+" + std::to_string(counter[press]) + "<"));
+            EXPECT_THAT(screen.expDotsItem->expText->text.Get(),
+                        HasSubstr("+" + std::to_string(remainingExp[press]) + "<"));
         }
         EXPECT_EQ(Ability(3).CurExp + Ability(4).CurExp - before, exp);
         Row(screen, 0).addBtn->Click();
         Run(0.1f);
-        EXPECT_EQ(Tip(), "That was all of it.");
+        EXPECT_EQ(NewestTip(), "That was all of it.");
         screen.nextBtn->Click();
         screen.nextBtn->Click();
-        EXPECT_EQ(left_, 1) << "the second press does nothing";
-        EXPECT_FALSE(Shown(&screen));
+        EXPECT_EQ(continueCount_, 1) << "the second press does nothing";
+        EXPECT_FALSE(IsActive(&screen));
     }
 }
 
-TEST_F(Allotment, BarRunsThroughSeveralGainedLevels) {
-    AllotExpUI& screen = OpenWith(40000);
+TEST_F(AllotExpScreen, BarRunsThroughSeveralGainedLevels) {
+    AllotExpUI& screen = OpenWithExp(40000);
     AddAbilityExpItem& row = Row(screen, 0);
     const int level = Ability(1).Level;
     row.addBtn->Click();
@@ -71,20 +72,20 @@ TEST_F(Allotment, BarRunsThroughSeveralGainedLevels) {
     ASSERT_GE(gained, 2);
     EXPECT_FALSE(row.addBtn->IsInteractable());
     EXPECT_EQ(row.abilityLevel->text.Get(), "Lv" + std::to_string(level));
-    int fallsBack = 0;
-    float last = row.expBar->fill;
+    int restartCount = 0;
+    float lastFill = row.expBar->fill;
     for (int frame = 0; frame < 20; ++frame) {
         Run(0.02f);
-        if (row.expBar->fill < last) ++fallsBack;
-        last = row.expBar->fill;
+        if (row.expBar->fill < lastFill) ++restartCount;
+        lastFill = row.expBar->fill;
     }
-    EXPECT_GE(fallsBack, 1);
-    EXPECT_FLOAT_EQ(last, Ability(1).FillAmount());
+    EXPECT_GE(restartCount, 1);
+    EXPECT_FLOAT_EQ(lastFill, Ability(1).FillAmount());
     EXPECT_TRUE(row.addBtn->IsInteractable());
     EXPECT_EQ(row.abilityLevel->text.Get(), "Lv" + std::to_string(level + gained));
 }
 
-TEST_F(Allotment, IgnoresPressesWhileTheBarMoves) {
+TEST_F(AllotExpScreen, IgnoresPressesWhileTheBarMoves) {
     career_->Role().freeExp = 100;
     DataManager::Instance().expTimes = 4;
     ui().ShowPanel<AllotExpUI>();
@@ -96,16 +97,16 @@ TEST_F(Allotment, IgnoresPressesWhileTheBarMoves) {
     EXPECT_EQ(DataManager::Instance().expTimes, 3);
 }
 
-TEST_F(Allotment, CanBeLeftWhenAllAbilitiesAreAtTheirMaximum) {
+TEST_F(AllotExpScreen, CanBeLeftWhenAllAbilitiesAreAtTheirMaximum) {
     for (auto& [id, ability] : career_->Role().abilityDic) ability = UserAbility(id, 1'000'000'000);
-    AllotExpUI& screen = OpenWith(100);
-    EXPECT_FALSE(Shown(Row(screen, 5).addBtn));
-    EXPECT_TRUE(Row(screen, 5).maxLevelTag->Active());
+    AllotExpUI& screen = OpenWithExp(100);
+    EXPECT_FALSE(IsActive(Row(screen, 5).addBtn));
+    EXPECT_TRUE(Row(screen, 5).maxLevelTag->IsActive());
     screen.nextBtn->Click();
-    EXPECT_EQ(left_, 1);
+    EXPECT_EQ(continueCount_, 1);
 }
 
-TEST_F(Allotment, ComparisonScreenShowsGainedLevels) {
+TEST_F(AllotExpScreen, ComparisonScreenShowsGainedLevels) {
     auto before = career_->Role().abilityDic;
     before.Remove(ConfAbilityEnum(2));
     GameLogic::Ability().AddAbilityExp(ConfAbilityEnum(1), 20000, false);

@@ -13,7 +13,7 @@ namespace {
 constexpr int kFree = 0, kPremium = 1;
 
 // Levels at 100, 200, 300 ... points. The third needs a video, the fourth has no free reward.
-class PassPage : public CareerScreensTest {
+class BattlePassPage : public CareerScreensTest {
 protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
@@ -27,11 +27,11 @@ protected:
         }
         SetTable<ConfBattlePassReward>(text);
         GameLogic::BattlePass().GetBattlePass(nullptr);
-        Pass().point = 350;
+        PassData().point = 350;
     }
-    BattlePassData& Pass() { return career_->Account().battlePassData; }
+    BattlePassData& PassData() { return career_->Account().battlePassData; }
     BattlePassUI& OpenPass() {
-        if (Seen<BattlePassUI>()) ui().HidePanel<BattlePassUI>();
+        if (IsScreenOpen<BattlePassUI>()) ui().HidePanel<BattlePassUI>();
         return Open<BattlePassUI>();
     }
     static PassRewardView& Cell(const BattlePassUI& page, int level, int side) {
@@ -39,24 +39,24 @@ protected:
         const BattlePassItem& row = *page.battlePassOSA->HolderOf(level)->Item();
         return side == kFree ? *row.normalItem : *row.specialItem;
     }
-    static std::string Look(const PassRewardView& cell) {
-        std::string look;
+    static std::string VisibleMarks(const PassRewardView& cell) {
+        std::string visibleMarks;
         const std::pair<const Field<Node>&, const char*> marks[] = {{cell.readyLight, "ready "},
                                                                     {cell.takenMark, "taken "},
                                                                     {cell.videoMark, "video "},
                                                                     {cell.levelLock, "far "},
                                                                     {cell.trackLock, "closed "}};
-        for (const auto& [mark, word] : marks) look += mark->ActiveSelf() ? word : "";
-        return look;
+        for (const auto& [mark, word] : marks) visibleMarks += mark->IsActiveSelf() ? word : "";
+        return visibleMarks;
     }
 };
 }  // namespace
 
-TEST_F(PassPage, EachRewardShowsWhetherItCanBeClaimed) {
+TEST_F(BattlePassPage, EachRewardShowsWhetherItCanBeClaimed) {
     struct Case {
         int level, side;
         bool bought, claimed;
-        const char* look;
+        const char* expectedMarks;
         const char* tip;  // empty: the reward is given
     };
     const Case cases[] = {
@@ -70,21 +70,21 @@ TEST_F(PassPage, EachRewardShowsWhetherItCanBeClaimed) {
         {6, kPremium, true, false, "far ", "You are not that far yet."},
     };
     for (const Case& row : cases) {
-        SCOPED_TRACE(testing::Message() << "level " << row.level << " side " << row.side << " " << row.look);
-        Pass().premiumUnlocked = row.bought;
-        Pass().normalRewards.clear();
-        Pass().premiumRewards.clear();
-        if (row.claimed) (row.side == kFree ? Pass().normalRewards : Pass().premiumRewards) = {row.level};
+        SCOPED_TRACE(testing::Message() << "level " << row.level << " side " << row.side << " " << row.expectedMarks);
+        PassData().premiumUnlocked = row.bought;
+        PassData().normalRewards.clear();
+        PassData().premiumRewards.clear();
+        if (row.claimed) (row.side == kFree ? PassData().normalRewards : PassData().premiumRewards) = {row.level};
         const BattlePassUI& page = OpenPass();
         PassRewardView& cell = Cell(page, row.level, row.side);
-        EXPECT_EQ(Look(cell), row.look);
+        EXPECT_EQ(VisibleMarks(cell), row.expectedMarks);
         const auto money = career_->Role().money;
         cell.button->Click();
         Run(0.5);
         const int reward = row.side == kFree ? 5 : 7;
         EXPECT_EQ(career_->Role().money - money, *row.tip ? 0 : reward);
-        if (*row.tip) EXPECT_EQ(Tip(), row.tip);
-        if (!*row.tip) EXPECT_EQ(Look(Cell(page, row.level, row.side)), "taken ");
+        if (*row.tip) EXPECT_EQ(NewestTip(), row.tip);
+        if (!*row.tip) EXPECT_EQ(VisibleMarks(Cell(page, row.level, row.side)), "taken ");
         UIUtil::ClearAllRewardInQueue();
         ui().CloseWindow<ObtainItemsUI>();
         Run(3);
@@ -92,22 +92,22 @@ TEST_F(PassPage, EachRewardShowsWhetherItCanBeClaimed) {
     EXPECT_FALSE(Cell(OpenPass(), 4, kFree).button->IsInteractable());
 }
 
-TEST_F(PassPage, EnergyRewardGlowsOnlyWhenEnergyIsMissing) {
+TEST_F(BattlePassPage, EnergyRewardGlowsOnlyWhenEnergyIsMissing) {
     SetTable<ConfBattlePassReward>(
         "Id,Round,Level,Point,AdsClaim,Reward1,Reward2,ReturnPoint\n11,1,1,100,0,1:3:30,,0\n");
     for (const int energy : {200, 100}) {
         career_->Role().energy = energy;
         career_->Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
         PassRewardView& cell = Cell(OpenPass(), 1, kFree);
-        EXPECT_EQ(Look(cell), energy == 200 ? "" : "ready ");
+        EXPECT_EQ(VisibleMarks(cell), energy == 200 ? "" : "ready ");
         cell.button->Click();
         Run(0.5);
-        if (energy == 200) EXPECT_EQ(Tip(), "Your energy is full already.");
+        if (energy == 200) EXPECT_EQ(NewestTip(), "Your energy is full already.");
     }
     EXPECT_EQ(GameLogic::Role().GetEnergy(), 130);
 }
 
-TEST_F(PassPage, HeaderShowsProgressToTheNextLevel) {
+TEST_F(BattlePassPage, HeaderShowsProgressToTheNextLevel) {
     const struct {
         int points;
         const char *level, *text;
@@ -115,8 +115,8 @@ TEST_F(PassPage, HeaderShowsProgressToTheNextLevel) {
     } rows[] = {
         {0, "1", "0/100", 0}, {350, "4", "50/100", 0.5f}, {600, "6", "max level", 1}, {9999, "6", "max level", 1}};
     for (const auto& row : rows) {
-        Pass().point = row.points;
-        const PassHead& head = *OpenPass().head;
+        PassData().point = row.points;
+        const PassHeader& head = *OpenPass().head;
         EXPECT_EQ(head.levelText->text.Get(), row.level);
         EXPECT_EQ(head.progressText->text.Get(), row.text);
         EXPECT_FLOAT_EQ(head.progressFgImage->fill, row.fill);
@@ -124,7 +124,7 @@ TEST_F(PassPage, HeaderShowsProgressToTheNextLevel) {
     }
 }
 
-TEST_F(PassPage, OnlyTheNextLevelIsForSale) {
+TEST_F(BattlePassPage, OnlyTheNextLevelIsForSale) {
     const BattlePassUI& page = OpenPass();
     for (int level = 1; level <= 6; ++level) {
         page.battlePassOSA->JumpTo(level);
@@ -133,83 +133,84 @@ TEST_F(PassPage, OnlyTheNextLevelIsForSale) {
     }
 }
 
-TEST_F(PassPage, LevelIsBoughtOnlyWithEnoughDiamonds) {
+TEST_F(BattlePassPage, LevelIsBoughtOnlyWithEnoughDiamonds) {
     for (const int diamonds : {4, 5}) {  // the missing fifty points cost five
         SCOPED_TRACE(diamonds);
         career_->Account().SetDiamond(diamonds);
         const BattlePassUI& page = OpenPass();
         ui().OpenWindow<BattlePassBuyLevelUI>();
         Run(0.5);
-        Get<BattlePassBuyLevelUI>()->confirmBtn->Click();
+        FindScreen<BattlePassBuyLevelUI>()->confirmBtn->Click();
         Run(0.5);
         const bool paid = diamonds == 5;
-        EXPECT_EQ(Pass().point, paid ? 400 : 350);
+        EXPECT_EQ(PassData().point, paid ? 400 : 350);
         EXPECT_EQ(career_->Account().Diamond(), paid ? 0 : diamonds);
         EXPECT_EQ(ui().IsWindowOpen<BattlePassBuyLevelUI>(), !paid);
         EXPECT_EQ(page.head->levelText->text.Get(), paid ? "5" : "4");
-        if (!paid) EXPECT_EQ(Tip(), "Not enough diamonds.");
+        if (!paid) EXPECT_EQ(NewestTip(), "Not enough diamonds.");
     }
 }
 
-TEST_F(PassPage, StaysOpenAfterTheEndWhileRewardsAreUnclaimed) {
-    for (const bool open : {true, false}) {
-        SCOPED_TRACE(open);
-        Pass().normalRewards = open ? std::vector{1} : std::vector{1, 2};  // an unclaimed video reward doesn't count
-        Pass().endTime = TimeUtils::ServerNow() + TimeSpan::FromSeconds(2);
+TEST_F(BattlePassPage, StaysOpenAfterTheEndWhileRewardsAreUnclaimed) {
+    for (const bool hasUnclaimed : {true, false}) {
+        SCOPED_TRACE(hasUnclaimed);
+        PassData().normalRewards =
+            hasUnclaimed ? std::vector{1} : std::vector{1, 2};  // an unclaimed video reward doesn't count
+        PassData().endTime = TimeUtils::ServerNow() + TimeSpan::FromSeconds(2);
         const BattlePassUI& page = OpenPass();
         ui().OpenWindow<BattlePassBuyLevelUI>();
         Run(0.5);
-        EXPECT_TRUE(page.head->timePanel->Active());
+        EXPECT_TRUE(page.head->timePanel->IsActive());
         Clock::Advance(3);
         ActionManager::Update::OnSecondUpdate.Raise();
         Run(1);
-        EXPECT_EQ(Shown(&page), open);
+        EXPECT_EQ(IsActive(&page), hasUnclaimed);
         EXPECT_FALSE(ui().IsWindowOpen<BattlePassBuyLevelUI>());
-        if (!open) continue;
-        EXPECT_FALSE(page.head->timePanel->Active());
-        EXPECT_TRUE(page.overPanel->Active());
+        if (!hasUnclaimed) continue;
+        EXPECT_FALSE(page.head->timePanel->IsActive());
+        EXPECT_TRUE(page.overPanel->IsActive());
         EXPECT_FLOAT_EQ(page.contentPanel->OffsetMin().y, 250);
-        EXPECT_EQ(Look(Cell(page, 2, kPremium)), "closed ") << "nobody can buy it any more";
+        EXPECT_EQ(VisibleMarks(Cell(page, 2, kPremium)), "closed ") << "nobody can buy it any more";
         page.getAllButton->Click();
         Run(0.5);
-        EXPECT_FALSE(Shown(&page));
-        EXPECT_EQ(Pass().normalRewards, (std::vector{1, 2}));
+        EXPECT_FALSE(IsActive(&page));
+        EXPECT_EQ(PassData().normalRewards, (std::vector{1, 2}));
         UIUtil::ClearAllRewardInQueue();
         ui().CloseWindow<ObtainItemsUI>();
     }
     OpenPass();
-    EXPECT_EQ(Pass().round, 2);
+    EXPECT_EQ(PassData().round, 2);
 
-    Listening home;  // as the home page does, reads the pass after each reward, which starts the next round
+    ScopedListeners home;  // as the home page does, reads the pass after each reward, which starts the next round
     home.Add(ActionManager::BattlePass::AfterGetReward, [] { GameLogic::BattlePass().GetBattlePass(nullptr); });
-    Pass().point = 100;
-    Pass().endTime = DateTime();
+    PassData().point = 100;
+    PassData().endTime = DateTime();
     const BattlePassUI& page = OpenPass();
     Cell(page, 1, kFree).button->Click();
     Run(0.5);
-    EXPECT_FALSE(Shown(&page));
+    EXPECT_FALSE(IsActive(&page));
 }
 
-TEST_F(PassPage, AVideoPaysForTheLevelThatWasPressed) {
+TEST_F(BattlePassPage, AVideoPaysForTheLevelThatWasPressed) {
     const struct {
         const char* meanwhile;
-        std::function<void(const BattlePassUI&)> happens;
+        std::function<void(const BattlePassUI&)> change;
         int money;
     } rows[] = {
         {"the list was scrolled", [](const BattlePassUI& page) { page.battlePassOSA->JumpTo(6); }, 5},
-        {"it was taken", [this](const BattlePassUI&) { Pass().normalRewards = {3}; }, 0},
+        {"it was taken", [this](const BattlePassUI&) { PassData().normalRewards = {3}; }, 0},
         {"another pass began",
-         [this](const BattlePassUI&) { Pass().endTime = Pass().endTime + TimeSpan::FromDays(27); }, 0},
+         [this](const BattlePassUI&) { PassData().endTime = PassData().endTime + TimeSpan::FromDays(27); }, 0},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.meanwhile);
-        Pass().normalRewards.clear();
+        PassData().normalRewards.clear();
         const auto money = career_->Role().money;
         const BattlePassUI& page = OpenPass();
-        WatchVideo(Cell(page, 3, kFree).button, [&] { row.happens(page); });
+        WatchVideo(Cell(page, 3, kFree).button, [&] { row.change(page); });
         Run(1);
         EXPECT_EQ(career_->Role().money - money, row.money);
-        EXPECT_EQ(Seen<ObtainItemsUI>(), row.money > 0);
+        EXPECT_EQ(IsScreenOpen<ObtainItemsUI>(), row.money > 0);
         UIUtil::ClearAllRewardInQueue();
         ui().CloseWindow<ObtainItemsUI>();
         Run(1);

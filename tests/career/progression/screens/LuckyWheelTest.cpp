@@ -6,7 +6,7 @@
 #include "ui/common/screens/ObtainItemsUI.h"
 
 namespace {
-class WheelPage : public CareerScreensTest {
+class LuckyWheelPage : public CareerScreensTest {
 protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
@@ -25,7 +25,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(WheelPage, StopsAtThePrizeFromAnyAngle) {
+TEST_F(LuckyWheelPage, StopsAtThePrizeFromAnyAngle) {
     career_->Account().SetDiamond(10'000);
     LuckyWheelUI& page = Open<LuckyWheelUI>();
     for (int round = 0; round < 40; ++round) {
@@ -41,16 +41,16 @@ TEST_F(WheelPage, StopsAtThePrizeFromAnyAngle) {
         ASSERT_TRUE(won);
         EXPECT_EQ(PrizeAtPointer(page), won->CfgId());
         EXPECT_NEAR(std::remainder(page.itemPanel->Rotation(), 45.0f), 0, 0.01);
-        EXPECT_FALSE(page.clickMaskImage->Active());
+        EXPECT_FALSE(page.clickMaskImage->IsActive());
         UIUtil::ClearAllRewardInQueue();
         ui().CloseWindow<ObtainItemsUI>();
     }
 }
 
-TEST_F(WheelPage, AVideoPaysForTheFreeTurnAlone) {
+TEST_F(LuckyWheelPage, VideoPaysOnlyForTheFreeSpin) {
     struct Case {
         const char* meanwhile;
-        std::function<void()> happens;
+        std::function<void()> change;
         int turns;  // LuckyWheelPlayTimes after the video
     };
     const Case cases[] = {
@@ -64,7 +64,7 @@ TEST_F(WheelPage, AVideoPaysForTheFreeTurnAlone) {
         career_->Role().LuckyWheelPlayTimes = 0;
         career_->Account().SetDiamond(100);
         const LuckyWheelUI& page = Open<LuckyWheelUI>();
-        WatchVideo(page.freeButton, row.happens);
+        WatchVideo(page.freeButton, row.change);
         Run(6);
         EXPECT_EQ(career_->Role().LuckyWheelPlayTimes, row.turns);
         EXPECT_EQ(career_->Account().Diamond(), 100);

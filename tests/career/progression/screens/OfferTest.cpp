@@ -7,7 +7,7 @@
 #include "ui/common/screens/ObtainItemsUI.h"
 
 namespace {
-class Offers : public CareerScreensTest {
+class OfferScreens : public CareerScreensTest {
 protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
@@ -16,7 +16,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Offers, SponsorPaysOnlyForEnoughDiamonds) {
+TEST_F(OfferScreens, SponsorGivesMoneyOnlyForEnoughDiamonds) {
     const int price = std::stoi(Open<SponsorUI>().offerItems[0]->diamondValue->text.Get());
     for (const int diamonds : {price - 1, price}) {
         SCOPED_TRACE(diamonds);
@@ -28,27 +28,27 @@ TEST_F(Offers, SponsorPaysOnlyForEnoughDiamonds) {
         const bool paid = diamonds == price;
         EXPECT_EQ(career_->Role().money - money, paid ? 50'000 : 0);
         EXPECT_EQ(career_->Account().Diamond(), paid ? 0 : diamonds);
-        EXPECT_EQ(Seen<ObtainItemsUI>(), paid);
-        EXPECT_EQ(Shown(&page), !paid);
+        EXPECT_EQ(IsScreenOpen<ObtainItemsUI>(), paid);
+        EXPECT_EQ(IsActive(&page), !paid);
         if (!paid) {
-            EXPECT_EQ(Tip(), "Not enough: Diamonds.");
+            EXPECT_EQ(NewestTip(), "Not enough: Diamonds.");
         }
     }
 }
 
-TEST_F(Offers, MissingOfferHidesOnlyItsCard) {
+TEST_F(OfferScreens, MissingOfferHidesOnlyItsCard) {
     SetTable<ConfExchange>("Id,Name,Diamond,Reward\n1001,a,mpooebljdnkk,1:1:5\n1003,c,mpooebljdnkk,1:1:7\n");
-    log.Take();
+    log.TakeLines();
     const SponsorUI& page = Open<SponsorUI>();
-    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("ConfExchange is null, id = 1002")));
-    EXPECT_FALSE(Shown(page.offerItems[1]));
+    EXPECT_THAT(log.TakeLines(), testing::Contains(testing::HasSubstr("ConfExchange is null, id = 1002")));
+    EXPECT_FALSE(IsActive(page.offerItems[1]));
     const auto money = career_->Role().money;
     career_->Account().SetDiamond(1000);
     page.offerItems[2]->btn->Click();
     EXPECT_EQ(career_->Role().money - money, 7);
 }
 
-TEST_F(Offers, RunningBoostShowsItsRoundsAndItsUpgrade) {
+TEST_F(OfferScreens, RunningBoostShowsItsRoundsAndItsUpgrade) {
     const struct {
         int percent, rounds;
         const char *now, *next;  // empty: no boost is shown
@@ -59,17 +59,17 @@ TEST_F(Offers, RunningBoostShowsItsRoundsAndItsUpgrade) {
                 {10, 15, "Exp +10%\nRounds: 15", ""}};  // from the wheel
     for (const auto& row : rows) {
         SCOPED_TRACE(row.percent);
-        LuckyBallData& running = career_->Role().luckyBallData;
-        running.AddRate = row.percent;
-        running.LeftCount = row.rounds;
+        LuckyBallData& activeBoost = career_->Role().luckyBallData;
+        activeBoost.AddRate = row.percent;
+        activeBoost.LeftCount = row.rounds;
         career_->Account().SetDiamond(10'000);
         const LuckyBallWorkingUI& page = Open<LuckyBallWorkingUI>();
-        const bool canGrow = *row.next;
+        const bool canUpgrade = *row.next;
         EXPECT_EQ(page.nowCheerItem->effectText->text.Get(), row.now);
-        EXPECT_EQ(Shown(page.nextCheerItem), canGrow);
-        EXPECT_EQ(Shown(page.upgradeBtn), canGrow);
-        EXPECT_EQ(Shown(page.confirmBtn), !canGrow);
-        if (!canGrow) continue;
+        EXPECT_EQ(IsActive(page.nextCheerItem), canUpgrade);
+        EXPECT_EQ(IsActive(page.upgradeBtn), canUpgrade);
+        EXPECT_EQ(IsActive(page.confirmBtn), !canUpgrade);
+        if (!canUpgrade) continue;
         EXPECT_EQ(page.nextCheerItem->effectText->text.Get(), row.next);
         const int price = -std::stoi(page.upgradeCostText->text.Get());
         page.upgradeBtn->Click();

@@ -1,6 +1,8 @@
 // The screens for training points, trainers and special trainings.
 #include "career/progression/screens/TrainSpecialUI.h"
 #include "career/progression/screens/TrainUI.h"
+#include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
 
 #include <gmock/gmock.h>
 
@@ -17,31 +19,31 @@
 using testing::HasSubstr;
 
 namespace {
-constexpr int kCourse = 101, kAdvancedCourse = 102;  // the second one is paid for with a video
+constexpr int kTraining = 101, kVideoTraining = 102;  // the second one is paid for with a video
 
-class Training : public CareerScreensTest {
+class TrainingScreens : public CareerScreensTest {
 protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterProgressionScreens();
-        ICheckNextPop::Continue() = [this] { ++walkedOn_; };
+        ICheckNextPop::OpenNextScreen() = [this] { ++continueCount_; };
     }
     RoleData& Golfer() { return career_->Role(); }
-    TrainUI& Page() { return Open<TrainUI>(std::make_shared<VOTrainUIData>()); }
-    static ConfSpecialTrain& Course(int id) {
-        return const_cast<ConfSpecialTrain&>(ConfTable<ConfSpecialTrain>().Need(id));
+    TrainUI& OpenTrainingPage() { return Open<TrainUI>(std::make_shared<VOTrainUIData>()); }
+    static ConfSpecialTrain& TrainingRow(int id) {
+        return const_cast<ConfSpecialTrain&>(ConfTable<ConfSpecialTrain>().GetOrThrow(id));
     }
     static int Exp(int id) { return GameLogic::Ability().GetAbility(id)->CurExp; }
 
-    int walkedOn_ = 0;
+    int continueCount_ = 0;
 };
 
-TEST_F(Training, SixLightsShowWhereThePointsOfATalentComeFrom) {
+TEST_F(TrainingScreens, SixLightsShowWhereThePointsOfATalentComeFrom) {
     const struct {
-        int given, placed, free;
+        int stylePoints, placed, free;
         const char* lights;
-        bool adds, takes;  // whether the + and - buttons work
-        const char* tip;   // after trying to add one more point
+        bool canAdd, canSubtract;  // whether the + and - buttons work
+        const char* tip;           // after trying to add one more point
     } rows[] = {
         {2, 0, 8, "GG----", true, false, ""},
         {2, 3, 1, "GGYYY-", true, true, ""},
@@ -52,9 +54,9 @@ TEST_F(Training, SixLightsShowWhereThePointsOfATalentComeFrom) {
     const auto lights = [](const TalentAddPointItem& item) {
         std::string text;
         for (const auto& point : item.pointItems) {
-            text += point->FindOrThrow("GreenLight")->Active()    ? 'G'
-                    : point->FindOrThrow("YellowLight")->Active() ? 'Y'
-                                                                  : '-';
+            text += point->FindOrThrow("GreenLight")->IsActive()    ? 'G'
+                    : point->FindOrThrow("YellowLight")->IsActive() ? 'Y'
+                                                                    : '-';
         }
         return text;
     };
@@ -63,27 +65,27 @@ TEST_F(Training, SixLightsShowWhereThePointsOfATalentComeFrom) {
         constexpr auto kTalent = ConfTalentEnum::Power;
         Golfer().trainData.talentFreePoint = row.free;
         Golfer().trainData.talentDict[kTalent] = {
-            .Id = kTalent, .UserAddPoint = row.placed, .DefaultAddPoint = row.given};
-        TrainUI& page = Page();
+            .Id = kTalent, .UserAddPoint = row.placed, .DefaultAddPoint = row.stylePoints};
+        TrainUI& page = OpenTrainingPage();
         TalentAddPointItem& item = *page.talentAddPointItems[0];
         EXPECT_EQ(lights(item), row.lights);
-        EXPECT_EQ(Shown(item.addBtn), row.adds);
-        EXPECT_EQ(Shown(item.subtractBtn), row.takes);
-        (row.adds ? item.addBtn : item.addGaryBtn)->Click();
+        EXPECT_EQ(IsActive(item.addBtn), row.canAdd);
+        EXPECT_EQ(IsActive(item.subtractBtn), row.canSubtract);
+        (row.canAdd ? item.addBtn : item.addGaryBtn)->Click();
         Run(0.3f);
-        std::string after = row.lights;
+        std::string expectedLights = row.lights;
         if (*row.tip) {
-            EXPECT_EQ(Tip(), row.tip);
+            EXPECT_EQ(NewestTip(), row.tip);
         } else {
-            after[row.given + row.placed] = 'Y';
+            expectedLights[row.stylePoints + row.placed] = 'Y';
             EXPECT_EQ(page.leftpPointText->text.Get(), std::to_string(row.free - 1));
         }
-        EXPECT_EQ(lights(item), after);
+        EXPECT_EQ(lights(item), expectedLights);
         Run(3);
     }
 }
 
-TEST_F(Training, ATrainerIsHiredReplacedAndDismissed) {
+TEST_F(TrainingScreens, ATrainerIsHiredReplacedAndDismissed) {
     const struct {
         PersonalTrainType kind;
         std::int64_t money;
@@ -109,15 +111,15 @@ TEST_F(Training, ATrainerIsHiredReplacedAndDismissed) {
         const bool isMental = row.kind == PersonalTrainType::AdvancedExp;
         EXPECT_THAT(trainer.costValue->text.Get(), HasSubstr(isMental ? "60 for 30 days" : " a week"));
         Button* const buttons[] = {trainer.trainBtn, trainer.trainGrayBtn, trainer.unTrainBtn};
-        for (int i = 0; i < 3; ++i) EXPECT_EQ(Shown(buttons[i]), row.button == "+x-"[i]) << i;
+        for (int i = 0; i < 3; ++i) EXPECT_EQ(IsActive(buttons[i]), row.button == "+x-"[i]) << i;
         for (Button* button : buttons) {
-            if (!Shown(button)) continue;
+            if (!IsActive(button)) continue;
             button->Click();
             break;
         }
         Run(0.3f);
-        if (*row.tip) EXPECT_EQ(Tip(), row.tip);
-        EXPECT_EQ(Shown(&list), row.button != '+') << "a hire closes the list";
+        if (*row.tip) EXPECT_EQ(NewestTip(), row.tip);
+        EXPECT_EQ(IsActive(&list), row.button != '+') << "a hire closes the list";
         const PersonalTrainData* const record = GameLogic::Train().GetPersonalTrainData(row.kind);
         EXPECT_EQ(record && record->Id != 0, row.button == '+');
         Run(3);
@@ -125,30 +127,30 @@ TEST_F(Training, ATrainerIsHiredReplacedAndDismissed) {
     }
 }
 
-TEST_F(Training, MentalCoachIsLockedUntilTotalLevel960) {
-    const PersonalTrainItem& coach = *Page().personalTrain_3;
-    EXPECT_TRUE(coach.lockIcon->Active());
+TEST_F(TrainingScreens, MentalCoachIsLockedUntilTotalLevel960) {
+    const PersonalTrainItem& coach = *OpenTrainingPage().personalTrain_3;
+    EXPECT_TRUE(coach.lockIcon->IsActive());
     coach.addTrainBtn->Click();
     Run(0.2f);
-    EXPECT_THAT(Tip(), HasSubstr("960"));
+    EXPECT_THAT(NewestTip(), HasSubstr("960"));
     EXPECT_FALSE(ui().IsPanelShow<TrainPersonalUI>());
 
     career_->Summary().totalAbilityLevel = 960;
     career_->Summary().matchId = ConfMatchEnum::Tier_A;
-    Page();
-    EXPECT_FALSE(coach.lockIcon->Active());
-    EXPECT_TRUE(coach.addIcon->Active());
+    OpenTrainingPage();
+    EXPECT_FALSE(coach.lockIcon->IsActive());
+    EXPECT_TRUE(coach.addIcon->IsActive());
     Golfer().trainData.PersonalTrain[PersonalTrainType::AdvancedExp] = {301, Golfer().today.AddDays(12)};
-    Page();
+    OpenTrainingPage();
     EXPECT_EQ(coach.lastDays->text.Get(), "Days left: 12");
-    EXPECT_FALSE(coach.costNode->Active()) << "paid in advance";
+    EXPECT_FALSE(coach.costNode->IsActive()) << "paid in advance";
 }
 
-TEST_F(Training, LockedSpecialTrainingShowsItsRequirement) {
+TEST_F(TrainingScreens, LockedSpecialTrainingShowsItsRequirement) {
     const struct {
         const char* requires_;
         int state;
-        const char *button, *line;
+        const char *button, *requirementText;
     } rows[] = {
         {"", 0, "start", ""},
         {"3:1", 0, "start", ""},
@@ -159,92 +161,92 @@ TEST_F(Training, LockedSpecialTrainingShowsItsRequirement) {
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(testing::Message() << row.requires_ << ' ' << row.state);
-        const std::string before = std::exchange(Course(kCourse).Requires, row.requires_);
+        const std::string before = std::exchange(TrainingRow(kTraining).Requires, row.requires_);
         Golfer().trainData.specialTrainDict.clear();
-        if (row.state) Golfer().trainData.specialTrainDict[kCourse] = {.Id = kCourse, .State = row.state};
+        if (row.state) Golfer().trainData.specialTrainDict[kTraining] = {.Id = kTraining, .State = row.state};
         const TrainSpecialUI& list = Open<TrainSpecialUI>();
-        const TrainSpecialItem& course = *list.trainSpecialOSA->HolderOf(0)->Item();
-        EXPECT_EQ(Shown(course.trainBtn), std::string(row.button) == "start");
-        EXPECT_EQ(Shown(course.trainGrayBtn), std::string(row.button) == "locked");
-        EXPECT_EQ(course.trainning->Active(), std::string(row.button) == "running");
-        EXPECT_EQ(course.trained->Active(), std::string(row.button) == "done");
-        EXPECT_EQ(course.reqText->text.Get(), row.line);
-        Course(kCourse).Requires = before;
+        const TrainSpecialItem& item = *list.trainSpecialOSA->HolderOf(0)->Item();
+        EXPECT_EQ(IsActive(item.trainBtn), std::string(row.button) == "start");
+        EXPECT_EQ(IsActive(item.trainGrayBtn), std::string(row.button) == "locked");
+        EXPECT_EQ(item.trainning->IsActive(), std::string(row.button) == "running");
+        EXPECT_EQ(item.trained->IsActive(), std::string(row.button) == "done");
+        EXPECT_EQ(item.reqText->text.Get(), row.requirementText);
+        TrainingRow(kTraining).Requires = before;
     }
-    EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("abilityId:99 not found")));
+    EXPECT_THAT(log.TakeLines(), testing::Contains(HasSubstr("abilityId:99 not found")));
 }
 
 // When the video ends, the list may have been scrolled. The training whose button was pressed must start.
-TEST_F(Training, AVideoPaysForTheCourseThatWasPressed) {
-    Course(kAdvancedCourse).Requires = "";
+TEST_F(TrainingScreens, VideoStartsTheTrainingThatWasPressed) {
+    TrainingRow(kVideoTraining).Requires = "";
     const TrainSpecialUI& list = Open<TrainSpecialUI>();
-    const TrainSpecialItem& course = *list.trainSpecialOSA->HolderOf(1)->Item();
-    ASSERT_TRUE(Shown(course.videoBtn));
-    const auto reward = course.videoBtn->rewardCallback;
+    const TrainSpecialItem& item = *list.trainSpecialOSA->HolderOf(1)->Item();
+    ASSERT_TRUE(IsActive(item.videoBtn));
+    const auto reward = item.videoBtn->rewardCallback;
     list.trainSpecialOSA->JumpTo(20);
     Run(0.1f);
     reward();
-    EXPECT_EQ(GameLogic::Train().GetSpecialTrainState(kAdvancedCourse), UserSkillState::TRAINING);
-    EXPECT_FALSE(Shown(&list));
+    EXPECT_EQ(GameLogic::Train().GetSpecialTrainState(kVideoTraining), UserSkillState::TRAINING);
+    EXPECT_FALSE(IsActive(&list));
 
     reward();
     Run(0.1f);
-    EXPECT_EQ(Tip(), i18nManager::i18n("cs_sameskill_once_learn"));
-    Course(kAdvancedCourse).Requires = "1:60";
+    EXPECT_EQ(NewestTip(), i18nManager::i18n("cs_sameskill_once_learn"));
+    TrainingRow(kVideoTraining).Requires = "1:60";
 }
 
-TEST_F(Training, ResultPagesContinueOnceHoweverTheCardIsClosed) {
+TEST_F(TrainingScreens, ClosingTheResultOpensTheNextPageOnce) {
     const struct {
-        const char* what;
+        const char* name;
         int course;
         // Whether the video is watched, and whether the card is closed before the video ends.
-        bool presses, leavesFirst;
+        bool pressesVideo, closesFirst;
         int doubled;  // extra experience
     } rows[] = {
-        {"closed", kCourse, false, true, 0},
-        {"doubled", kCourse, true, false, 420},
-        {"doubled after it was left", kCourse, true, true, 420},
+        {"closed", kTraining, false, true, 0},
+        {"doubled", kTraining, true, false, 420},
+        {"doubled after it was left", kTraining, true, true, 420},
         {"a course without a row", 9, true, false, 0},
         {"a course without a row, after it was left", 9, true, true, 0},
     };
     for (const auto& row : rows) {
-        SCOPED_TRACE(row.what);
-        walkedOn_ = 0;
+        SCOPED_TRACE(row.name);
+        continueCount_ = 0;
         const int before = Exp(1);
         TrainSpecialFinishUI& card =
             Open<TrainSpecialFinishUI>(std::make_shared<VOTrainSpecialFinishData>(row.course, 420, 3, 4));
         const auto reward = card.doubleClaimBtn->rewardCallback;
-        if (row.leavesFirst) {
+        if (row.closesFirst) {
             card.confirmBtn->Click();
-            EXPECT_EQ(walkedOn_, 1);
+            EXPECT_EQ(continueCount_, 1);
         }
-        if (row.presses) reward();
+        if (row.pressesVideo) reward();
         Run(0.5f);
-        EXPECT_FALSE(Shown(&card));
+        EXPECT_FALSE(IsActive(&card));
         EXPECT_EQ(Exp(1) - before, row.doubled);
         EXPECT_EQ(ui().IsPanelShow<TrainSpecialDoubleUI>(), row.doubled > 0);
         if (row.doubled > 0) {
-            const TrainSpecialDoubleUI& second = *ui().GetPanel<TrainSpecialDoubleUI>();
-            EXPECT_EQ(second.gain->abilityExp->text.Get(), "+840");
-            EXPECT_EQ(walkedOn_, row.leavesFirst);
-            second.closeBtn->Click();
+            const TrainSpecialDoubleUI& doubleScreen = *ui().GetPanel<TrainSpecialDoubleUI>();
+            EXPECT_EQ(doubleScreen.gain->abilityExp->text.Get(), "+840");
+            EXPECT_EQ(continueCount_, row.closesFirst);
+            doubleScreen.closeBtn->Click();
         }
-        EXPECT_EQ(walkedOn_, 1);
+        EXPECT_EQ(continueCount_, 1);
         Run(3);
     }
 }
 
-TEST_F(Training, SpecialTrainingCanBeSpedUpOnlyOnce) {
+TEST_F(TrainingScreens, SpecialTrainingCanBeSpedUpOnlyOnce) {
     career_->Account().SetDiamond(100);
-    GameLogic::Train().LearnSpecialSkill(kCourse);
-    const TrainUI& page = Page();
+    GameLogic::Train().LearnSpecialSkill(kTraining);
+    const TrainUI& page = OpenTrainingPage();
     EXPECT_EQ(page.specialTrainLeftDay->text.Get(), "Days left: 14");
     page.speedUpBtn->Click();
     Run(0.5f);
     Scene::Find<SecondaryConfirmUI>()->confirmBtn->Click();
     Run(0.5f);
     EXPECT_EQ(page.specialTrainLeftDay->text.Get(), "Days left: 7");
-    EXPECT_FALSE(Shown(page.speedUpBtn));
+    EXPECT_FALSE(IsActive(page.speedUpBtn));
     EXPECT_EQ(career_->Account().Diamond(), 70);
 }
 }  // namespace

@@ -18,6 +18,7 @@
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
 #include "data/save/Account.h"
 
 using testing::ElementsAre;
@@ -44,31 +45,31 @@ protected:
         Run(1.1f);
     }
 
-    static TourItem& Card(const TourUI& list, int index) {
+    static TourItem& CardAt(const TourUI& list, int index) {
         return *list.tourItemList->Children().at(static_cast<std::size_t>(index))->GetOrThrow<TourItem>();
     }
-    static std::string Offer(const TourItem& card) {
-        std::string offer;
+    static std::string CardState(const TourItem& card) {
+        std::string state;
         for (const auto& [button, name] : {std::pair(card.waitButton.Get(), "wait"),
                                            {card.regButton.Get(), "enter"},
                                            {card.watchButton.Get(), "watch"},
                                            {card.getButton.Get(), "prize"}}) {
-            if (button->GetNode()->ActiveSelf()) offer += name;
+            if (button->GetNode()->IsActiveSelf()) state += name;
         }
         const Node* const time = card.timeText->GetNode();
         // Leaves out the seconds, because a few pass while screens open.
-        return time->ActiveSelf() ? offer + " " + card.timeText->text.Get().substr(0, 5) : offer;
+        return time->IsActiveSelf() ? state + " " + card.timeText->text.Get().substr(0, 5) : state;
     }
-    static std::vector<std::string> Offers(const TourUI& list) {
-        std::vector<std::string> offers;
+    static std::vector<std::string> CardStates(const TourUI& list) {
+        std::vector<std::string> states;
         for (const Node* card : list.tourItemList->Children()) {
-            if (card->ActiveSelf()) offers.push_back(Offer(*card->GetOrThrow<TourItem>()));
+            if (card->IsActiveSelf()) states.push_back(CardState(*card->GetOrThrow<TourItem>()));
         }
-        return offers;
+        return states;
     }
-    static int Tickets() { return GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS); }
+    static int TicketCount() { return GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS); }
     static TourDetailUI& OpenCard(const TourUI& list, int index) {
-        Card(list, index).tourItemButton->Click();
+        CardAt(list, index).tourItemButton->Click();
         Run(1);
         return *ui().GetPanel<TourDetailUI>();
     }
@@ -76,12 +77,12 @@ protected:
 
 TEST_F(Tours, TourCanBePlayedFromEntryToPrizes) {
     TourUI& list = Open<TourUI>();
-    EXPECT_THAT(Offers(list), ElementsAre("wait 07:00", "enter 01:00", "enter 05:00", "wait 03:00"));
-    EXPECT_TRUE(list.normalTopTitle->Active());
+    EXPECT_THAT(CardStates(list), ElementsAre("wait 07:00", "enter 01:00", "enter 05:00", "wait 03:00"));
+    EXPECT_TRUE(list.normalTopTitle->IsActive());
 
     TourDetailUI& page = OpenCard(list, 1);
-    EXPECT_TRUE(Shown(page.tourRewardPanel.Get()));
-    EXPECT_FALSE(page.tourRankPanel->Active());
+    EXPECT_TRUE(IsActive(page.tourRewardPanel.Get()));
+    EXPECT_FALSE(page.tourRankPanel->IsActive());
     page.registerButton->Click();
     Run(1);
     EXPECT_TRUE(ui().IsPanelShow<TourNoTicketUI>());
@@ -89,32 +90,32 @@ TEST_F(Tours, TourCanBePlayedFromEntryToPrizes) {
     GameLogic::Item().AddGood(300001, 2, false);
     page.registerButton->Click();
     page.registerButton->Click();
-    EXPECT_EQ(Tickets(), 1) << "pressed twice, paid once";
+    EXPECT_EQ(TicketCount(), 1) << "pressed twice, paid once";
     Run(1);
     EXPECT_TRUE(ui().IsPanelShow<BattleStrokePlayHolesUI>());
     ui().GetPanel<BattleStrokePlayHolesUI>()->confirmButton->Click();
     Run(1);
-    EXPECT_TRUE(page.tourRankPanel->Active());
-    EXPECT_TRUE(page.fightingText->Active());
-    EXPECT_FALSE(Shown(page.registerButton.Get()));
+    EXPECT_TRUE(page.tourRankPanel->IsActive());
+    EXPECT_TRUE(page.fightingText->IsActive());
+    EXPECT_FALSE(IsActive(page.registerButton.Get()));
     EXPECT_EQ(page.tourRankOSA->listData().size(), 30u);
-    EXPECT_EQ(Offer(Card(list, 1)).substr(0, 5), "watch");
+    EXPECT_EQ(CardState(CardAt(list, 1)).substr(0, 5), "watch");
 
     SetTimeAndRun("2026-03-10 10:00:05");  // the page and the list notice the end by themselves
-    EXPECT_TRUE(page.rankPopPanel->Active());
-    EXPECT_EQ(Offer(Card(list, 1)), "prize");
+    EXPECT_TRUE(page.rankPopPanel->IsActive());
+    EXPECT_EQ(CardState(CardAt(list, 1)), "prize");
     page.getButton->Click();
     page.getButton->Click();
     Run(1);
-    const auto* won = Get<TourFightObtainItemsUI>();
-    ASSERT_TRUE(won && won->GetNode()->Active());
-    EXPECT_TRUE(won->rankPanel->Active());
-    EXPECT_TRUE(page.endText->Active());
-    won->closeBtn->Click();
+    const auto* prizes = FindScreen<TourFightObtainItemsUI>();
+    ASSERT_TRUE(prizes && prizes->GetNode()->IsActive());
+    EXPECT_TRUE(prizes->rankPanel->IsActive());
+    EXPECT_TRUE(page.endText->IsActive());
+    prizes->closeBtn->Click();
     Run(1);
     page.closeButton->Click();
     Run(1);
-    EXPECT_EQ(Offer(Card(list, 1)), "wait 09:59") << "the next event of this slot";
+    EXPECT_EQ(CardState(CardAt(list, 1)), "wait 09:59") << "the next event of this slot";
 }
 
 TEST_F(Tours, EndedTourWithoutThePlayerIsReplaced) {
@@ -123,34 +124,34 @@ TEST_F(Tours, EndedTourWithoutThePlayerIsReplaced) {
     GameLogic::Item().AddGood(300001, 1, false);
     SetTime("2026-03-10 10:00:05");
     page.registerButton->Click();  // the screen hasn't noticed the end yet
-    EXPECT_EQ(Tip(), "This one has closed. The next is on its way.");
-    EXPECT_EQ(Tickets(), 1);
+    EXPECT_EQ(NewestTip(), "This one has closed. The next is on its way.");
+    EXPECT_EQ(TicketCount(), 1);
     Run(1);
     EXPECT_FALSE(ui().IsPanelShow<TourDetailUI>());
-    EXPECT_EQ(Offer(Card(list, 1)), "wait 09:59");
+    EXPECT_EQ(CardState(CardAt(list, 1)), "wait 09:59");
     SetTime("2026-03-10 14:00:00");  // the third tour is in its last second, so the next one isn't due yet
     ActionManager::Update::OnSecondUpdate.Raise();
-    EXPECT_EQ(Offer(Card(list, 2)), "enter");
+    EXPECT_EQ(CardState(CardAt(list, 2)), "enter");
     SetTimeAndRun("2026-03-10 14:00:05");
-    EXPECT_EQ(Offer(Card(list, 2)), "wait 09:59") << "the list renews itself";
+    EXPECT_EQ(CardState(CardAt(list, 2)), "wait 09:59") << "the list renews itself";
 }
 
 TEST_F(Tours, MissingTicketsCostDiamonds) {
-    const auto& rule = ConfTable<ConfIndividualTourRule>().Need(101);
-    ConfIndividualTourRule dear = rule;
-    dear.TicketCount = 3;
+    const auto& rule = ConfTable<ConfIndividualTourRule>().GetOrThrow(101);
+    ConfIndividualTourRule expensiveRule = rule;
+    expensiveRule.TicketCount = 3;
     GameLogic::Item().AddGood(300001, 1, false);
     career_->Account().SetDiamond(9);
-    TourNoTicketUI& offer = Open<TourNoTicketUI>(std::make_shared<TourNoTicketUIProperties>(dear));
+    TourNoTicketUI& offer = Open<TourNoTicketUI>(std::make_shared<TourNoTicketUIProperties>(expensiveRule));
     EXPECT_EQ(offer.ticketBuyNumText->text.Get() + " for " + offer.diamondCostNumText->text.Get(), "x2 for 10");
     EXPECT_EQ(offer.diamondCostNumText->color.Get(), offer.notEnoughColor.Get());
     offer.buyButton->Click();
-    EXPECT_EQ(Tickets(), 1);
-    EXPECT_FALSE(Tip().empty());
+    EXPECT_EQ(TicketCount(), 1);
+    EXPECT_FALSE(NewestTip().empty());
     career_->Account().SetDiamond(100);
     offer.buyButton->Click();
     offer.buyButton->Click();
-    EXPECT_EQ(Tickets(), 3);
+    EXPECT_EQ(TicketCount(), 3);
     EXPECT_EQ(career_->Account().Diamond(), 90);
     Run(1);
     EXPECT_FALSE(ui().IsPanelShow<TourNoTicketUI>());
@@ -164,17 +165,17 @@ TEST_F(Tours, OneTicketADayIsFree) {
     EXPECT_EQ(shop.content->Children().size(), 4u);
     row(0)->adLightButton->Click();
     Run(0.5f);
-    EXPECT_EQ(Tickets(), 1);
-    EXPECT_FALSE(Shown(row(0)->adLightButton.Get()));
+    EXPECT_EQ(TicketCount(), 1);
+    EXPECT_FALSE(IsActive(row(0)->adLightButton.Get()));
     row(0)->adDarkButton->Click();
-    EXPECT_EQ(Tip(), "One free ticket a day. Tomorrow, then.");
+    EXPECT_EQ(NewestTip(), "One free ticket a day. Tomorrow, then.");
 
     career_->Account().SetDiamond(20);
     row(1)->buyButton->Click();
-    EXPECT_EQ(Tickets(), 4);
+    EXPECT_EQ(TicketCount(), 4);
     EXPECT_EQ(row(1)->diamondCostText->color.Get(), row(1)->notEnoughColor.Get()) << "6 are left";
     row(1)->buyButton->Click();
-    EXPECT_EQ(Tickets(), 4);
+    EXPECT_EQ(TicketCount(), 4);
 
     career_->NewRole();  // another golfer of the same account
     EXPECT_FALSE(GameLogic::IndividualTour().TakeFreeTicket());
@@ -183,42 +184,42 @@ TEST_F(Tours, OneTicketADayIsFree) {
 }
 
 // The title depends on today's date, the prizes on the start of the tour.
-TEST_F(Tours, EasterHasOtherPrizes) {
+TEST_F(Tours, ToursStartingAtEasterHaveSpecialPrizes) {
     SetTime("2027-03-25 09:00:00");
-    EXPECT_TRUE(Open<TourUI>().easterTopTitle->Active());
-    const auto balls = [](const char* start) {
+    EXPECT_TRUE(Open<TourUI>().easterTopTitle->IsActive());
+    const auto hasBallPrize = [](const char* start) {
         auto& table = Open<TourRewardUI>(std::make_shared<TourRewardUIProperties>(
-            ConfTable<ConfIndividualTourRule>().Need(101), Date::Parse(start)));
+            ConfTable<ConfIndividualTourRule>().GetOrThrow(101), Date::Parse(start)));
         const auto* first = table.tourRewardPanel->rankingRewardContent->Children().front()->GetOrThrow<RewardRow>();
-        return Shown(first->rewardItemList[2]);
+        return IsActive(first->rewardItemList[2]);
     };
-    EXPECT_TRUE(balls("2027-03-25 08:00:00"));
-    EXPECT_FALSE(balls("2027-05-25 08:00:00"));
+    EXPECT_TRUE(hasBallPrize("2027-03-25 08:00:00"));
+    EXPECT_FALSE(hasBallPrize("2027-05-25 08:00:00"));
 }
 
 // A missing table row is logged and leaves only one field on the screen empty.
 TEST_F(Tours, MissingTableRowLeavesOnlyItsFieldEmpty) {
     TourUI& list = Open<TourUI>();
-    const auto events = [] {
-        std::vector<std::shared_ptr<MatchSchedule>> listed;
-        GameLogic::IndividualTour().GetSchedules([&](const auto& now) { listed = now; });
-        return listed;
+    const auto tournaments = [] {
+        std::vector<std::shared_ptr<MatchSchedule>> result;
+        GameLogic::IndividualTour().GetSchedules([&](const auto& schedules) { result = schedules; });
+        return result;
     }();
-    events[0]->scheduleId = 99999;
-    events[1]->individualTourRuleId = 99999;
-    log.Take();
+    tournaments[0]->scheduleId = 99999;
+    tournaments[1]->individualTourRuleId = 99999;
+    log.TakeLines();
     list.OnPropertiesSet();
-    EXPECT_EQ(log.Take().size(), 2u) << "the card and its course";
-    EXPECT_EQ(Card(list, 0).courseCard->courseNameText->text.Get(), "");
-    EXPECT_EQ(Card(list, 1).levelText->text.Get(), "");
-    EXPECT_NE(Card(list, 1).courseCard->courseNameText->text.Get(), "");
-    EXPECT_NE(Card(list, 2).levelText->text.Get(), "");
+    EXPECT_EQ(log.TakeLines().size(), 2u) << "the card and its course";
+    EXPECT_EQ(CardAt(list, 0).courseCard->courseNameText->text.Get(), "");
+    EXPECT_EQ(CardAt(list, 1).levelText->text.Get(), "");
+    EXPECT_NE(CardAt(list, 1).courseCard->courseNameText->text.Get(), "");
+    EXPECT_NE(CardAt(list, 2).levelText->text.Get(), "");
 
     SetTable<ConfIndividualTourRule>("Id\n");
     SetTimeAndRun("2026-03-10 14:00:05");
-    log.Take();
-    EXPECT_FALSE(Card(list, 2).GetNode()->Active()) << "no rule has an event for this slot";
+    log.TakeLines();
+    EXPECT_FALSE(CardAt(list, 2).GetNode()->IsActive()) << "no rule has an event for this slot";
     Run(3);
-    EXPECT_THAT(log.Take(), testing::IsEmpty()) << "the missing event isn't asked for again";
+    EXPECT_THAT(log.TakeLines(), testing::IsEmpty()) << "the missing event isn't asked for again";
 }
 }  // namespace

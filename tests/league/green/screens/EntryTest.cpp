@@ -12,12 +12,13 @@
 using Info = proto::MatchGreenInfoData;
 
 namespace {
-std::shared_ptr<Info> Week(int season, Info::Status status, std::int64_t start, std::int64_t left = 3'600'000) {
+std::shared_ptr<Info> MakeWeek(int season, Info::Status status, std::int64_t start,
+                               std::int64_t remainingMs = 3'600'000) {
     auto info = std::make_shared<Info>();
     info->set_season(season);
     info->set_status(status);
     info->set_starttime(start);
-    info->set_endtime(LG::Time().ServerTimeEx() + left);
+    info->set_endtime(LG::Time().ServerTimeEx() + remainingMs);
     return info;
 }
 
@@ -25,21 +26,21 @@ std::shared_ptr<Info> Week(int season, Info::Status status, std::int64_t start, 
 class FakeConnection final : public GreenConnection {
 public:
     bool IsConnected() const override { return true; }
-    void SendStart(Reply<proto::MatchGreenStartReq>) override { ++starts; }
-    void RequestGameInfo(Reply<proto::MatchGreenGameInfoReq>) override { ++resumes; }
-    void RequestContestInfo(Reply<proto::MatchGreenInfoReq> reply) override { info = std::move(reply); }
-    void RequestRanks(int season, Reply<proto::GetMatchGreenRankReq> reply) override {
-        ranksOf = season;
-        ranks = std::move(reply);
+    void SendStart(ReplyCallback<proto::MatchGreenStartReq>) override { ++startRequests; }
+    void RequestGameInfo(ReplyCallback<proto::MatchGreenGameInfoReq>) override { ++resumeRequests; }
+    void RequestContestInfo(ReplyCallback<proto::MatchGreenInfoReq> reply) override { replyToInfo = std::move(reply); }
+    void RequestRanks(int season, ReplyCallback<proto::GetMatchGreenRankReq> reply) override {
+        requestedSeason = season;
+        replyToRanks = std::move(reply);
     }
-    void Tell(const std::shared_ptr<Info>& week) {
-        const auto answer = std::make_shared<proto::MatchGreenInfoResp>();
-        *answer->mutable_info() = *week;
-        std::exchange(info, nullptr)(proto::SUCCESS, answer);
+    void ReplyWithWeek(const std::shared_ptr<Info>& week) {
+        const auto response = std::make_shared<proto::MatchGreenInfoResp>();
+        *response->mutable_info() = *week;
+        std::exchange(replyToInfo, nullptr)(proto::SUCCESS, response);
     }
-    int starts = 0, resumes = 0, ranksOf = 0;
-    Reply<proto::MatchGreenInfoReq> info = nullptr;
-    Reply<proto::GetMatchGreenRankReq> ranks = nullptr;
+    int startRequests = 0, resumeRequests = 0, requestedSeason = 0;
+    ReplyCallback<proto::MatchGreenInfoReq> replyToInfo = nullptr;
+    ReplyCallback<proto::GetMatchGreenRankReq> replyToRanks = nullptr;
 };
 
 class GreenEntryScreen : public ScreensTest {
@@ -61,21 +62,21 @@ protected:
     void Close() {
         if (ui().IsPanelShow<LGGreenChallengeEnterUI>()) ui().HidePanel<LGGreenChallengeEnterUI>();
     }
-    void Open(const char* sample, bool hasPutter = true) {
+    void Open(const char* preview, bool hasPutter = true) {
         Close();
-        ScreenPreviews::Make(sample);
+        ScreenPreviews::MakeProperties(preview);
         if (!hasPutter) {
             proto::UpdateListData lists = LG::Data().UpdateListData();
             lists.clear_club();
             LG::Data().ClearAllCacheData();
             LG::Data().DoRefreshUpdateListData(lists);
         }
-        LG::Match().greenConnection = line = std::make_shared<FakeConnection>();
+        LG::Match().greenConnection = connection = std::make_shared<FakeConnection>();
         ui().ShowPanel<LGGreenChallengeEnterUI>();
         Run(0.1f);
     }
-    static LGGreenChallengeEnterUI& Screen() { return *Get<LGGreenChallengeEnterUI>(); }
-    std::shared_ptr<FakeConnection> line;
+    static LGGreenChallengeEnterUI& Screen() { return *FindScreen<LGGreenChallengeEnterUI>(); }
+    std::shared_ptr<FakeConnection> connection;
 };
 }  // namespace
 
@@ -92,47 +93,47 @@ TEST_F(GreenEntryScreen, StartButtonSendsRequestOnlyWhenAllowed) {
                 {"a round that was paid for, without a putter", true, true, false, true, 0, 0}};
     for (const auto& row : rows) {
         Open(row.hasTicket ? "LGGreenChallengeEnterUI" : "LGGreenChallengeEnterUI:first", row.hasPutter);
-        line->Tell(Week(7, row.isLive ? Info::LIVE : Info::PREVIEW, 100));
+        connection->ReplyWithWeek(MakeWeek(7, row.isLive ? Info::LIVE : Info::PREVIEW, 100));
         if (row.isRunning) {
             LG::Match().matchGreenGameInfoData = std::make_shared<proto::MatchGreenGameInfoData>();
             LG::Match().matchGreenGameInfoData->set_vsid(1);
         }
         Screen().startButton->onClick.Raise();
         Screen().startButton->onClick.Raise();  // ignored, because the first start is still running
-        EXPECT_EQ(line->starts, row.starts) << row.name;
-        EXPECT_EQ(line->resumes, row.resumes) << row.name;
+        EXPECT_EQ(connection->startRequests, row.starts) << row.name;
+        EXPECT_EQ(connection->resumeRequests, row.resumes) << row.name;
     }
 }
 
 TEST_F(GreenEntryScreen, IgnoresOutdatedWeekInfo) {
     Open("LGGreenChallengeEnterUI");
     EXPECT_EQ(Screen().countdownText->text, "--:--");
-    line->Tell(Week(7, Info::LIVE, 100));
-    EXPECT_EQ(line->ranksOf, 7);
-    const auto board = std::make_shared<proto::GetMatchGreenRankResp>();
-    board->add_ranks()->set_rank(0);  // this invalid rank must not be shown
-    for (const int rank : {1, 2}) board->add_ranks()->set_rank(rank);
-    board->mutable_myrank()->set_rank(312);
-    board->mutable_myrank()->set_record(GreenScore::EncodeScore({2, 75}));
-    line->ranks(proto::SUCCESS, board);
+    connection->ReplyWithWeek(MakeWeek(7, Info::LIVE, 100));
+    EXPECT_EQ(connection->requestedSeason, 7);
+    const auto leaderboard = std::make_shared<proto::GetMatchGreenRankResp>();
+    leaderboard->add_ranks()->set_rank(0);  // this invalid rank must not be shown
+    for (const int rank : {1, 2}) leaderboard->add_ranks()->set_rank(rank);
+    leaderboard->mutable_myrank()->set_rank(312);
+    leaderboard->mutable_myrank()->set_record(GreenScore::EncodeScore({2, 75}));
+    connection->replyToRanks(proto::SUCCESS, leaderboard);
     Run(0.1f);
     EXPECT_EQ(Screen().rankOSA->listData().size(), 3);
-    EXPECT_FALSE(Screen().waitingPanel->Active());
+    EXPECT_FALSE(Screen().waitingPanel->IsActive());
 
     const struct {
         const char* name;
         std::shared_ptr<Info> week;
-        bool isLive, keepsBoard;
-    } rows[] = {{"older", Week(6, Info::SETTLE, 50), true, true},
-                {"the same, once more", Week(7, Info::LIVE, 100), true, true},
-                {"settled", Week(7, Info::SETTLE, 200), false, false},
-                {"said to be live, but its time is over", Week(8, Info::LIVE, 300, -1), false, false},
-                {"the next one", Week(9, Info::LIVE, 400), true, false}};
+        bool isLive, keepsLeaderboard;
+    } rows[] = {{"older", MakeWeek(6, Info::SETTLE, 50), true, true},
+                {"the same, once more", MakeWeek(7, Info::LIVE, 100), true, true},
+                {"settled", MakeWeek(7, Info::SETTLE, 200), false, false},
+                {"said to be live, but its time is over", MakeWeek(8, Info::LIVE, 300, -1), false, false},
+                {"the next one", MakeWeek(9, Info::LIVE, 400), true, false}};
     for (const auto& row : rows) {
         const auto push = std::make_shared<proto::NotifyMatchGreenInfo>();
         *push->mutable_info() = *row.week;
         LG::Match().OnNotifyMatchGreenInfo(push);
-        EXPECT_EQ(!Screen().startDarkImage->Active(), row.isLive) << row.name;
-        EXPECT_EQ(!Screen().waitingPanel->Active(), row.keepsBoard) << row.name;
+        EXPECT_EQ(!Screen().startDarkImage->IsActive(), row.isLive) << row.name;
+        EXPECT_EQ(!Screen().waitingPanel->IsActive(), row.keepsLeaderboard) << row.name;
     }
 }

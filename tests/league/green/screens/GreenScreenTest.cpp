@@ -1,6 +1,7 @@
 // The green challenge on its real template, with a simulated finger and the fake server of its previews.
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Touch.h"
 #include "league/LG.h"
@@ -16,37 +17,40 @@ namespace {
 // A connection that can fail, and whose replies can be held back.
 class UnreliableConnection final : public GreenConnection {
 public:
-    explicit UnreliableConnection(std::shared_ptr<GreenConnection> referee) : referee_(std::move(referee)) {}
+    explicit UnreliableConnection(std::shared_ptr<GreenConnection> server) : server_(std::move(server)) {}
     bool IsConnected() const override { return connected; }
-    void SendStart(Reply<proto::MatchGreenStartReq> reply) override {
-        const auto answer = std::make_shared<proto::MatchGreenStartResp>();
-        *answer->mutable_info() = game;
-        reply(proto::SUCCESS, answer);
+    void SendStart(ReplyCallback<proto::MatchGreenStartReq> reply) override {
+        const auto response = std::make_shared<proto::MatchGreenStartResp>();
+        *response->mutable_info() = game;
+        reply(proto::SUCCESS, response);
     }
-    void RequestGameInfo(Reply<proto::MatchGreenGameInfoReq> reply) override {
-        ++infos;
-        Ask([this, reply] { code ? reply(code, nullptr) : referee_->RequestGameInfo(reply); });
+    void RequestGameInfo(ReplyCallback<proto::MatchGreenGameInfoReq> reply) override {
+        ++gameRequests;
+        HandleRequest([this, reply] { code ? reply(code, nullptr) : server_->RequestGameInfo(reply); });
     }
-    void SendStrike(const proto::MatchGreenStrikeReq& request, Reply<proto::MatchGreenStrikeReq> reply) override {
+    void SendStrike(const proto::MatchGreenStrikeReq& request,
+                    ReplyCallback<proto::MatchGreenStrikeReq> reply) override {
         ++strikes;
-        Ask([this, request, reply] { code ? reply(code, nullptr) : referee_->SendStrike(request, reply); });
+        HandleRequest([this, request, reply] { code ? reply(code, nullptr) : server_->SendStrike(request, reply); });
     }
     // Replies to the last request.
-    void Answer(proto::RetCode with = proto::SUCCESS) {
-        answers = true;
-        code = with;
-        std::exchange(question_, nullptr)();
+    void ReplyToLastRequest(proto::RetCode replyCode = proto::SUCCESS) {
+        repliesImmediately = true;
+        code = replyCode;
+        std::exchange(pendingRequest_, nullptr)();
     }
-    bool connected = true, answers = true;
+    bool connected = true, repliesImmediately = true;
     proto::RetCode code = proto::SUCCESS;
-    int infos = 0, strikes = 0;
+    int gameRequests = 0, strikes = 0;
     proto::MatchGreenGameInfoData game;  // the game that a start request returns
 
 private:
-    void Ask(const std::function<void()>& question) { answers ? question() : void(question_ = question); }
+    void HandleRequest(const std::function<void()>& request) {
+        repliesImmediately ? request() : void(pendingRequest_ = request);
+    }
 
-    std::shared_ptr<GreenConnection> referee_;
-    std::function<void()> question_;
+    std::shared_ptr<GreenConnection> server_;
+    std::function<void()> pendingRequest_;
 };
 
 class GreenScreen : public ScreensTest {
@@ -57,7 +61,7 @@ protected:
         UpdateManager::Instance();  // creates the object whose events time-outs need
         RegisterLeagueWidgets();
         RegisterLGGreenScreens();
-        Begin();
+        OpenRound();
         Run(1);
     }
     void TearDown() override {
@@ -69,44 +73,44 @@ protected:
     }
 
     // Opens a round. The ball is on the tee or, when `isNear`, near the hole after one stroke.
-    void Begin(bool isNear = false) {
+    void OpenRound(bool isNear = false) {
         ui().HidePanel<LGGreenChallengeUI>();
-        ScreenPreviews::Make("LGGreenChallengeUI");
-        line = std::make_shared<UnreliableConnection>(LG::Match().greenConnection);
-        LG::Match().greenConnection = line;
+        ScreenPreviews::MakeProperties("LGGreenChallengeUI");
+        connection = std::make_shared<UnreliableConnection>(LG::Match().greenConnection);
+        LG::Match().greenConnection = connection;
         if (isNear) {
-            const GreenChallengeSession before(*LG::Match().GetMapInfo("g5"),
-                                               &ConfTable<ConfPvpGreenCourseMap>().GetList().front());
+            const GreenChallengeSession session(*LG::Match().GetMapInfo("g5"),
+                                                &ConfTable<ConfPvpGreenCourseMap>().GetList().front());
             auto& strike = *LG::Match().matchGreenGameInfoData->mutable_report1()->add_strikes();
-            const double scale = before.Map().pixelPerMeter * 1000;
-            strike.set_x(static_cast<int>(before.Hole().x * scale));
-            strike.set_y(static_cast<int>((before.Hole().y - 1) * scale));
+            const double scale = session.Map().pixelPerMeter * 1000;
+            strike.set_x(static_cast<int>(session.Hole().x * scale));
+            strike.set_y(static_cast<int>((session.Hole().y - 1) * scale));
         }
         ui().ShowPanel<LGGreenChallengeUI>();
     }
-    static LGGreenChallengeUI& Screen() { return *Get<LGGreenChallengeUI>(); }
+    static LGGreenChallengeUI& Screen() { return *FindScreen<LGGreenChallengeUI>(); }
     static GreenChallengeController& Challenge() { return *Screen().challenge; }
     static GreenChallengeView& View() { return *Challenge().sceneImage; }
     // The position in the window that is this many units from the ball.
-    static Vec2 At(Vec2 place) {
-        return Canvas::Camera().WorldToWindow(View().Rect()->ToWorld()(View().BallLocalPosition() + place));
+    static Vec2 ToWindow(Vec2 offset) {
+        return Canvas::Camera().WorldToWindow(View().Rect()->ToWorld()(View().BallLocalPosition() + offset));
     }
-    static void Pull(Vec2 place) {
-        Touches::Press(0, At({}));
-        Touches::Move(0, At(place * 0.5f));
-        Touches::Move(0, At(place));
+    static void Pull(Vec2 offset) {
+        Touches::Press(0, ToWindow({}));
+        Touches::Move(0, ToWindow(offset * 0.5f));
+        Touches::Move(0, ToWindow(offset));
     }
-    static void End(int rank) {
+    static void EndRound(int rank) {
         const auto end = std::make_shared<proto::NotifyMatchGreenEnd>();
         end->set_vsid(LG::Match().matchGreenGameInfoData->vsid());
         end->set_rank(rank);
         LG::Match().OnNotifyMatchGreenEnd(end);
     }
-    std::shared_ptr<UnreliableConnection> line;
+    std::shared_ptr<UnreliableConnection> connection;
 };
 }  // namespace
 
-TEST(TiltedGreen, FallsTheWayTheBallRolls) {
+TEST(TiltedGreen, FallsTowardsDownhill) {
     for (const Vec2 downhill : {Vec2{0, 1}, Vec2{-1, 0}}) EXPECT_LT(SlopeRotation(0.05, downhill, 10)(downhill).y, 0);
 }
 
@@ -121,10 +125,10 @@ TEST_F(GreenScreen, NextPuttStartsWhereBallStopped) {
         << "the ghost ball follows the finger";
     EXPECT_GT(pull.LitCells(), 4);
     EXPECT_GT(View().VisiblePreviewLength(), 1);
-    Touches::Release(0, At({0, -190}));
+    Touches::Release(0, ToWindow({0, -190}));
     EXPECT_EQ(Challenge().Phase(), "Rolling");
     Run(12);
-    EXPECT_EQ(line->strikes, 1);
+    EXPECT_EQ(connection->strikes, 1);
     EXPECT_EQ(Challenge().Session()->Strokes(), 1);
     EXPECT_FALSE(Challenge().Session()->Position() == tee);
     EXPECT_EQ(View().Ball().Position(), Challenge().Session()->Position());
@@ -132,58 +136,58 @@ TEST_F(GreenScreen, NextPuttStartsWhereBallStopped) {
 
 TEST_F(GreenScreen, InvalidPullSendsNoStroke) {
     const std::pair<const char*, std::function<void()>> rows[] = {
-        {"too short", [] { Pull({0, -25}), Touches::Release(0, At({0, -25})); }},
-        {"towards the hole", [] { Pull({0, 80}), Touches::Release(0, At({0, 80})); }},
+        {"too short", [] { Pull({0, -25}), Touches::Release(0, ToWindow({0, -25})); }},
+        {"towards the hole", [] { Pull({0, 80}), Touches::Release(0, ToWindow({0, 80})); }},
         {"beside the ball",
          [] {
-             Touches::Press(0, At({90, 0}));
-             Touches::Move(0, At({90, -190}));
-             Touches::Release(0, At({90, -190}));
+             Touches::Press(0, ToWindow({90, 0}));
+             Touches::Move(0, ToWindow({90, -190}));
+             Touches::Release(0, ToWindow({90, -190}));
          }},
         {"a second finger",
          [] {
              Pull({0, -25});
-             Touches::Press(1, At({}));
-             Touches::Release(1, At({0, -190}));
-             Touches::Release(0, At({0, -25}));
+             Touches::Press(1, ToWindow({}));
+             Touches::Release(1, ToWindow({0, -190}));
+             Touches::Release(0, ToWindow({0, -25}));
          }},
         {"the window lost it", [] { Pull({0, -190}), Touches::Cancel(); }}};
-    for (const auto& [what, finger] : rows) {
-        finger();
+    for (const auto& [name, moveFinger] : rows) {
+        moveFinger();
         Run(0.1f);
-        EXPECT_EQ(line->strikes, 0) << what;
-        EXPECT_EQ(Challenge().Phase(), "Aiming") << what;
-        EXPECT_FALSE(View().PullVisual().Visible()) << what;
+        EXPECT_EQ(connection->strikes, 0) << name;
+        EXPECT_EQ(Challenge().Phase(), "Aiming") << name;
+        EXPECT_FALSE(View().PullVisual().Visible()) << name;
     }
     Pull({-60, -190});
     EXPECT_GT(Challenge().dragInput->AimAngle(), 3) << "back and to the left aims right";
-    Touches::Release(0, {At({-60, 0}).x, -5});  // a full pull ends near the window's edge, or beyond it
-    EXPECT_EQ(line->strikes, 1);
+    Touches::Release(0, {ToWindow({-60, 0}).x, -5});  // a full pull ends near the window's edge, or beyond it
+    EXPECT_EQ(connection->strikes, 1);
 }
 
 TEST_F(GreenScreen, ResultWaitsForBallRollingIntoHole) {
     for (const int rank : {3, 0}) {
         Pull({0, -190});
-        Touches::Release(0, At({0, -190}));
+        Touches::Release(0, ToWindow({0, -190}));
         Run(0.2f);
-        End(rank);
+        EndRound(rank);
         EXPECT_EQ(Challenge().Phase(), rank ? "Rolling" : "Finished");
         Run(12);
         ASSERT_TRUE(ui().IsWindowOpen<LGGreenChallengeEndUI>());
-        Get<LGGreenChallengeEndUI>()->confirmButton->onClick.Raise();
+        FindScreen<LGGreenChallengeEndUI>()->confirmButton->onClick.Raise();
         Run(1);
         EXPECT_FALSE(ui().IsPanelShow<LGGreenChallengeUI>());
-        Begin();
+        OpenRound();
         Run(1);
     }
 }
 
 TEST_F(GreenScreen, RestartNeedsFinishedRoundAndTicket) {
-    line->game = *LG::Match().matchGreenGameInfoData;
-    line->game.set_vsid(2);
+    connection->game = *LG::Match().matchGreenGameInfoData;
+    connection->game.set_vsid(2);
     Challenge().Restart();
     EXPECT_EQ(Challenge().Phase(), "Aiming");
-    End(3);
+    EndRound(3);
     Challenge().Restart();
     EXPECT_EQ(Challenge().Phase(), "Finished");
     proto::UpdateListData lists;
@@ -199,25 +203,25 @@ TEST_F(GreenScreen, RestartNeedsFinishedRoundAndTicket) {
 }
 
 TEST_F(GreenScreen, ReloadsGameAfterConnectionLoss) {
-    line->connected = false;
+    connection->connected = false;
     Run(1);
     EXPECT_FALSE(Challenge().CanAim());
-    line->connected = true;
-    line->answers = false;  // the first request after the reconnect gets no reply, either
+    connection->connected = true;
+    connection->repliesImmediately = false;  // the first request after the reconnect gets no reply, either
     Run(1);
     EXPECT_EQ(Challenge().Phase(), "Synchronizing");
     Run(10);
-    line->answers = true;
+    connection->repliesImmediately = true;
     Run(6);
     EXPECT_EQ(Challenge().Phase(), "Aiming");
-    EXPECT_GE(line->infos, 2);
+    EXPECT_GE(connection->gameRequests, 2);
 
-    line->answers = false;
+    connection->repliesImmediately = false;
     Pull({0, -190});
-    Touches::Release(0, At({0, -190}));
+    Touches::Release(0, ToWindow({0, -190}));
     EXPECT_EQ(Challenge().Phase(), "WaitingForStrike");
     Run(10);
-    line->answers = true;
+    connection->repliesImmediately = true;
     Run(6);
     EXPECT_EQ(Challenge().Phase(), "Aiming") << "the stroke never arrived";
     EXPECT_EQ(Challenge().Session()->Strokes(), 0);
@@ -226,56 +230,58 @@ TEST_F(GreenScreen, ReloadsGameAfterConnectionLoss) {
 // Checks which events lead from one state of the screen to another.
 TEST_F(GreenScreen, EventsLeadToExpectedState) {
     const auto nothing = [] {};
-    const auto answer = [&] { line->Answer(); };
-    const auto pull = [] { Pull({0, -190}), Touches::Release(0, At({0, -190})); };
-    const auto timeOver = [] { Clock::Advance(100); };
-    const auto won = [] { End(3); };
-    const auto lost = [] { End(0); };
-    const auto lookAway = [&] {
-        line->answers = false;
+    const auto reply = [&] { connection->ReplyToLastRequest(); };
+    const auto pull = [] { Pull({0, -190}), Touches::Release(0, ToWindow({0, -190})); };
+    const auto runOutOfTime = [] { Clock::Advance(100); };
+    const auto endWithRank = [] { EndRound(3); };
+    const auto endWithoutRank = [] { EndRound(0); };
+    const auto loseFocusBriefly = [&] {
+        connection->repliesImmediately = false;
         Application::SetFocus(false);
         Application::SetFocus(true);
     };
     const struct {
         const char* from;
         bool isNear;
-        const char* what;
+        const char* name;
         std::function<void()> event;
         const char* to;
     } rows[] = {
-        {"Aiming", false, "a pull", [&] { line->answers = false, pull(); }, "WaitingForStrike"},
-        {"Aiming", true, "two seconds near the hole", [&] { line->answers = false; }, "WaitingForStrike"},
-        {"Aiming", false, "time is over", timeOver, "WaitingForEnd"},
-        {"Aiming", false, "the end", lost, "Finished"},
-        {"Aiming", false, "the window lost the focus for a moment", lookAway, "Synchronizing"},
+        {"Aiming", false, "a pull", [&] { connection->repliesImmediately = false, pull(); }, "WaitingForStrike"},
+        {"Aiming", true, "two seconds near the hole", [&] { connection->repliesImmediately = false; },
+         "WaitingForStrike"},
+        {"Aiming", false, "time is over", runOutOfTime, "WaitingForEnd"},
+        {"Aiming", false, "the end", endWithoutRank, "Finished"},
+        {"Aiming", false, "the window lost the focus for a moment", loseFocusBriefly, "Synchronizing"},
         {"Aiming", false, "the way out", [] { Challenge().Exit(); }, "Closing"},
-        {"WaitingForStrike", false, "the answer", answer, "Rolling"},
-        {"WaitingForStrike", true, "the answer", answer, "Striking"},
-        {"WaitingForStrike", false, "a refusal", [&] { line->Answer(proto::FAIL); }, "Synchronizing"},
-        {"WaitingForStrike", false, "a refusal after the end", [&] { won(), line->Answer(proto::FAIL); }, "Finished"},
+        {"WaitingForStrike", false, "the answer", reply, "Rolling"},
+        {"WaitingForStrike", true, "the answer", reply, "Striking"},
+        {"WaitingForStrike", false, "a refusal", [&] { connection->ReplyToLastRequest(proto::FAIL); }, "Synchronizing"},
+        {"WaitingForStrike", false, "a refusal after the end",
+         [&] { endWithRank(), connection->ReplyToLastRequest(proto::FAIL); }, "Finished"},
         {"Striking", true, "the swing", nothing, "Rolling"},
         {"Rolling", false, "rest", nothing, "CameraMoving"},
         {"Rolling", true, "the cup", nothing, "Celebrating"},
-        {"Rolling", false, "rest, and time is over", timeOver, "WaitingForEnd"},
-        {"Rolling", false, "rest after the end", won, "Finished"},
-        {"Rolling", false, "the end of the time", lost, "Finished"},
-        {"Rolling", false, "the window lost the focus for a moment", lookAway, "Synchronizing"},
+        {"Rolling", false, "rest, and time is over", runOutOfTime, "WaitingForEnd"},
+        {"Rolling", false, "rest after the end", endWithRank, "Finished"},
+        {"Rolling", false, "the end of the time", endWithoutRank, "Finished"},
+        {"Rolling", false, "the window lost the focus for a moment", loseFocusBriefly, "Synchronizing"},
         {"Celebrating", true, "a moment", nothing, "Finished"},
         {"Celebrating", true, "a moment without the end", [] { LG::Match().notifyMatchGreenEnd = nullptr; },
          "WaitingForEnd"},
         {"CameraMoving", false, "the next place", nothing, "Aiming"},
-        {"CameraMoving", false, "time is over", timeOver, "WaitingForEnd"},
-        {"WaitingForEnd", false, "two seconds", [&] { line->answers = false; }, "Synchronizing"},
-        {"WaitingForEnd", false, "the end", lost, "Finished"},
-        {"Synchronizing", false, "the game", answer, "Aiming"},
-        {"Synchronizing", false, "the game without time", [&] { timeOver(), answer(); }, "WaitingForEnd"},
-        {"Synchronizing", false, "the end", won, "Finished"},
-        {"Synchronizing", false, "no game", [&] { line->Answer(proto::FAIL); }, "Closing"},
+        {"CameraMoving", false, "time is over", runOutOfTime, "WaitingForEnd"},
+        {"WaitingForEnd", false, "two seconds", [&] { connection->repliesImmediately = false; }, "Synchronizing"},
+        {"WaitingForEnd", false, "the end", endWithoutRank, "Finished"},
+        {"Synchronizing", false, "the game", reply, "Aiming"},
+        {"Synchronizing", false, "the game without time", [&] { runOutOfTime(), reply(); }, "WaitingForEnd"},
+        {"Synchronizing", false, "the end", endWithRank, "Finished"},
+        {"Synchronizing", false, "no game", [&] { connection->ReplyToLastRequest(proto::FAIL); }, "Closing"},
         {"Synchronizing", false, "a fault, and the next answer",
          [&] {
-             line->Answer(proto::SERVER_FAIL);
+             connection->ReplyToLastRequest(proto::SERVER_FAIL);
              EXPECT_EQ(Challenge().Phase(), "Synchronizing");
-             line->code = proto::SUCCESS;
+             connection->code = proto::SUCCESS;
          },
          "Aiming"},
         {"Synchronizing", false, "another game",
@@ -283,62 +289,62 @@ TEST_F(GreenScreen, EventsLeadToExpectedState) {
              const auto other = std::make_shared<proto::MatchGreenGameInfoData>(*LG::Match().matchGreenGameInfoData);
              other->set_vsid(2);
              LG::Match().SetGreenLoginData(other);
-             line->answers = true;
+             connection->repliesImmediately = true;
          },
          "Aiming"}};
-    const auto until = [](auto isThere) {
-        for (int frame = 0; frame < 700 && !isThere(Challenge().Phase()); ++frame) Run(0.02f);
+    const auto runUntil = [](auto isReached) {
+        for (int frame = 0; frame < 700 && !isReached(Challenge().Phase()); ++frame) Run(0.02f);
     };
     for (const auto& row : rows) {
-        SCOPED_TRACE(std::string(row.from) + ", " + row.what);
+        SCOPED_TRACE(std::string(row.from) + ", " + row.name);
         const std::string_view from = row.from;
-        Begin(row.isNear);
+        OpenRound(row.isNear);
         Run(0.1f);
-        if (from == "WaitingForStrike") line->answers = false;
+        if (from == "WaitingForStrike") connection->repliesImmediately = false;
         if (from == "Synchronizing")
-            lookAway();
+            loseFocusBriefly();
         else if (from == "WaitingForEnd")
-            timeOver();
+            runOutOfTime();
         else if (from != "Aiming" && !row.isNear)
             pull();
-        until([&](auto phase) { return phase == from; });
+        runUntil([&](auto phase) { return phase == from; });
         ASSERT_EQ(Challenge().Phase(), from);
         row.event();
-        until([&](auto phase) { return phase != from; });
+        runUntil([&](auto phase) { return phase != from; });
         EXPECT_EQ(Challenge().Phase(), row.to);
     }
 }
 
 // A login opens the green before the login itself has ended.
 TEST_F(GreenScreen, AutoPuttIsPlayedAfterLogin) {
-    Begin(true);
-    line->connected = false;
+    OpenRound(true);
+    connection->connected = false;
     Challenge().Open(false);
-    line->connected = true;
+    connection->connected = true;
     Run(1);
     EXPECT_NE(Challenge().statusText->text.Get(), "");
     Run(2);
-    EXPECT_EQ(line->strikes, 1);
+    EXPECT_EQ(connection->strikes, 1);
 }
 
 TEST_F(GreenScreen, ExitButtonAppearsAfterLongWait) {
     LG::Match().matchGreenGameInfoData->set_hitendtime(LG::Time().ServerTimeEx());
     Challenge().Open(false);
     Run(5);
-    EXPECT_FALSE(Challenge().exitButton->GetNode()->Active());
+    EXPECT_FALSE(Challenge().exitButton->GetNode()->IsActive());
     Run(30);
-    EXPECT_TRUE(Challenge().exitButton->GetNode()->Active());
+    EXPECT_TRUE(Challenge().exitButton->GetNode()->IsActive());
 }
 
 // However the countdown ends, the clock must be back in its place, and the player must be able to pull the ball.
-TEST_F(GreenScreen, AFreshRoundBeginsWithACountdown) {
+TEST_F(GreenScreen, NewRoundBeginsWithCountdown) {
     RectTransform* const timer = RectTransform::Of(Screen().fightTimerText->GetNode()->Parent());
-    const Vec3 home = timer->Position(), size = timer->Scale();
-    Node* const place = timer->GetNode()->Parent();
-    line->game = *LG::Match().matchGreenGameInfoData;
+    const Vec3 timerPosition = timer->Position(), timerScale = timer->Scale();
+    Node* const timerParent = timer->GetNode()->Parent();
+    connection->game = *LG::Match().matchGreenGameInfoData;
     const struct {
-        const char* what;
-        float cutAfter;
+        const char* name;
+        float disconnectSeconds;
     } rows[] = {{"it runs out", 0},
                 {"the connection breaks at two", 1.5f},
                 {"the connection breaks while the clock flies", 3.4f}};
@@ -348,34 +354,34 @@ TEST_F(GreenScreen, AFreshRoundBeginsWithACountdown) {
         LG::Match().StartGreenMatch([](auto&&...) {});
         ui().ShowPanel<LGGreenChallengeUI>();
         Run(0.5f);
-        EXPECT_TRUE(Screen().IsOpening()) << row.what;
-        EXPECT_FALSE(Challenge().CanAim()) << row.what;
+        EXPECT_TRUE(Screen().IsOpening()) << row.name;
+        EXPECT_FALSE(Challenge().CanAim()) << row.name;
         EXPECT_EQ(Screen().openingOverlay->openingCountdownText->text, "3");
-        if (row.cutAfter > 0) {
-            Run(row.cutAfter - 0.5f);
-            line->connected = false;
+        if (row.disconnectSeconds > 0) {
+            Run(row.disconnectSeconds - 0.5f);
+            connection->connected = false;
             Run(0.1f);
-            line->connected = true;
-            EXPECT_FALSE(Screen().IsOpening()) << row.what;
+            connection->connected = true;
+            EXPECT_FALSE(Screen().IsOpening()) << row.name;
         }
         Run(8);
-        EXPECT_TRUE(Challenge().CanAim()) << row.what;
-        EXPECT_TRUE(timer->GetNode()->Active());
-        EXPECT_EQ(timer->GetNode()->Parent(), place) << row.what;
-        EXPECT_NEAR(timer->Position().y, home.y, 0.01f) << row.what;
-        EXPECT_EQ(timer->Scale(), size) << row.what;
+        EXPECT_TRUE(Challenge().CanAim()) << row.name;
+        EXPECT_TRUE(timer->GetNode()->IsActive());
+        EXPECT_EQ(timer->GetNode()->Parent(), timerParent) << row.name;
+        EXPECT_NEAR(timer->Position().y, timerPosition.y, 0.01f) << row.name;
+        EXPECT_EQ(timer->Scale(), timerScale) << row.name;
     }
 }
 
 TEST_F(GreenScreen, PutterGuideLengthensPreviewOfOneStroke) {
     Run(0.1f);
-    const float plain = View().VisiblePreviewLength();
+    const float normalLength = View().VisiblePreviewLength();
     Screen().guideCell->pathGoodsUseButton->onClick.Raise();
     Run(0.1f);
-    EXPECT_GT(View().VisiblePreviewLength(), plain * 1.5f);
+    EXPECT_GT(View().VisiblePreviewLength(), normalLength * 1.5f);
     EXPECT_EQ(Screen().guideCell->pathGoodsCountText->text, "x2");
     Pull({0, -190});
-    Touches::Release(0, At({0, -190}));
+    Touches::Release(0, ToWindow({0, -190}));
     Run(12);
     EXPECT_FALSE(Challenge().IsPutterGuideActive());
     EXPECT_EQ(LG::Match().matchGreenGameInfoData->useputterguide(), 1);

@@ -4,6 +4,7 @@
 #include "core/TimeUtils.h"
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "engine/base/Files.h"
 #include "league/LG.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
@@ -21,7 +22,7 @@
 #include "league/play/screens/LGFightUI.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
-#include "league/screens/WeeklyBoard.h"
+#include "league/screens/WeeklyLeaderboard.h"
 #include "ui/common/screens/SecondaryConfirmUI.h"
 
 using Weekly = proto::MatchWeeklyInfoData;
@@ -43,48 +44,48 @@ protected:
         RegisterLGModeScreens();
         RegisterLGPlayScreens();
         UpdateManager::Instance();
-        Forget();
+        ClearPlayerData();
     }
     void TearDown() override {
-        Forget();
+        ClearPlayerData();
         ScreensTest::TearDown();
     }
-    static void Forget() {
+    static void ClearPlayerData() {
         LG::Match().ClearAllCachedData();
         LG::Data().ClearAllCacheData();
         LG::Match().matchWeeklyInfoData = nullptr;
         LG::Match().matchBirdieInfoData = nullptr;
     }
     static std::int64_t Now() { return LG::Time().ServerTimeEx(); }
-    static void Hold(ConfPvpGoodsEnum goods, int count) {
+    static void SetGoodsCount(ConfPvpGoodsEnum goods, int count) {
         proto::UpdateListData lists;
         lists.add_goods()->set_gid(static_cast<int>(goods));
         lists.mutable_goods(0)->set_id(static_cast<int>(goods));
         lists.mutable_goods(0)->set_count(count);
         LG::Data().DoRefreshUpdateListData(lists);
     }
-    static void Conquest(int passed, std::int64_t travelEnd = 0) {
+    static void SetConquestProgress(int passedHoles, std::int64_t travelEnd = 0) {
         proto::UpdateListData lists;
         auto& record = *lists.add_conquestcourse();
         record.set_id(1);
         record.set_courseid(1);
-        record.set_hole(passed);
+        record.set_hole(passedHoles);
         record.set_turboendtime(travelEnd);
         record.set_originturboendtime(travelEnd);
         LG::Data().DoRefreshUpdateListData(lists);
     }
     // Returns what the press has opened: a tip, a question, or nothing.
-    static std::string Press(Button* button) {
+    static std::string CloseAllAndPress(Button* button) {
         ui().CloseAll();
-        return Answer(button);
+        return PressAndReadMessage(button);
     }
-    static std::string Answer(Button* button) {
-        const std::string before = Tip();
+    static std::string PressAndReadMessage(Button* button) {
+        const std::string previousTip = NewestTip();
         button->Click();
         Run(0.1f);
         const std::string question =
-            Seen<SecondaryConfirmUI>() ? Get<SecondaryConfirmUI>()->contentText->text.Get() : "";
-        return !question.empty() ? question : Tip() != before ? Tip() : "";
+            IsScreenOpen<SecondaryConfirmUI>() ? FindScreen<SecondaryConfirmUI>()->contentText->text.Get() : "";
+        return !question.empty() ? question : NewestTip() != previousTip ? NewestTip() : "";
     }
 };
 
@@ -115,60 +116,61 @@ TEST_F(SoloGameScreens, ConquestMapShowsCurrentHoleAndCar) {
     const auto marker = [&](int hole) {
         return map.holeRoot->Children()[hole - 1]->GetOrThrow<LGConquestCourseMatchMapHoleItem>();
     };
-    const auto tap = [&](int hole) {
+    const auto tapHole = [&](int hole) {
         auto* const item = marker(hole);
-        for (Button* face : {item->notOpenBgImage.Get(), item->notPassBgImage.Get(), item->hasPassBgImage.Get()}) {
-            if (Shown(face)) return Answer(face);
+        for (Button* faceButton :
+             {item->notOpenBgImage.Get(), item->notPassBgImage.Get(), item->hasPassBgImage.Get()}) {
+            if (IsActive(faceButton)) return PressAndReadMessage(faceButton);
         }
         return std::string("no face");
     };
-    const auto carAbove = [&](int hole) {
+    const auto isCarAbove = [&](int hole) {
         return map.carImage->GetNode()->Get<RectTransform>()->Position().x ==
                marker(hole)->GetNode()->Get<RectTransform>()->Position().x;
     };
     EXPECT_EQ(map.selectHoleText->text.Get(), "Hole 1 of 18") << "never begun";
     EXPECT_EQ(map.bestParText->text.Get(), "Best: --");
-    EXPECT_TRUE(Shown(map.fightButton) && carAbove(1));
+    EXPECT_TRUE(IsActive(map.fightButton) && isCarAbove(1));
 
-    Conquest(1, Now() + 5000);
+    SetConquestProgress(1, Now() + 5000);
     EXPECT_EQ(map.selectHoleText->text.Get(), "Hole 2 of 18");
-    EXPECT_TRUE(Shown(map.speedUpButton) && !Shown(map.fightButton) && map.gotoPanel->Active());
-    EXPECT_FALSE(carAbove(1) || carAbove(2)) << "the car is on its way";
-    EXPECT_EQ(tap(2), "Still on the road.");
-    EXPECT_EQ(tap(1), "Passed. Play it again once the course is yours.");
-    EXPECT_EQ(tap(3), "One hole after the other.");
-    EXPECT_EQ(Answer(map.speedUpButton), "You have none of these left.");
+    EXPECT_TRUE(IsActive(map.speedUpButton) && !IsActive(map.fightButton) && map.gotoPanel->IsActive());
+    EXPECT_FALSE(isCarAbove(1) || isCarAbove(2)) << "the car is on its way";
+    EXPECT_EQ(tapHole(2), "Still on the road.");
+    EXPECT_EQ(tapHole(1), "Passed. Play it again once the course is yours.");
+    EXPECT_EQ(tapHole(3), "One hole after the other.");
+    EXPECT_EQ(PressAndReadMessage(map.speedUpButton), "You have none of these left.");
     Run(6);
-    EXPECT_TRUE(Shown(map.fightButton) && carAbove(2)) << "arrived, without anybody touching the screen";
-    EXPECT_EQ(tap(2), "You are standing on it.");
+    EXPECT_TRUE(IsActive(map.fightButton) && isCarAbove(2)) << "arrived, without anybody touching the screen";
+    EXPECT_EQ(tapHole(2), "You are standing on it.");
 
-    Conquest(17);
-    Conquest(18);
+    SetConquestProgress(17);
+    SetConquestProgress(18);
     EXPECT_EQ(map.selectHoleText->text.Get(), "Hole 18 of 18");
-    EXPECT_TRUE(Shown(map.retryButton));
-    tap(5);
+    EXPECT_TRUE(IsActive(map.retryButton));
+    tapHole(5);
     Run(1);
-    EXPECT_TRUE(carAbove(5));
-    Conquest(18);  // the server sends the same record again
+    EXPECT_TRUE(isCarAbove(5));
+    SetConquestProgress(18);  // the server sends the same record again
     EXPECT_EQ(map.selectHoleText->text.Get(), "Hole 5 of 18") << "the player's choice outlives a refresh";
 }
 
 TEST_F(SoloGameScreens, SpeedUpAnimationPlaysOnlyOnce) {
-    Conquest(1, Now() + 200'000);
-    Hold(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD, 1);
+    SetConquestProgress(1, Now() + 200'000);
+    SetGoodsCount(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD, 1);
     auto& map = Open<LGConquestCourseMatchMapHoleUI>(std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(1));
     const auto scale = [&] { return map.carImage->GetNode()->Get<RectTransform>()->Scale().x; };
-    EXPECT_EQ(Answer(map.speedUpButton), "");
+    EXPECT_EQ(PressAndReadMessage(map.speedUpButton), "");
     Run(1);
-    auto& question = *Get<LGConquestSpeedUpConfirmUI>();
+    auto& question = *FindScreen<LGConquestSpeedUpConfirmUI>();
     question.confirmBtn->Click();
     EXPECT_FALSE(map.speedUpButton->interactable) << "one at a time";
     Run(0.5f);
     EXPECT_EQ(scale(), 1);
-    Conquest(1, Now() + 100'000);
+    SetConquestProgress(1, Now() + 100'000);
     EXPECT_LT(scale(), 0.1f);
     Run(0.2f);
-    Conquest(1, Now() + 100'000);  // a refresh must not restart the animation
+    SetConquestProgress(1, Now() + 100'000);  // a refresh must not restart the animation
     EXPECT_GT(scale(), 0.1f);
     Run(1);
     EXPECT_EQ(scale(), 1);
@@ -185,28 +187,28 @@ TEST_F(SoloGameScreens, InterruptedAnimationsStillEndCorrectly) {
     };
     for (const auto& interrupt : interruptions) {
         SCOPED_TRACE(&interrupt - interruptions);
-        Forget();
-        Conquest(18);
+        ClearPlayerData();
+        SetConquestProgress(18);
         // The rows are still sliding up.
         auto& list = *Open<LGConquestCourseMatchMapListUI>().lGConquestCourseMatchMapListOSA;
         interrupt();
         Run(2);
-        float below = 0;
+        float previousY = 0;
         for (const ListRow* row : list.VisibleRows()) {
             const RectTransform& rect = *RectTransform::Of(row->root.Get());
             EXPECT_EQ(Group::Of(row->root.Get())->alpha, 1);
-            if (row->index > 0) EXPECT_FLOAT_EQ(rect.AnchoredPosition().y, below - rect.Height() - 20);
-            below = rect.AnchoredPosition().y;
+            if (row->index > 0) EXPECT_FLOAT_EQ(rect.AnchoredPosition().y, previousY - rect.Height() - 20);
+            previousY = rect.AnchoredPosition().y;
         }
         ui().CloseAll();
 
         auto& map = Open<LGConquestCourseMatchMapHoleUI>(std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(1));
-        const auto press = [&](int hole) {
+        const auto pressHole = [&](int hole) {
             map.holeRoot->Children()[hole - 1]->GetOrThrow<LGConquestCourseMatchMapHoleItem>()->hasPassBgImage->Click();
         };
         RectTransform* const car = RectTransform::Of(map.carImage->GetNode());
         for (const int hole : {5, 9}) {  // the second press comes while the car still moves to the first hole
-            press(hole);
+            pressHole(hole);
             Run(0.2f);
         }
         interrupt();
@@ -214,8 +216,8 @@ TEST_F(SoloGameScreens, InterruptedAnimationsStillEndCorrectly) {
         EXPECT_EQ(car->Scale().x, 1);
         EXPECT_EQ(car->Position().x, map.BattleAnimTarget()->Position().x);
         EXPECT_EQ(map.selectHoleText->text.Get(), "Hole 9 of 18");
-        Conquest(2, Now() + 1000);
-        while (!Shown(map.fightButton)) Run(0.1f);  // wait until the button begins to appear
+        SetConquestProgress(2, Now() + 1000);
+        while (!IsActive(map.fightButton)) Run(0.1f);  // wait until the button begins to appear
         interrupt();
         Run(1);
         EXPECT_EQ(RectTransform::Of(map.fightButton->GetNode())->Scale().x, 1);
@@ -224,22 +226,22 @@ TEST_F(SoloGameScreens, InterruptedAnimationsStillEndCorrectly) {
         ui().OpenWindow<LGBirdieMatchEndUI>(
             std::make_shared<LGBirdieMatchEndUIProperties>(MakeGameEnd<proto::NotifyMatchBirdieEnd>(2904, 2, true)));
         Run(1.2f);
-        const auto& stages = Get<LGBirdieMatchEndUI>()->stageItemList;
+        const auto& stages = FindScreen<LGBirdieMatchEndUI>()->stageItemList;
         stages[2]->lockPanel->Click();
         interrupt();
         Run(3);
-        EXPECT_TRUE(Shown(stages[1]->passPanel) && Shown(stages[2]->nowPanel));
+        EXPECT_TRUE(IsActive(stages[1]->passPanel) && IsActive(stages[2]->nowPanel));
         EXPECT_EQ(stages[2]->PanelTransform(StageState::Current)->Scale().x, 1);
         EXPECT_EQ(stages[2]->lightLineImage->fill, 1);
         ui().CloseAll();
     }
 }
 
-TEST_F(SoloGameScreens, WeeklyStartButtonExplainsItsRefusal) {
+TEST_F(SoloGameScreens, WeeklyStartButtonExplainsWhyRoundCannotStart) {
     const struct {
         int status, plays, tickets;
-        std::int64_t left;  // milliseconds
-        const char* answer;
+        std::int64_t remainingMilliseconds;  // milliseconds
+        const char* message;
     } rows[] = {
         {Weekly::SETTLE, 0, 1, kHour, "The week is over."},
         {Weekly::PREVIEW, 0, 1, kHour, "Not open yet."},
@@ -249,12 +251,12 @@ TEST_F(SoloGameScreens, WeeklyStartButtonExplainsItsRefusal) {
         {Weekly::LIVE, 4, 1, 303'000, ""},
     };
     for (const auto& row : rows) {
-        Forget();
+        ClearPlayerData();
         auto info = std::make_shared<Weekly>();
         info->set_courseid(2101);
         info->set_season(kSeason);
         info->set_status(static_cast<Weekly::Status>(row.status));
-        info->set_endtime(TimeUtils::UTCTimeStampByStartup() + row.left);
+        info->set_endtime(TimeUtils::UTCTimeStampByStartup() + row.remainingMilliseconds);
         LG::Match().matchWeeklyInfoData = info;
         proto::UpdateListData lists;
         auto& record = *lists.add_rolematchweekly();
@@ -263,11 +265,11 @@ TEST_F(SoloGameScreens, WeeklyStartButtonExplainsItsRefusal) {
         record.set_matchcount(row.plays);
         record.set_expiredtime(Now() + kHour);
         LG::Data().DoRefreshUpdateListData(lists);
-        Hold(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, row.tickets);
+        SetGoodsCount(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, row.tickets);
 
         auto& screen = Open<LGWeeklyMatchUI>();
         EXPECT_EQ(screen.scoreText->text.Get(), "0") << "nothing finished, no points";
-        EXPECT_EQ(Answer(screen.startBtn), row.answer);
+        EXPECT_EQ(PressAndReadMessage(screen.startBtn), row.message);
         ui().CloseAll();
         Run(3);
     }
@@ -284,7 +286,7 @@ TEST_F(SoloGameScreens, SwipesAndArrowsTurnWeeklyHolePages) {
         auto& drag = *screen.pages->mapImage->GetNode()->GetOrThrow<DragActionComponent>();
         Touch touch;
         drag.OnDragBegin(touch);
-        touch.window = {x, y};
+        touch.windowPosition = {x, y};
         drag.OnDragEnd(touch);
         Run(0.4f);
         return screen.holeText->text.Get();
@@ -297,14 +299,14 @@ TEST_F(SoloGameScreens, SwipesAndArrowsTurnWeeklyHolePages) {
     Run(0.4f);
     EXPECT_EQ(screen.holeText->text.Get(), "Hole 3");
     EXPECT_EQ(screen.pages->mapImage->Alpha(), 1);
-    EXPECT_FALSE(Shown(screen.pages->rightButton));
+    EXPECT_FALSE(IsActive(screen.pages->rightButton));
     Run(3);
-    EXPECT_FALSE(Seen<LGWeeklyMatchUI>()) << "the week has ended";
+    EXPECT_FALSE(IsScreenOpen<LGWeeklyMatchUI>()) << "the week has ended";
 }
 
 TEST_F(SoloGameScreens, BirdieScreenShowsNextStageAndCooldown) {
-    const auto open = [](int passed, std::int64_t coolDown, int status = Birdie::LIVE) -> LGBirdieMatchUI& {
-        Forget();
+    const auto openScreen = [](int passedStages, std::int64_t coolDown, int status = Birdie::LIVE) -> LGBirdieMatchUI& {
+        ClearPlayerData();
         auto info = std::make_shared<Birdie>();
         info->set_courseid(2904);
         info->set_season(kSeason);
@@ -315,29 +317,29 @@ TEST_F(SoloGameScreens, BirdieScreenShowsNextStageAndCooldown) {
         auto& record = *lists.add_rolematchbirdie();
         record.set_id(1);
         record.set_season(kSeason);
-        record.set_finishhole(passed);
+        record.set_finishhole(passedStages);
         record.set_trycount("2:x:1000");
         record.set_nextchallengetime(Now() + coolDown);
         LG::Data().DoRefreshUpdateListData(lists);
         return Open<LGBirdieMatchUI>();
     };
     {
-        auto& screen = open(2, 3000);
+        auto& screen = openScreen(2, 3000);
         EXPECT_EQ(screen.holeText->text.Get(), "Hole 3");
         EXPECT_EQ(screen.challengeCountNumText->text.Get(), "1,002");
-        EXPECT_TRUE(screen.sandPunishment->lockPanel->Active());
-        EXPECT_TRUE(Shown(screen.coolDownBtn) && !Shown(screen.startBtn));
+        EXPECT_TRUE(screen.sandPunishment->lockPanel->IsActive());
+        EXPECT_TRUE(IsActive(screen.coolDownBtn) && !IsActive(screen.startBtn));
         Run(4);
-        EXPECT_TRUE(Shown(screen.startBtn)) << "the wait after a failed try is over";
-        EXPECT_EQ(Answer(screen.lGBirdieMatchUISelectBallItemList[1]->button),
+        EXPECT_TRUE(IsActive(screen.startBtn)) << "the wait after a failed try is over";
+        EXPECT_EQ(PressAndReadMessage(screen.lGBirdieMatchUISelectBallItemList[1]->button),
                   "None of these in your bag. Have a look in the shop?");
         ui().CloseAll();
     }
-    EXPECT_EQ(open(3, 0).sandPunishment->numText->text.Get(), "+20%");
+    EXPECT_EQ(openScreen(3, 0).sandPunishment->numText->text.Get(), "+20%");
     ui().CloseAll();
-    EXPECT_EQ(Answer(open(0, 0, Birdie::PREVIEW).startBtn), "The tees are not out yet.");
+    EXPECT_EQ(PressAndReadMessage(openScreen(0, 0, Birdie::PREVIEW).startBtn), "The tees are not out yet.");
     ui().CloseAll();
-    EXPECT_TRUE(Shown(open(5, 0).finishAllBtn));
+    EXPECT_TRUE(IsActive(openScreen(5, 0).finishAllBtn));
 }
 
 TEST_F(SoloGameScreens, LobbyShowsStateOfWeeklyRound) {
@@ -357,7 +359,7 @@ TEST_F(SoloGameScreens, LobbyShowsStateOfWeeklyRound) {
         {Weekly::UNKNOWN, false, nullptr, false},
     };
     for (const auto& row : rows) {
-        Forget();
+        ClearPlayerData();
         if (row.status >= 0) {
             auto info = std::make_shared<Weekly>();
             info->set_season(kSeason);
@@ -373,8 +375,8 @@ TEST_F(SoloGameScreens, LobbyShowsStateOfWeeklyRound) {
         for (const auto* panel :
              {&weekly.weeklyMatchNotOpenPanel, &weekly.weeklyMatchOpenSoonPanel, &weekly.weeklyMatchRankPanel,
               &weekly.weeklyMatchEndPanel, &weekly.weeklyMatchClaimPanel})
-            EXPECT_EQ((*panel)->Active(), panel == row.panel) << row.status;
-        if (row.panel) EXPECT_EQ(Shown(weekly.weeklyMatchPlayButton), row.canPlay) << row.status;
+            EXPECT_EQ((*panel)->IsActive(), panel == row.panel) << row.status;
+        if (row.panel) EXPECT_EQ(IsActive(weekly.weeklyMatchPlayButton), row.canPlay) << row.status;
     }
     const auto season = std::make_shared<Weekly>();
     season->set_myrank(5);
@@ -384,23 +386,23 @@ TEST_F(SoloGameScreens, LobbyShowsStateOfWeeklyRound) {
 
 // ── on the hole ──
 
-TEST_F(SoloGameScreens, AConquestHoleLeadsBackToItsMap) {
-    Conquest(0);
+TEST_F(SoloGameScreens, ClosingConquestResultOpensMap) {
+    SetConquestProgress(0);
     LG::Match().conquestCourseGameInfoData = MakeGame<proto::ConquestCourseGameInfoData>(1, 1);
     Open<LGFightUI>();
     Run(1);
     LG::Match().OnNotifyConquestCourseEnd(MakeGameEnd<proto::NotifyConquestCourseEnd>(1, 1, true));
     Run(1);
-    ASSERT_TRUE(Seen<LGConquestCourseMatchEndUI>());
-    auto& end = *Get<LGConquestCourseMatchEndUI>();
-    EXPECT_EQ(end.myScoreNumText->text.Get(), "My score: <color=#D56900>3(-1)</color>");
-    Conquest(1, Now() + kHour);
-    end.closeBtn->Click();
-    EXPECT_FALSE(end.closeBtn->interactable);
+    ASSERT_TRUE(IsScreenOpen<LGConquestCourseMatchEndUI>());
+    auto& resultWindow = *FindScreen<LGConquestCourseMatchEndUI>();
+    EXPECT_EQ(resultWindow.myScoreNumText->text.Get(), "My score: <color=#D56900>3(-1)</color>");
+    SetConquestProgress(1, Now() + kHour);
+    resultWindow.closeBtn->Click();
+    EXPECT_FALSE(resultWindow.closeBtn->interactable);
     Run(2);
-    EXPECT_FALSE(Seen<LGConquestCourseMatchEndUI>() || Seen<LGFightUI>());
-    ASSERT_TRUE(Seen<LGConquestCourseMatchMapHoleUI>());
-    EXPECT_EQ(Get<LGConquestCourseMatchMapHoleUI>()->selectHoleText->text.Get(), "Hole 2 of 18");
+    EXPECT_FALSE(IsScreenOpen<LGConquestCourseMatchEndUI>() || IsScreenOpen<LGFightUI>());
+    ASSERT_TRUE(IsScreenOpen<LGConquestCourseMatchMapHoleUI>());
+    EXPECT_EQ(FindScreen<LGConquestCourseMatchMapHoleUI>()->selectHoleText->text.Get(), "Hole 2 of 18");
     EXPECT_FALSE(LG::Match().HasCurrentGame());
 }
 
@@ -411,19 +413,21 @@ TEST_F(SoloGameScreens, BirdieAdvancesToNextStage) {
     Run(1);
     LG::Match().OnNotifyMatchBirdieEnd(MakeGameEnd<proto::NotifyMatchBirdieEnd>(2904, 2, true));
     Run(0.1f);
-    ASSERT_TRUE(Seen<LGBirdieMatchEndUI>());
-    auto& end = *Get<LGBirdieMatchEndUI>();
-    EXPECT_TRUE(Shown(end.stageItemList[1]->nowPanel) && Shown(end.stageItemList[2]->lockPanel));
+    ASSERT_TRUE(IsScreenOpen<LGBirdieMatchEndUI>());
+    auto& resultWindow = *FindScreen<LGBirdieMatchEndUI>();
+    EXPECT_TRUE(IsActive(resultWindow.stageItemList[1]->nowPanel) &&
+                IsActive(resultWindow.stageItemList[2]->lockPanel));
     Run(3);
-    EXPECT_TRUE(Shown(end.stageItemList[1]->passPanel) && Shown(end.stageItemList[2]->nowPanel));
-    EXPECT_EQ(end.stageItemList[2]->PanelTransform(StageState::Current)->Scale().x, 1);
-    end.closeBtn->Click();
+    EXPECT_TRUE(IsActive(resultWindow.stageItemList[1]->passPanel) &&
+                IsActive(resultWindow.stageItemList[2]->nowPanel));
+    EXPECT_EQ(resultWindow.stageItemList[2]->PanelTransform(StageState::Current)->Scale().x, 1);
+    resultWindow.closeBtn->Click();
     Run(2);
-    EXPECT_FALSE(Seen<LGBirdieMatchEndUI>() || Seen<LGFightUI>());
-    EXPECT_TRUE(Seen<LGMainUI>());
+    EXPECT_FALSE(IsScreenOpen<LGBirdieMatchEndUI>() || IsScreenOpen<LGFightUI>());
+    EXPECT_TRUE(IsScreenOpen<LGMainUI>());
 }
 
-TEST_F(SoloGameScreens, TheLastWeeklyHoleShowsTheResult) {
+TEST_F(SoloGameScreens, LastWeeklyHoleShowsResult) {
     Open<LGMainUI>();
     LG::Match().matchWeeklyGameInfoData = MakeGame<proto::MatchWeeklyGameInfoData>(2101, 3);
     Open<LGFightUI>();
@@ -433,16 +437,16 @@ TEST_F(SoloGameScreens, TheLastWeeklyHoleShowsTheResult) {
     hole->set_hole(3);
     LG::Match().OnNotifyMatchWeeklyHoleEnd(hole);
     Run(1);
-    EXPECT_TRUE(Seen<LGWeeklyMatchMidUI>());
+    EXPECT_TRUE(IsScreenOpen<LGWeeklyMatchMidUI>());
     auto round = std::make_shared<proto::NotifyMatchWeeklyEnd>();
     round->set_vsid(1);
     for (const int strokes : {2, 4, 6}) round->add_strokes(strokes);
     LG::Match().OnNotifyMatchWeeklyEnd(round);
     Run(1);
-    EXPECT_FALSE(Seen<LGWeeklyMatchMidUI>()) << "the end does not wait for the scorecard between two holes";
-    ASSERT_TRUE(Seen<LGWeeklyMatchEndUI>());
-    EXPECT_EQ(Get<LGWeeklyMatchEndUI>()->strokesText->text.Get(), "12");
-    Get<LGWeeklyMatchEndUI>()->closeButton->Click();
+    EXPECT_FALSE(IsScreenOpen<LGWeeklyMatchMidUI>()) << "the end does not wait for the scorecard between two holes";
+    ASSERT_TRUE(IsScreenOpen<LGWeeklyMatchEndUI>());
+    EXPECT_EQ(FindScreen<LGWeeklyMatchEndUI>()->strokesText->text.Get(), "12");
+    FindScreen<LGWeeklyMatchEndUI>()->closeButton->Click();
     Run(2);
-    EXPECT_FALSE(Seen<LGWeeklyMatchEndUI>() || Seen<LGFightUI>());
+    EXPECT_FALSE(IsScreenOpen<LGWeeklyMatchEndUI>() || IsScreenOpen<LGFightUI>());
 }

@@ -1,3 +1,4 @@
+#include "data/conf/ConfPvpEnums.h"
 #include "league/play/screens/FightScreen.h"
 
 namespace {
@@ -12,7 +13,7 @@ protected:
         Run(0.3f);
     }
     // A stroke as the server reports it.
-    static proto::StrikeData Strike(Ground ground, proto::StrikeData::ErrorCode error = proto::StrikeData::NONE) {
+    static proto::StrikeData MakeStrike(Ground ground, proto::StrikeData::ErrorCode error = proto::StrikeData::NONE) {
         const auto& map = *Screen().state.mapInfo;
         const Lie lie = ground == Ground::HOLE ? LieAt(map, map.holePos, ground) : Lie{252'000, 860'000, ground};
         proto::StrikeData strike;
@@ -24,14 +25,14 @@ protected:
         return strike;
     }
     template <class Role>
-    static void Push(const Role* role, const proto::StrikeData& strike) {
+    static void PushStrike(const Role* role, const proto::StrikeData& strike) {
         const auto notify = std::make_shared<proto::NotifyMatch1V1Strike>();
         notify->set_vsid(1);
         notify->set_uid(role->uid());
         *notify->mutable_strike() = strike;
         LG::Match().OnNotifyMatch1V1Strike(notify);
     }
-    static bool CanPull() { return Controls().bigBallDragActionComponent->ActiveAndEnabled(); }
+    static bool CanPull() { return Controls().bigBallDragActionComponent->IsActiveAndEnabled(); }
 };
 
 // Each login drops the match and loads it again, while the shot screen stays open.
@@ -50,25 +51,26 @@ TEST_F(FightFlow, SendsNoStrokeWhileLoginReloadsMatch) {
              Pull();
              Lift({0, 0});
              const auto reply = std::make_shared<proto::Match1V1StrikeResp>();
-             *reply->mutable_strike() = Strike(Ground::FAIRWAY);
-             Screen().state.strike.Answer(LG::Match(), &CurrentMatch::match1V1StrikeResp, proto::SUCCESS, reply);
+             *reply->mutable_strike() = MakeStrike(Ground::FAIRWAY);
+             Screen().state.pendingStrike.OnReply(LG::Match(), &CurrentMatch::match1V1StrikeResp, proto::SUCCESS,
+                                                  reply);
          }},
     };
-    for (const auto& [name, reach] : moments) {
+    for (const auto& [name, reachMoment] : moments) {
         SCOPED_TRACE(name);
         Open();
-        reach();
+        reachMoment();
         LG::Match().ClearAllCachedData();
         TakeSentStrength();
         Run(1);
         Lift({0, 0});
         Run(8);
         EXPECT_EQ(TakeSentStrength(), std::nullopt);
-        EXPECT_THAT(log.Take(), IsEmpty());
+        EXPECT_THAT(log.TakeLines(), IsEmpty());
     }
 }
 
-TEST_F(FightFlow, AHoleThatDoesNotExistCanOnlyBeLeft) {
+TEST_F(FightFlow, UnknownHoleCannotBePlayed) {
     Open();
     const auto game = std::make_shared<proto::Match1V1GameInfoData>(*LG::Match().match1V1GameInfoData);
     game->set_courseid(1);
@@ -76,21 +78,21 @@ TEST_F(FightFlow, AHoleThatDoesNotExistCanOnlyBeLeft) {
     ui().ShowPanel<LGFightUI>();
     Run(2);
     EXPECT_FALSE(CanPull());
-    EXPECT_FALSE(Screen().bigMap->bigMapImage->GetNode()->Active());
+    EXPECT_FALSE(Screen().bigMap->bigMapImage->GetNode()->IsActive());
     Screen().returnBtn->Click();
-    EXPECT_FALSE(Seen<LGFightUI>());
-    log.Take();  // ignore the error about the missing row
+    EXPECT_FALSE(IsScreenOpen<LGFightUI>());
+    log.TakeLines();  // ignore the error about the missing row
 }
 
-TEST_F(FightFlow, TimeThatRanOutCostsAStrokeAndThenTheTurn) {
+TEST_F(FightFlow, TimeoutCostsStrokeThenTurn) {
     Open();
     Pull();
-    Push(LG::Match().MyRole(), Strike(Ground::TEE_BOX, proto::StrikeData::TIMEOUT));
+    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::TEE_BOX, proto::StrikeData::TIMEOUT));
     Run(0.1f);
     EXPECT_FLOAT_EQ(Controls().Drag().Pull(), 1);  // the ball is still pulled: only a stroke is lost, not the turn
     EXPECT_TRUE(CanPull());
 
-    Push(LG::Match().MyRole(), Strike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
+    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
     TakeSentStrength();
     Lift({0, 0});
     Run(1);
@@ -99,34 +101,34 @@ TEST_F(FightFlow, TimeThatRanOutCostsAStrokeAndThenTheTurn) {
     Run(6);
     EXPECT_TRUE(CanPull());
     EXPECT_EQ(Screen().state.CurrentClub(), ConfPvpClubEnum::I5);
-    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_THAT(log.TakeLines(), IsEmpty());
 }
 
 // The opponent's last ball flies for three more seconds when the server reports the end.
-TEST_F(FightFlow, TheResultWaitsForTheLastBall) {
+TEST_F(FightFlow, ResultWaitsForOpponentsLastBall) {
     Open();
-    proto::StrikeData last = Strike(Ground::FAIRWAY);
-    last.set_ee(LG::Time().ServerTimeEx() - LG::Match().match1V1GameInfoData->starttime() + 3000);
-    Push(LG::Match().EnemyRole(), last);
+    proto::StrikeData lastStrike = MakeStrike(Ground::FAIRWAY);
+    lastStrike.set_ee(LG::Time().ServerTimeEx() - LG::Match().match1V1GameInfoData->starttime() + 3000);
+    PushStrike(LG::Match().EnemyRole(), lastStrike);
     const auto end = std::make_shared<proto::NotifyMatch1V1End>();
     end->set_vsid(1);
     LG::Match().OnNotifyMatch1V1End(end);
     EXPECT_FALSE(CanPull());
     Run(4.8f);
-    EXPECT_EQ(Tip(), "");
+    EXPECT_EQ(NewestTip(), "");
     Run(0.4f);
-    EXPECT_NE(Tip(), "");
+    EXPECT_NE(NewestTip(), "");
 }
 
 TEST_F(FightFlow, ResultAppearsWithinSecondsWhenClockIsSetBack) {
     Open();
-    Push(LG::Match().EnemyRole(), Strike(Ground::FAIRWAY));
+    PushStrike(LG::Match().EnemyRole(), MakeStrike(Ground::FAIRWAY));
     Clock::SetUtcTicks(Clock::UtcTicks() - 86'400 * TimeSpan::kTicksPerSecond);
     const auto end = std::make_shared<proto::NotifyMatch1V1End>();
     end->set_vsid(1);
     LG::Match().OnNotifyMatch1V1End(end);
     Run(12.5f);
-    EXPECT_NE(Tip(), "");
+    EXPECT_NE(NewestTip(), "");
 }
 
 // Both players have holed out with the same number of strokes. The opponent's play-off distance appears 3 to 5 s after
@@ -135,17 +137,18 @@ TEST_F(FightFlow, PlayoffShowsOpponentDistanceAfterDelay) {
     Canvas::SetWindowSize(720, 1680);  // high enough for the comments
     Open();
     const ExtraGamePanel& panel = *Screen().extraGamePanel;
-    Push(LG::Match().EnemyRole(), Strike(Ground::HOLE));
-    Push(LG::Match().EnemyRole(), Strike(Ground::GREEN));
-    *LG::Match().MyReportData()->add_strikes() = Strike(Ground::HOLE);
-    *LG::Match().MyReportData()->add_strikes() = Strike(Ground::FAIRWAY);
+    PushStrike(LG::Match().EnemyRole(), MakeStrike(Ground::HOLE));
+    PushStrike(LG::Match().EnemyRole(), MakeStrike(Ground::GREEN));
+    *LG::Match().MyReportData()->add_strikes() = MakeStrike(Ground::HOLE);
+    *LG::Match().MyReportData()->add_strikes() = MakeStrike(Ground::FAIRWAY);
     ui().ShowPanel<LGFightUI>();
     Run(0.1f);
     EXPECT_NE(panel.myExtraYardText->text.Get(), "-");
-    std::vector<bool> isExtra;  // for each comment, the latest first: whether it announces the play-off
+    std::vector<bool> announcesPlayoff;  // for each comment, the latest first: whether it announces the play-off
     for (const auto* const row : Screen().shotTalk->messageContent->GetAllInChildren<LGFightShotMessageItem>(false))
-        isExtra.push_back(row->extraGamePanel->ActiveSelf());
-    EXPECT_THAT(isExtra, ElementsAre(false, true, false)) << "the play-off is announced between the two strokes";
+        announcesPlayoff.push_back(row->extraGamePanel->IsActiveSelf());
+    EXPECT_THAT(announcesPlayoff, ElementsAre(false, true, false))
+        << "the play-off is announced between the two strokes";
     Run(2.8f);
     EXPECT_EQ(panel.enemyExtraYardText->text.Get(), "-");
     Run(2.2f);

@@ -5,12 +5,12 @@ namespace {
 class FingerOnBall : public FightScreen {
 protected:
     // What the gauge shows: 0 at its lower end, 1 at its full height.
-    static float Shown() {
+    static float ShownPower() {
         const StrengthPanel& gauge = *Controls().strengthPanel;
         const Vec3 zero = gauge.strengthNowImage->ParentRect()->Position();
         return (gauge.strengthNowImage->Position().y - zero.y) / PowerGauge::maxStrengthLineHeight1x;
     }
-    static void Frames(int count, int rate) {
+    static void RunFrames(int count, int rate) {
         while (count-- > 0) Scene::RunFrame(1.0 / rate);
     }
 };
@@ -29,14 +29,14 @@ TEST_F(FingerOnBall, SentPowerEqualsShownPower) {
                 Press();
                 Move({0, 80});
                 Move({0, 0});
-                Frames(1 + height * rate / 25, rate);
+                RunFrames(1 + height * rate / 25, rate);
                 TakeSentStrength();
-                const float before = Shown();
+                const float before = ShownPower();
                 Lift({0, 0});
-                Frames(1, rate);
-                const double percent = Shown() * 125.0 / scale;
+                RunFrames(1, rate);
+                const double percent = ShownPower() * 125.0 / scale;
                 const double sent = percent > 100 ? 100 + (percent - 100) * 15 / 25 : percent;
-                EXPECT_FLOAT_EQ(Shown(), before);
+                EXPECT_FLOAT_EQ(ShownPower(), before);
                 EXPECT_NEAR(TakeSentStrength().value_or(-1) / 1e6, sent, 1e-4);
             }
         }
@@ -47,7 +47,7 @@ TEST_F(FingerOnBall, BallReturnsWhenNoStrokeIsMade) {
     const auto ball = [] { return Controls().bigBallImageRoot->LocalPosition().y; };
     struct Row {
         const char* name;
-        std::function<void()> end;
+        std::function<void()> endDrag;
     };
     const Row rows[] = {{"let go halfway", [] { Lift({0, 60}); }},
                         {"back up",
@@ -68,7 +68,7 @@ TEST_F(FingerOnBall, BallReturnsWhenNoStrokeIsMade) {
         Move({40, 60});
         EXPECT_FLOAT_EQ(ball(), 60);
         EXPECT_FLOAT_EQ(Controls().Drag().AimDegrees(), -45 * 40 / 250.0f);
-        row.end();
+        row.endDrag();
         Run(0.1f);
         EXPECT_FLOAT_EQ(ball(), 160);
         EXPECT_FLOAT_EQ(Controls().strengthPanel->strengthNowImage->LocalPosition().y, 0);
@@ -76,7 +76,7 @@ TEST_F(FingerOnBall, BallReturnsWhenNoStrokeIsMade) {
     }
 }
 
-TEST_F(FingerOnBall, ASecondFingerChangesNothing) {
+TEST_F(FingerOnBall, SecondFingerIsIgnored) {
     Open();
     Press();
     Move({0, 0});

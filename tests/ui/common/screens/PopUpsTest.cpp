@@ -2,6 +2,7 @@
 #include "ScreensFixture.h"
 #include "core/ActionManager.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfItemEnums.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "engine/canvas/Group.h"
@@ -26,26 +27,26 @@ namespace {
 class PopUps : public ScreensTest {
 protected:
     // Texts of the tips on the screen, the lowest first.
-    static std::vector<std::string> Tips() {
+    static std::vector<std::string> VisibleTips() {
         std::vector<std::string> texts;
-        for (const Node* node : Get<TipsUI>()->tipParent->Children()) {
-            if (node->Active()) texts.push_back(node->Get<TipItem>()->tipText->text);
+        for (const Node* node : FindScreen<TipsUI>()->tipParent->Children()) {
+            if (node->IsActive()) texts.push_back(node->Get<TipItem>()->tipText->text);
         }
         return texts;
     }
     static ItemData Money(int count) { return {ConfItemTypeEnum::RESOUCE, 1, count}; }
     static std::vector<ItemData> Items(int count) { return std::vector<ItemData>(count, Money(5)); }
     // Counts of the items in the reward pop-up; empty when it is closed.
-    static std::vector<std::string> Rewards() {
+    static std::vector<std::string> ShownRewardCounts() {
         std::vector<std::string> counts;
-        if (!Seen<ObtainItemsUI>()) return counts;
-        for (const Node* cell : Get<ObtainItemsUI>()->itemParent->GetNode()->Children()) {
-            if (cell->Active()) counts.push_back(cell->Get<RewardItem>()->countText->text);
+        if (!IsScreenOpen<ObtainItemsUI>()) return counts;
+        for (const Node* cell : FindScreen<ObtainItemsUI>()->itemParent->GetNode()->Children()) {
+            if (cell->IsActive()) counts.push_back(cell->Get<RewardItem>()->countText->text);
         }
         return counts;
     }
-    static void TakeRewards() {
-        Get<ObtainItemsUI>()->closeBtn->Click();
+    static void CloseRewards() {
+        FindScreen<ObtainItemsUI>()->closeBtn->Click();
         Run(0.1f);
     }
 };
@@ -54,95 +55,95 @@ TEST_F(PopUps, OlderTipsFadeWhenNewOnesAppear) {
     UIUtil::ShowTip("one");
     Run(0.5f);
     UIUtil::ShowTip("two");
-    EXPECT_THAT(Tips(), ElementsAre("one", "two"));
+    EXPECT_THAT(VisibleTips(), ElementsAre("one", "two"));
     Run(0.4f);  // the first tip needs 0.3 s to fade
-    EXPECT_THAT(Tips(), ElementsAre("two"));
+    EXPECT_THAT(VisibleTips(), ElementsAre("two"));
     for (const char* text : {"three", "four", "five", "six"}) UIUtil::ShowTip(text);
-    EXPECT_THAT(Tips(), ElementsAre("two", "three", "four", "five", "six"))
+    EXPECT_THAT(VisibleTips(), ElementsAre("two", "three", "four", "five", "six"))
         << "the pool must grow beyond its first three tips";
     Run(1.2f);
-    EXPECT_TRUE(Seen<TipsUI>());
+    EXPECT_TRUE(IsScreenOpen<TipsUI>());
     Run(0.3f);
-    EXPECT_FALSE(Seen<TipsUI>());
+    EXPECT_FALSE(IsScreenOpen<TipsUI>());
     UIUtil::ShowTip("again");
-    EXPECT_EQ(Get<TipsUI>()->tipParent->GetInChildren<TipItem>()->tipItem->LocalPosition().y, 0);
-    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_EQ(FindScreen<TipsUI>()->tipParent->GetInChildren<TipItem>()->tipItem->LocalPosition().y, 0);
+    EXPECT_THAT(log.TakeLines(), IsEmpty());
 }
 
-TEST_F(PopUps, AnAnswerMayAskTheNextQuestion) {
-    std::vector<std::string> heard;
-    ICheckNextPop::Continue() = [&] { heard.push_back("next"); };
-    const auto ask = [&](const std::string& text, std::function<void()> yes, bool goesOn) {
+TEST_F(PopUps, ConfirmActionCanAskAnotherQuestion) {
+    std::vector<std::string> events;
+    ICheckNextPop::OpenNextScreen() = [&] { events.push_back("next"); };
+    const auto askQuestion = [&](const std::string& text, std::function<void()> confirmAction, bool needsNextPop) {
         ui().OpenWindow<SecondaryConfirmUI>(std::make_shared<SecondaryConfirmUIProperties>(
-            text, std::move(yes), [&heard] { heard.push_back("no"); }, goesOn, false, false));
+            text, std::move(confirmAction), [&events] { events.push_back("no"); }, needsNextPop, false, false));
     };
-    ask("first", [&] { ask("second", {}, false); }, true);
+    askQuestion("first", [&] { askQuestion("second", {}, false); }, true);
     Run(1);
-    auto* dialog = Get<SecondaryConfirmUI>();
-    EXPECT_FALSE(dialog->allResourceItem->GetNode()->Active()) << "the question has no price, so it shows no money";
+    auto* dialog = FindScreen<SecondaryConfirmUI>();
+    EXPECT_FALSE(dialog->allResourceItem->GetNode()->IsActive()) << "the question has no price, so it shows no money";
     dialog->confirmBtn->Click();
-    EXPECT_TRUE(Seen<SecondaryConfirmUI>());
+    EXPECT_TRUE(IsScreenOpen<SecondaryConfirmUI>());
     EXPECT_EQ(dialog->contentText->text.Get(), "second");
-    EXPECT_THAT(heard, ElementsAre("next")) << "the answer to the first question must open the next screen";
+    EXPECT_THAT(events, ElementsAre("next")) << "the answer to the first question must open the next screen";
     dialog->closeBtn->Click();
-    EXPECT_FALSE(Seen<SecondaryConfirmUI>());
-    EXPECT_THAT(heard, ElementsAre("next", "no"));
+    EXPECT_FALSE(IsScreenOpen<SecondaryConfirmUI>());
+    EXPECT_THAT(events, ElementsAre("next", "no"));
 }
 
 TEST_F(PopUps, NoticeReappearsUntilThePlayerConfirmsIt) {
-    const auto told = [] {
-        return Seen<SecondaryConfirmUI>() ? Get<SecondaryConfirmUI>()->contentText->text.Get() : "";
+    const auto noticeText = [] {
+        return IsScreenOpen<SecondaryConfirmUI>() ? FindScreen<SecondaryConfirmUI>()->contentText->text.Get() : "";
     };
-    const auto pass = [] {
+    const auto raiseSecondUpdate = [] {
         Run(1);
         ActionManager::Update::OnSecondUpdate.Raise();
         Run(1);
     };
     UIUtil::ShowSecondaryConfirm("a question", {}, {});
     Run(1);
-    for (const char* loss : {"cs_save_copy_used", "cs_lg_server_file_damaged", "cs_save_copy_used"})
-        TheAppCallbacks().ShowNotice(loss);
-    pass();
-    EXPECT_EQ(told(), "a question");
-    auto* card = Get<SecondaryConfirmUI>();
+    for (const char* textKey : {"cs_save_copy_used", "cs_lg_server_file_damaged", "cs_save_copy_used"})
+        TheAppCallbacks().ShowNotice(textKey);
+    raiseSecondUpdate();
+    EXPECT_EQ(noticeText(), "a question");
+    auto* card = FindScreen<SecondaryConfirmUI>();
     card->cancelBtn->Click();
-    pass();
-    EXPECT_EQ(told(), UIUtil::Local("cs_save_copy_used"));
-    EXPECT_FALSE(Shown(card->cancelBtn.Get()));
+    raiseSecondUpdate();
+    EXPECT_EQ(noticeText(), UIUtil::Local("cs_save_copy_used"));
+    EXPECT_FALSE(IsActive(card->cancelBtn.Get()));
     ui().CloseAll();
-    pass();
-    EXPECT_EQ(told(), UIUtil::Local("cs_save_copy_used")) << "it comes back until the player has confirmed it";
+    raiseSecondUpdate();
+    EXPECT_EQ(noticeText(), UIUtil::Local("cs_save_copy_used")) << "it comes back until the player has confirmed it";
     card->confirmBtn->Click();
     ui().CloseAll();  // from here on: as after a restart of the program
     Preferences::Flush();
     Preferences::Reload();
-    pass();
-    EXPECT_EQ(told(), UIUtil::Local("cs_lg_server_file_damaged"));
+    raiseSecondUpdate();
+    EXPECT_EQ(noticeText(), UIUtil::Local("cs_lg_server_file_damaged"));
     card->closeBtn->Click();
-    pass();
-    EXPECT_EQ(told(), "");
+    raiseSecondUpdate();
+    EXPECT_EQ(noticeText(), "");
 }
 
-TEST_F(PopUps, RewardsComeOneListAfterAnother) {
+TEST_F(PopUps, RewardListsAppearOneAfterAnother) {
     for (const int count : {1, 2, 3}) UIUtil::ShowRewards(Money(count));
     UIUtil::ShowRewards(std::vector<ItemData>());
-    EXPECT_THAT(Rewards(), ElementsAre("1"));
-    Get<ObtainItemsUI>()->closeBtn->Click();
-    TakeRewards();  // a second press in the same frame
-    EXPECT_THAT(Rewards(), ElementsAre("2"));
+    EXPECT_THAT(ShownRewardCounts(), ElementsAre("1"));
+    FindScreen<ObtainItemsUI>()->closeBtn->Click();
+    CloseRewards();  // a second press in the same frame
+    EXPECT_THAT(ShownRewardCounts(), ElementsAre("2"));
 
     // All windows are closed: rewards that were still waiting are shown first at the next grant.
     ui().CloseAll();
     Run(0.1f);
-    EXPECT_THAT(Rewards(), IsEmpty());
+    EXPECT_THAT(ShownRewardCounts(), IsEmpty());
     UIUtil::ShowRewards({std::make_shared<ItemData>(Money(4)), nullptr});
-    EXPECT_THAT(Rewards(), ElementsAre("3"));
-    TakeRewards();
-    EXPECT_THAT(Rewards(), ElementsAre("4"));
-    TakeRewards();
-    EXPECT_THAT(Rewards(), IsEmpty());
+    EXPECT_THAT(ShownRewardCounts(), ElementsAre("3"));
+    CloseRewards();
+    EXPECT_THAT(ShownRewardCounts(), ElementsAre("4"));
+    CloseRewards();
+    EXPECT_THAT(ShownRewardCounts(), IsEmpty());
     UIUtil::ShowRewards(std::vector<std::shared_ptr<const IItemData>>{nullptr});
-    EXPECT_THAT(Rewards(), IsEmpty());
+    EXPECT_THAT(ShownRewardCounts(), IsEmpty());
 }
 
 TEST_F(PopUps, EachLeagueGiftOpensItsOwnPopUp) {
@@ -156,40 +157,41 @@ TEST_F(PopUps, EachLeagueGiftOpensItsOwnPopUp) {
         }
     }
     UIUtil::ShowRewards(reply.giftrewards());
-    EXPECT_THAT(log.Take(), Contains("GOLF: UIUtil , ShowRewards , gameItemData.Type = 2 , gameItemData.Id = 4711"));
-    EXPECT_THAT(Rewards(), ElementsAre("500"));
-    TakeRewards();
-    EXPECT_THAT(Rewards(), ElementsAre("2"));
-    TakeRewards();
-    EXPECT_THAT(Rewards(), IsEmpty());
+    EXPECT_THAT(log.TakeLines(),
+                Contains("GOLF: UIUtil , ShowRewards , gameItemData.Type = 2 , gameItemData.Id = 4711"));
+    EXPECT_THAT(ShownRewardCounts(), ElementsAre("500"));
+    CloseRewards();
+    EXPECT_THAT(ShownRewardCounts(), ElementsAre("2"));
+    CloseRewards();
+    EXPECT_THAT(ShownRewardCounts(), IsEmpty());
 }
 
-TEST_F(PopUps, TheRewardCardGrowsWithItsRows) {
+TEST_F(PopUps, RewardCardGrowsWithItsRows) {
     const struct {
         int count;
-        float content, seen;  // heights of the whole content and of its visible part
+        float contentHeight, visibleHeight;  // heights of the whole content and of its visible part
     } rows[] = {{1, 380, 380}, {10, 566, 566}, {2, 380, 380}, {9, 566, 566}, {30, 1496, 566}};
     for (const auto& row : rows) {
         UIUtil::ShowRewards(Items(row.count));
         Run(0.1f);
-        const auto* window = Get<ObtainItemsUI>();
-        EXPECT_EQ(Rewards().size(), row.count);
-        EXPECT_EQ(RectTransform::Of(window->itemParent->GetNode())->Height(), row.content) << row.count;
-        EXPECT_EQ(RectTransform::Of(window->scrollView->GetNode())->Height(), row.seen) << row.count;
-        TakeRewards();
+        const auto* window = FindScreen<ObtainItemsUI>();
+        EXPECT_EQ(ShownRewardCounts().size(), row.count);
+        EXPECT_EQ(RectTransform::Of(window->itemParent->GetNode())->Height(), row.contentHeight) << row.count;
+        EXPECT_EQ(RectTransform::Of(window->scrollView->GetNode())->Height(), row.visibleHeight) << row.count;
+        CloseRewards();
     }
 }
 
 TEST_F(PopUps, WaitMaskAppearsAndClosesOnTime) {
-    const auto open = [](bool waits, std::string text = " ") {
-        ui().OpenWindow<NetworkMaskUI>(std::make_shared<NetworkMaskUIProperties>(waits, 5, std::move(text)));
+    const auto open = [](bool waitsForNetwork, std::string text = " ") {
+        ui().OpenWindow<NetworkMaskUI>(std::make_shared<NetworkMaskUIProperties>(waitsForNetwork, 5, std::move(text)));
     };
-    const auto alpha = [] { return Group::Of(Get<NetworkMaskUI>()->GetNode())->alpha.Get(); };
+    const auto alpha = [] { return Group::Of(FindScreen<NetworkMaskUI>()->GetNode())->alpha.Get(); };
     // The reply comes in time: the mask stays invisible, but nothing can be pressed.
     open(true);
     Run(0.2f);
     EXPECT_EQ(alpha(), 0);
-    EXPECT_TRUE(Touches::Hit({360, 640})->GetNode()->IsChildOf(Get<NetworkMaskUI>()->GetNode()));
+    EXPECT_TRUE(Touches::HitTest({360, 640})->GetNode()->IsChildOf(FindScreen<NetworkMaskUI>()->GetNode()));
     ui().CloseWindow<NetworkMaskUI>();
     Run(1);
     EXPECT_EQ(alpha(), 0);
@@ -199,31 +201,31 @@ TEST_F(PopUps, WaitMaskAppearsAndClosesOnTime) {
     Run(0.4f);
     EXPECT_EQ(alpha(), 1);
     Run(4.5f);
-    EXPECT_TRUE(Seen<NetworkMaskUI>());
+    EXPECT_TRUE(IsScreenOpen<NetworkMaskUI>());
     Run(1.15f);
-    EXPECT_FALSE(Seen<NetworkMaskUI>());
+    EXPECT_FALSE(IsScreenOpen<NetworkMaskUI>());
 
     // The mask is opened again while it is shown: its time limit starts anew.
     open(false);
     EXPECT_EQ(alpha(), 1);
-    EXPECT_FALSE(Get<NetworkMaskUI>()->tipText->GetNode()->Active());
+    EXPECT_FALSE(FindScreen<NetworkMaskUI>()->tipText->GetNode()->IsActive());
     Run(4);
     open(true, "wait");
     EXPECT_EQ(alpha(), 1) << "it stays visible";
-    EXPECT_TRUE(Get<NetworkMaskUI>()->tipText->GetNode()->Active());
+    EXPECT_TRUE(FindScreen<NetworkMaskUI>()->tipText->GetNode()->IsActive());
     Run(4.9f);
-    EXPECT_TRUE(Seen<NetworkMaskUI>());
+    EXPECT_TRUE(IsScreenOpen<NetworkMaskUI>());
     Run(1.2f);
-    EXPECT_FALSE(Seen<NetworkMaskUI>());
+    EXPECT_FALSE(IsScreenOpen<NetworkMaskUI>());
 }
 
 TEST_F(PopUps, CardsFitTheirTexts) {
     std::string text = "A line of help.";
     UIUtil::ShowHelpTip("Help", text);
     Run(0.1f);
-    const auto* help = Get<HelpTipsUI>();
-    const float small = help->panelRect->Height();
-    EXPECT_LT(small, 250);
+    const auto* help = FindScreen<HelpTipsUI>();
+    const float smallHeight = help->panelRect->Height();
+    EXPECT_LT(smallHeight, 250);
     for (int i = 0; i < 7; ++i) text += "\n" + text;
     UIUtil::ShowHelpTip("Help", text);
     Run(0.1f);
@@ -231,25 +233,25 @@ TEST_F(PopUps, CardsFitTheirTexts) {
     EXPECT_GT(help->contentText->Rect()->Height(), 1000) << "the rest scrolls";
 
     UIUtil::ShowGoodsTip(nullptr);
-    EXPECT_FALSE(Seen<GoodsTipsUI>());
-    EXPECT_THAT(log.Take(), Contains("GOLF: UIUtil , ShowGoodsTip , iItemData == null"));
+    EXPECT_FALSE(IsScreenOpen<GoodsTipsUI>());
+    EXPECT_THAT(log.TakeLines(), Contains("GOLF: UIUtil , ShowGoodsTip , iItemData == null"));
 }
 
 TEST_F(PopUps, ItemCardShowsOwnedCountOnlyForStorableItems) {
     const struct {
         ConfItemTypeEnum type;
         int id;
-        bool isHeld;
+        bool isStorable;
     } rows[] = {{ConfItemTypeEnum::SHAFT_CHIP, 500001, true},
                 {ConfItemTypeEnum::ABILITY, 3, false},
                 {ConfItemTypeEnum::EXP_BUFF, 20, false}};
     for (const auto& row : rows) {
         const ItemData item(row.type, row.id, 5);
-        log.Take();
+        log.TakeLines();
         UIUtil::ShowGoodsTip(&item);
         Run(0.1f);
-        EXPECT_EQ(Get<GoodsTipsUI>()->havePanel->GetNode()->Active(), row.isHeld) << row.id;
-        if (!row.isHeld) EXPECT_THAT(log.Take(), IsEmpty());
+        EXPECT_EQ(FindScreen<GoodsTipsUI>()->havePanel->GetNode()->IsActive(), row.isStorable) << row.id;
+        if (!row.isStorable) EXPECT_THAT(log.TakeLines(), IsEmpty());
         ui().CloseWindow<GoodsTipsUI>();
     }
 }
@@ -259,47 +261,47 @@ TEST_F(PopUps, UpdateAndReviewNoticesHaveTheRightButtons) {
     Device::TheDeviceCallbacks().openUrl = [&](const std::string& address) { opened = address; };
     for (const int kind : {1, 2, 7}) {
         ui().OpenWindow<GameUpdateUI>(std::make_shared<GameUpdateUIProperties>(kind, "new", "https://store.example"));
-        const auto* notice = Get<GameUpdateUI>();
-        EXPECT_EQ(notice->cancelBtn->GetNode()->Active(), kind != 2) << kind;
-        EXPECT_EQ(notice->confirmBtn->GetNode()->Active(), kind != 2) << kind;
-        EXPECT_EQ(notice->confirmBtnSingle->GetNode()->Active(), kind == 2) << kind;
+        const auto* notice = FindScreen<GameUpdateUI>();
+        EXPECT_EQ(notice->cancelBtn->GetNode()->IsActive(), kind != 2) << kind;
+        EXPECT_EQ(notice->confirmBtn->GetNode()->IsActive(), kind != 2) << kind;
+        EXPECT_EQ(notice->confirmBtnSingle->GetNode()->IsActive(), kind == 2) << kind;
     }
     Run(1);
-    Get<GameUpdateUI>()->confirmBtn->Click();
+    FindScreen<GameUpdateUI>()->confirmBtn->Click();
     EXPECT_EQ(opened, "https://store.example");
-    EXPECT_TRUE(Seen<GameUpdateUI>());
-    Get<GameUpdateUI>()->cancelBtn->Click();
-    EXPECT_FALSE(Seen<GameUpdateUI>());
+    EXPECT_TRUE(IsScreenOpen<GameUpdateUI>());
+    FindScreen<GameUpdateUI>()->cancelBtn->Click();
+    EXPECT_FALSE(IsScreenOpen<GameUpdateUI>());
     Device::TheDeviceCallbacks().openUrl = nullptr;
 
     const auto answers = [] { return Preferences::GetInt("Golf_ReviewRate"); };
     for (const int expected : {1, 2, 101}) {
         ui().OpenWindow<ReviewRateUI>();
         Run(1);
-        auto* review = Get<ReviewRateUI>();
+        auto* review = FindScreen<ReviewRateUI>();
         (expected < 100 ? review->closeBtn : review->dislikeBtn)->Click();
         EXPECT_EQ(answers(), expected);
-        EXPECT_FALSE(Seen<ReviewRateUI>());
+        EXPECT_FALSE(IsScreenOpen<ReviewRateUI>());
     }
 }
 
 TEST_F(PopUps, ResultPagesContinueAfterANotice) {
-    std::vector<std::string> heard;
-    ICheckNextPop::Continue() = [&] {
-        heard.push_back(Seen<WelcomeStarterUI>() ? "open" : "closed");
-        if (heard.size() == 1) {  // shows the same card again, with another action
+    std::vector<std::string> events;
+    ICheckNextPop::OpenNextScreen() = [&] {
+        events.push_back(IsScreenOpen<WelcomeStarterUI>() ? "open" : "closed");
+        if (events.size() == 1) {  // shows the same card again, with another action
             ui().ShowPanel<WelcomeStarterUI>(
-                std::make_shared<VOWelcomeStarterData>("second", false, [&] { heard.push_back("second"); }));
+                std::make_shared<VOWelcomeStarterData>("second", false, [&] { events.push_back("second"); }));
         }
     };
     ui().ShowPanel<WelcomeStarterUI>(
-        std::make_shared<VOWelcomeStarterData>("first", true, [&] { heard.push_back("first"); }));
+        std::make_shared<VOWelcomeStarterData>("first", true, [&] { events.push_back("first"); }));
     Run(1);
-    Get<WelcomeStarterUI>()->enterBtn->Click();
-    EXPECT_THAT(heard, ElementsAre("closed", "first"));
+    FindScreen<WelcomeStarterUI>()->enterBtn->Click();
+    EXPECT_THAT(events, ElementsAre("closed", "first"));
     Run(1);
-    Get<WelcomeStarterUI>()->enterBtn->Click();
-    EXPECT_THAT(heard, ElementsAre("closed", "first", "closed", "second"));
+    FindScreen<WelcomeStarterUI>()->enterBtn->Click();
+    EXPECT_THAT(events, ElementsAre("closed", "first", "closed", "second"));
 }
 
 TEST_F(PopUps, StrokesAreShownRelativeToPar) {

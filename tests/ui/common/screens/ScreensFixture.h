@@ -3,7 +3,7 @@
 
 #include <gmock/gmock.h>
 
-#include "LogLines.h"
+#include "LogCapture.h"
 #include "TempFolder.h"
 #include "career/EmptyManagers.h"
 #include "core/AppCallbacks.h"
@@ -24,17 +24,19 @@
 #include "ui/framework/FrameworkClasses.h"
 #include "ui/framework/ICheckNextPop.h"
 
-// Every picture is there, 40 units large.
+// Finds a picture for every name, 40 by 40 units large.
 class FakeSpriteSource final : public SpriteSource {
 public:
-    SpritePtr Icon(const std::string& path) override {
+    SpritePtr FindIcon(const std::string& path) override {
         auto sprite = std::make_shared<Sprite>();
         sprite->name = path;
         sprite->size = {40, 40};
         return sprite;
     }
-    SpritePtr FromAtlas(const std::string& atlas, const std::string& name) override { return Icon(atlas + "/" + name); }
-    std::vector<std::string> Names(const std::string&) override { return {}; }
+    SpritePtr FindInAtlas(const std::string& atlas, const std::string& name) override {
+        return FindIcon(atlas + "/" + name);
+    }
+    std::vector<std::string> SpriteNames(const std::string&) override { return {}; }
 };
 
 class ScreensTest : public testing::Test {
@@ -49,7 +51,7 @@ protected:
         RegisterCommonWidgets();
         RegisterCommonAnimations();
         RegisterCommonScreens();
-        CanvasPorts::Set(std::static_pointer_cast<SpriteSource>(std::make_shared<FakeSpriteSource>()));
+        CanvasBackend::Set(std::static_pointer_cast<SpriteSource>(std::make_shared<FakeSpriteSource>()));
         Canvas::SetWindowSize(720, 1280);
         Canvas::Main();
         SetScreenCallbacks();
@@ -57,19 +59,19 @@ protected:
         AudioManager::Instance().SetBgmSet(false);
         ui().defaultUISettings.firstScreen.clear();
         Run(0.05f);
-        log.Take();
+        log.TakeLines();
     }
     void TearDown() override {
         Run(2);  // so that no delayed action of this test runs in the next one
         UIUtil::ClearAllRewardInQueue();
-        ICheckNextPop::Continue() = [] {};
+        ICheckNextPop::OpenNextScreen() = [] {};
         TheLocalServiceBehavior() = LocalServiceBehavior();
         TheAppCallbacks() = AppCallbacks();
         DataManager::Instance().roleMinDict.clear();
         Application::Reset();
         Templates::Forget();
         Scene::Clear();
-        CanvasPorts::Set(std::shared_ptr<SpriteSource>());
+        CanvasBackend::Set(std::shared_ptr<SpriteSource>());
     }
 
     static UIController& ui() { return UIController::Instance(); }
@@ -79,13 +81,13 @@ protected:
     }
     // The screen, even while it is hidden; null until it was first shown.
     template <class T>
-    static T* Get() {
+    static T* FindScreen() {
         return ui().Frame()->GetNode()->GetInChildren<T>(true);
     }
     template <class T>
-    static bool Seen() {
-        const T* screen = Get<T>();
-        return screen && screen->GetNode()->Active();
+    static bool IsScreenOpen() {
+        const T* screen = FindScreen<T>();
+        return screen && screen->GetNode()->IsActive();
     }
     template <class T>
     static T& Open(const ScreenPropertiesPtr& properties = nullptr) {
@@ -93,13 +95,13 @@ protected:
         Run(0.5);
         return *ui().GetPanel<T>();
     }
-    static bool Shown(const Component* part) { return part->GetNode()->Active(); }
-    static std::string Tip() {  // empty when there is none
+    static bool IsActive(const Component* part) { return part->GetNode()->IsActive(); }
+    static std::string NewestTip() {  // empty when there is none
         const TipsUI* tips = Scene::Find<TipsUI>();
         const auto shown = tips ? tips->GetNode()->GetAllInChildren<TipItem>() : std::vector<TipItem*>();
         return shown.empty() ? "" : shown.back()->tipText->text.Get();
     }
 
     TempFolder folder;
-    LogLines log;
+    LogCapture log;
 };

@@ -1,0 +1,12 @@
+// Names for the honours of a career.
+// Saves contain the numbers: never change them.
+#pragma once
+
+#include "engine/base/NamedEnum.h"
+
+NAMED_ENUM(ConfHonorEnum, CGL_PLAYER = 1, CGL_NO1 = 2, CHAMPION_CGL_TEAM = 3, CHAMPION_CGL_PERSONAL = 4,
+           PROFESSIONAL_CHAMPION = 5, MATCH_B_PLAYER = 6, CHAMPION_MATCH_B = 7, MATCH_A_PLAYER = 8,
+           CHAMPION_MATCH_A = 9, MATCH_S_PLAYER = 10, CHAMPION_MATCH_S = 11, HOF_PLAYER = 12, C_CUP_PLAYER = 13,
+           OWGR_TOP50 = 14, OWGR_TOP1 = 15, GRAND_SLAM_FOUR = 16, CHAMPOIN_US_MASTERS = 17, CHAMPOIN_US_OPEN = 18,
+           CHAMPOIN_UK_OPEN = 19, CHAMPOIN_BGA = 20, HOLE_IN_ONE = 21, MATCH_EAGLE = 22, MATCH_BIRDIE = 23,
+           MATCH_DOUBLE_EAGLE = 24, TIERA_MVP = 25, TORVANE = 26, TIERB_MVP = 27, TIERS_MVP = 28);

@@ -1,0 +1,14 @@
+#include "shop/IStoreController.h"
+#include "shop/LocalServiceWindows.h"
+
+namespace {
+IStoreController* theStore = nullptr;
+}  // namespace
+
+IStoreController* TheStore() { return theStore; }
+void SetStore(IStoreController* store) { theStore = store; }
+
+LocalServiceWindows& TheLocalServiceWindows() {
+    static LocalServiceWindows& windows = *new LocalServiceWindows;
+    return windows;
+}

@@ -1,0 +1,49 @@
+#include "ui/framework/RiseAnimation.h"
+
+#include "engine/canvas/Motion.h"
+
+namespace {
+void SetLocalY(RectTransform* rect, float y) {
+    const Vec3 position = rect->LocalPosition();
+    rect->SetLocalPosition({position.x, y, position.z});
+}
+}  // namespace
+
+void RiseAnimation::SetElements(const std::vector<RectTransform*>& elements) {
+    Finish();  // otherwise an element in mid-air would take its present height as its goal
+    for (RectTransform* rect : elements) {
+        if (!rect || !rect->GetNode()->IsActive()) continue;
+        Group* group = Group::Of(rect->GetNode());
+        group->alpha = 0;
+        group->interactable = false;
+        elements_.push_back({rect, std::nullopt});
+    }
+}
+
+Coroutine RiseAnimation::Run(float wait, float showTime, std::function<void()> onFinished) {
+    co_await Wait::Seconds(wait);
+    for (std::size_t i = 0; i < elements_.size(); ++i) {
+        if (auto& [rect, targetY] = elements_[i]; rect) {
+            Group* group = Group::Of(rect->GetNode());
+            group->interactable = true;
+            targetY = rect->LocalPosition().y;
+            SetLocalY(rect.Get(), *targetY - kStartOffset);
+            Motion::LocalY(rect.Get(), *targetY, showTime);
+            Motion::Alpha(group, 1, showTime);
+        }
+        co_await Wait::Seconds(kSecondsBetweenStarts);
+    }
+    if (onFinished) onFinished();
+}
+
+void RiseAnimation::Finish() {
+    for (const auto& [rect, targetY] : std::exchange(elements_, {})) {
+        if (!rect) continue;
+        Group* group = Group::Of(rect->GetNode());
+        Tweens::Kill(rect.Get());
+        Tweens::Kill(group);
+        if (targetY) SetLocalY(rect.Get(), *targetY);
+        group->alpha = 1;
+        group->interactable = true;
+    }
+}

@@ -1,0 +1,31 @@
+// Lets elements rise into place one after another: the buttons of a window, the panels of a page.
+#pragma once
+
+#include <vector>
+
+#include <optional>
+
+#include "engine/canvas/RectTransform.h"
+
+class RiseAnimation {
+public:
+    static constexpr float kStartOffset = 50;  // units: how far below its place an element starts
+    static constexpr float kSecondsBetweenStarts = 0.1f;
+
+    // Sets the elements of the next run. Until their turn they are transparent and not clickable. Null and inactive
+    // ones are left out.
+    void SetElements(const std::vector<RectTransform*>& elements);
+    // Waits `wait` seconds and lets the elements rise, each for `showTime` seconds. Start it on a component, one run at
+    // a time.
+    Coroutine Run(float wait, float showTime, std::function<void()> onFinished);
+    // Puts all elements into place immediately, opaque and clickable. Call it when the screen is hidden.
+    void Finish();
+
+private:
+    struct Element {
+        Ref<RectTransform> rect;
+        // Local y of its place. Only known when it starts to rise: until then, a layout may still move it.
+        std::optional<float> targetY;
+    };
+    std::vector<Element> elements_;
+};
