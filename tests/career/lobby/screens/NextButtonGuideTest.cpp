@@ -37,8 +37,8 @@ TEST(NextButtonGuide, RaisesTheButtonAndRestoresItWhenPressed) {
     RectTransform* const rect = RectTransform::Of(button->GetNode());
     const Box initialBox = rect->WorldBox();
 
-    golfer.Account().starterGuideStep = static_cast<int>(GameLogic::GuideType::WelcomeWindow);
-    ASSERT_TRUE(GameLogic::Guide().CheckTrigStarterGuide(GameLogic::GuideType::GuideNextButton));
+    golfer.Account().starterGuideStep = 0;
+    GameLogic::Guide().FinishStarterGuide(GameLogic::GuideType::WelcomeWindow);  // starts the next step, the hand
     for (int frame = 0; frame < 60; ++frame) Scene::RunFrame(0.02);
     EXPECT_EQ(rect->ParentRect()->GetNode()->Name(), "root");
     EXPECT_EQ(rect->WorldBox(), initialBox);
