@@ -46,13 +46,14 @@ const char* Refusal::ReasonIfUseless(const ItemData& reward) {
 }
 
 std::vector<ItemData> Refusal::UsefulPart(std::vector<ItemData> reward) {
-    std::erase_if(reward, &ReasonIfUseless);
+    std::vector<ItemData> useful;
     std::int64_t room = RoomForEnergy();
     for (ItemData& item : reward) {
+        if (ReasonIfUseless(item) || (IsEnergy(item) && room < 1)) continue;
         if (IsEnergy(item)) room -= item.count = std::min(item.count, room);
+        useful.push_back(std::move(item));
     }
-    std::erase_if(reward, [](const ItemData& item) { return IsEnergy(item) && item.count == 0; });
-    return reward;
+    return useful;
 }
 
 std::vector<ItemData> Refusal::ReplaceUnusableItems(const std::vector<ItemData>& items) {

@@ -244,6 +244,7 @@ TEST(ItemManager, BuyingTooMuchEnergyNeedsConfirmation) {
         EXPECT_EQ(Refusal::UsefulPart({energyPack})[0].count, usefulEnergy);
     }
     golfer.Role().energy = 150;
+    EXPECT_EQ(Refusal::UsefulPart(ParseItems("1:3:50|1:3:40")).size(), 1u) << "the first part fills the energy";
     std::vector<std::int64_t> counts;
     for (const auto& item : Refusal::ReplaceUnusableItems(ParseItems("1:3:40|1:3:40"))) counts.push_back(item.count);
     EXPECT_THAT(counts, testing::ElementsAre(15, 40, 10)) << "30 energy don't fit and become 15 diamonds";
