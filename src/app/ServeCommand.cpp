@@ -2,7 +2,9 @@
 // server listens on PORT, the web backend on the next one. The console takes the same commands as the step `answer` of
 // drive files, with or without that word, but not `sign-in`.
 #include <fmt/ranges.h>
+#include <signal.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <functional>
 #include <iomanip>
@@ -62,8 +64,24 @@ void PrintLine(const std::string& line) {
     std::fflush(stdout);
 }
 
+bool IsInBackground() {
+    const pid_t foregroundGroup = tcgetpgrp(STDIN_FILENO);
+    return foregroundGroup != -1 && foregroundGroup != getpgrp();
+}
+
+// False at the end of the input. In the background the terminal cannot be read, so this waits for the shell's `fg`.
+bool ReadLine(std::string& line) {
+    while (!std::getline(std::cin, line)) {
+        if (!IsInBackground()) return false;
+        std::cin.clear();
+        sleep(1);
+    }
+    return true;
+}
+
 void ReadConsoleCommands(LeagueServer& league) {
-    for (std::string line; std::getline(std::cin, line);) {
+    signal(SIGTTIN, SIG_IGN);  // otherwise reading the terminal in the background would stop the servers
+    for (std::string line; ReadLine(line);) {
         std::istringstream lineStream(line);
         std::vector<std::string> words;
         for (std::string word; lineStream >> std::quoted(word);) words.push_back(word);

@@ -17,6 +17,7 @@
 #include "engine/base/Application.h"
 #include "engine/sdl/Picture.h"
 #include "facade/CareerStep.h"
+#include "whole_game/ServerProcess.h"
 
 namespace {
 using testing::HasSubstr;
@@ -228,6 +229,23 @@ TEST(Program, RunsWithDamagedInstallation) {
         EXPECT_EQ(result.exitCode, 0) << row.file << "\n" << result.output;
         EXPECT_THAT(result.output, HasSubstr(row.message));
     }
+}
+
+// The system stops a program that reads the terminal in the background, and players would wait for replies in vain.
+TEST(Program, ServerGoesOnInTheBackground) {
+    const TempFolder folder;
+    std::ofstream(folder / "serve.sh") << BUILD_FOLDER R"shell(/puttora --serve $1 --data $2 &
+until [ -e $2/Servers.json ] || [ -z "$(jobs -r)" ]; do sleep 0.1; done
+sleep 1
+running=$(jobs -r)
+kill %1
+[ -n "$running" ]
+)shell";
+    // With -m, the shell starts the server as if the line had been typed.
+    const std::string arguments = std::to_string(FirstOfTwoFreePorts()) + " " + folder / "data";
+    const CommandResult result =
+        RunShellCommand("script -qec 'bash -m " + folder / "serve.sh " + arguments + "' /dev/null");
+    EXPECT_EQ(result.exitCode, 0) << result.output;
 }
 
 // If the step went on, the career thread would read tables that are gone, and what it has played would not be saved.
