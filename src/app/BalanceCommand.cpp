@@ -107,9 +107,9 @@ std::vector<BalanceValue> PlayCareers(int playersPerKind, std::uint64_t seed, in
 }
 
 int CheckCareerBalance(const Arguments& arguments) {
-    const auto playersPerKind = static_cast<int>(arguments.Number("--balance").value_or(200));
+    const int playersPerKind = arguments.Count("--balance").value_or(200);
     const std::uint64_t seed = arguments.Number("--seed").value_or(1);
-    const auto jobs = static_cast<int>(arguments.Number("--jobs").value_or(std::thread::hardware_concurrency()));
+    const int jobs = arguments.Count("--jobs").value_or(static_cast<int>(std::thread::hardware_concurrency()));
     const auto bands = Files::Read("content/balance.csv");
     if (!bands) return Fail("content/balance.csv cannot be read: start this in the project's folder.");
     const CareerFolder folder(std::nullopt);

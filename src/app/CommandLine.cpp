@@ -50,6 +50,15 @@ std::optional<std::uint64_t> Arguments::Number(const std::string& option) const 
     std::exit(PrintHelpHint());
 }
 
+std::optional<int> Arguments::Count(const std::string& option) const {
+    constexpr std::uint64_t kMaxCount = 1'000'000;
+    const auto number = Number(option);
+    if (!number) return std::nullopt;
+    if (*number >= 1 && *number <= kMaxCount) return static_cast<int>(*number);
+    std::fprintf(stderr, "%s needs a number from 1 to %d.\n", option.c_str(), static_cast<int>(kMaxCount));
+    std::exit(PrintHelpHint());
+}
+
 std::optional<std::string> Arguments::Language() const {
     const auto code = Value("--language");
     const auto& codes = GameConst::LanguageTypeList;

@@ -15,6 +15,8 @@ struct Arguments {
     std::optional<std::string> Value(const std::string& option) const;
     // The word after `option` as a whole number of 0 or more. Any other word prints an error and ends the program.
     std::optional<std::uint64_t> Number(const std::string& option) const;
+    // The same for a number of players or processes: 1 to a million.
+    std::optional<int> Count(const std::string& option) const;
     // The word after --language. Prints an error and ends the program when the game doesn't have that language.
     std::optional<std::string> Language() const;
     // All words after `option`, up to the next option.

@@ -10,13 +10,13 @@
 
 int CheckLeagueBalance(const Arguments& arguments) {
     constexpr int kRoundsPerHole = 12;  // for each kind of golfer
+    const int players = arguments.Count("--balance-league").value_or(200);
     Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
     const auto bands = Files::Read("content/balance.csv");
     if (!bands) return Fail("content/balance.csv cannot be read: start this in the project's folder.");
     const HoleResultPool rounds(kRoundsPerHole, [](const std::string& line) { fmt::print(stderr, "{}\n", line); });
-    const auto players = static_cast<int>(arguments.Number("--balance-league").value_or(200));
-    const auto values = SimulateLeaguePlayers(std::max(players, 1), arguments.Number("--seed").value_or(1), rounds);
+    const auto values = SimulateLeaguePlayers(players, arguments.Number("--seed").value_or(1), rounds);
     const LinePrinter printLine = [](const std::string& line) { fmt::print("{}\n", line); };
     return PrintAndCheckBands(EvaluateBands(ParseBands(*bands), values), printLine) ? 0 : 1;
 }

@@ -88,7 +88,9 @@ TEST(Program, ReportsInvalidArgumentsAndDriveSteps) {
         {"--screen GalleryHome --language xx", "There is no language \"xx\". Choose one of en zh-TW"},
         {career + "--size 720x1560", "--career does not take the argument \"--size\""},
         {career + "german", "--career does not take the argument \"german\""},
-        {"--headless --drive some.drive --drive others.drive", "--drive is given twice"}};
+        {"--headless --drive some.drive --drive others.drive", "--drive is given twice"},
+        {"--balance 0", "--balance needs a number from 1 to 1000000"},
+        {"--balance 4294967296", "--balance needs a number from 1 to 1000000"}};
     for (const auto& [arguments, message] : invalidArguments) {
         const CommandResult result = RunGame(arguments);
         EXPECT_EQ(result.exitCode, 2) << arguments;
