@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <csignal>
 #include <cstdlib>
 #include <thread>
 #include <utility>
@@ -41,6 +42,12 @@ struct PlatformState {
 PlatformState& ThePlatformState() {
     static PlatformState& state = *new PlatformState;
     return state;
+}
+
+// SDL turns SIGTERM into SDL_QUIT, but not SIGHUP, and the game would end without its last steps.
+void QuitWhenTerminalCloses() {
+    const auto previous = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    if (previous == SIG_IGN) std::signal(SIGHUP, SIG_IGN);  // with nohup, the game goes on
 }
 
 void SetCanvasBackend() {
@@ -285,6 +292,7 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
         Log::Error(std::string("No window: ") + SDL_GetError());
         return false;
     }
+    QuitWhenTerminalCloses();
     // Lets PixmanPainter write straight into the window. On Wayland such a window would never be seen.
     if (SDL_GetCurrentVideoDriver() != std::string_view("wayland")) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     SDL_Rect desktop{0, 0, 720, 1280};

@@ -2,6 +2,8 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
+#include <csignal>
+
 #include "LogCapture.h"
 #include "engine/base/Application.h"
 #include "engine/base/Device.h"
@@ -34,6 +36,7 @@ void PushWindowEvent(Uint8 eventId) {
 
 TEST(Window, SdlEventsReachTouchesKeysAndApplication) {
     const LogCapture log;
+    std::signal(SIGHUP, SIG_DFL);  // nohup ignores it
     SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     ASSERT_TRUE(Platform::OpenWindow("Test", 360, 640));  // half a pixel per unit
@@ -138,9 +141,7 @@ TEST(Window, SdlEventsReachTouchesKeysAndApplication) {
     PushWindowEvent(SDL_WINDOWEVENT_RESTORED);
     PushWindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
     Platform::RunFrame(kFrameSeconds);
-    SDL_Event quit{};
-    quit.type = SDL_QUIT;
-    SDL_PushEvent(&quit);
+    std::raise(SIGHUP);  // as when the terminal is closed; SDL then sends SDL_QUIT
     Platform::RunFrame(kFrameSeconds);
     EXPECT_THAT(events, testing::ElementsAre("unfocused", "paused", "resumed", "focused", "quit"));
     EXPECT_TRUE(Application::IsQuitting());
