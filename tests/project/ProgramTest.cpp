@@ -189,6 +189,15 @@ TEST(Program, PlaysHoleFromTextInput) {
     }
 }
 
+TEST(Program, ReportsLostOutput) {
+    for (const std::string table : {"conf_honor", "conf_npc"}) {  // the second one is longer than the output's buffer
+        const CommandResult result = RunGame("--table " + table + " > /dev/full");
+        EXPECT_EQ(result.exitCode, 1) << table;
+        EXPECT_EQ(result.output, "The output cannot be written. Is the disk full?\n");
+    }
+    EXPECT_EQ(std::ranges::count(RunGame("--table conf_npc | head -1").output, '\n'), 1);
+}
+
 // LANGUAGE chooses the language, even when LANG, which sets the number format, names another one.
 TEST(Program, UsesTheDesktopLanguage) {
     const CommandResult result = RunShellCommand(
