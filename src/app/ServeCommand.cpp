@@ -20,6 +20,7 @@
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
+#include "engine/base/LocalPort.h"
 #include "engine/base/Log.h"
 #include "server/LeagueServer.h"
 #include "server/web/WebBackend.h"
@@ -113,12 +114,6 @@ int RunServers(const Arguments& arguments) {
     i18nManager::LoadTxtByLanguage();
     AutoLoadConf::LoadAll();
 
-    std::optional<WebServer> web;
-    try {
-        web.emplace(port + 1, &WebBackend::AnswerRequest);
-    } catch (const std::exception& error) {
-        return Fail(fmt::format("{}. To try another one: ./play --serve {}", error.what(), port + 10));
-    }
     const std::string file = folder + "/Servers.json";
     std::string error;
     const auto settings = MakeGameSettings(file, port, error);
@@ -128,13 +123,17 @@ int RunServers(const Arguments& arguments) {
             ". The players' records need the keys in it: repair the file, or choose another folder with --data.");
     LocalSettings() = *settings;
     TheSettings().developers = settings->developers;
+    std::optional<WebServer> web;
     std::optional<LeagueServer> league;
     try {
+        web.emplace(port + 1, &WebBackend::AnswerRequest);
         league.emplace(LeagueServer::Options{.folder = folder,
                                              .accountKey = settings->accountKey,
                                              .receiptKey = settings->receiptKey,
                                              .port = port,
                                              .print = &PrintLine});
+    } catch (const PortError& error) {
+        return Fail(fmt::format("{}. To try another one: ./play --serve {}", error.what(), port + 10));
     } catch (const std::exception& error) {
         return Fail(error.what());
     }

@@ -5,7 +5,11 @@
 #include <stdexcept>
 #include <string>
 
-// Port 0: any free port. Throws std::runtime_error with a message for the user when the port cannot be used.
+struct PortError : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+// Port 0: any free port. Throws PortError with a message for the user when the port cannot be used.
 inline void ListenOnLocalPort(asio::ip::tcp::acceptor& acceptor, int port) {
     const asio::ip::tcp::endpoint here(asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port));
     std::error_code error;
@@ -13,5 +17,5 @@ inline void ListenOnLocalPort(asio::ip::tcp::acceptor& acceptor, int port) {
     acceptor.set_option(asio::socket_base::reuse_address(true));  // connections of an earlier run may still be closing
     acceptor.bind(here, error);
     if (!error) acceptor.listen(asio::socket_base::max_listen_connections, error);
-    if (error) throw std::runtime_error("Port " + std::to_string(port) + " cannot be used: " + error.message());
+    if (error) throw PortError("Port " + std::to_string(port) + " cannot be used: " + error.message());
 }
