@@ -6,6 +6,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <functional>
 #include <iomanip>
 #include <iostream>
@@ -16,6 +17,7 @@
 #include "app/Commands.h"
 #include "app/Play.h"
 #include "app/SharedGameClock.h"
+#include "core/Text.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Clock.h"
@@ -106,7 +108,8 @@ int RunServers(const Arguments& arguments) {
     const auto pace = arguments.Number("--pace");
     if (pace && !IsValidPace(*pace)) return Fail(kPaceError);
     umask(0077);  // other users may not read the keys
-    const std::string folder = arguments.Value("--data").value_or(Files::DataFolder() + "/Server");
+    const std::string folder =
+        std::filesystem::absolute(arguments.Value("--data").value_or(Files::DataFolder() + "/Server")).string();
     Files::SetDataFolder(folder);
     if (!Files::LockFolder(folder))
         return Fail("The data folder " + folder + " is in use by another server, or cannot be written.");
@@ -144,7 +147,7 @@ int RunServers(const Arguments& arguments) {
     }
     if (!Files::Replace(file, settings->ToJson())) return Fail(file + " cannot be written.");
     PrintLine("The servers are running. \"help\" lists the league's commands. To play with these servers:");
-    PrintLine("./play --services '" + file + "'");
+    PrintLine("./play --services '" + Replace(file, "'", "'\\''") + "'");  // as a shell reads it
     const bool isServing = StartThread([&] {
         for (;;) web->HandleRequests(kWebWaitSeconds);
     });
