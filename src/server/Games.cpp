@@ -12,6 +12,7 @@ namespace {
 // A game is updated at least this often, because a transaction that should have updated it earlier may have failed.
 constexpr double kMaxUpdateIntervalSeconds = 30;
 constexpr std::int64_t kUnreadResultLifetimeMs = 30 * kDay;  // how much longer a result that was not seen is kept
+constexpr const char* kResumeTimeNoteName = "resumed";       // this note says when the saved games were last resumed
 
 // Shifts all times of a game, so that the time without a running server doesn't count.
 void ShiftTimes(stored::Game& state, std::int64_t time) {
@@ -139,9 +140,15 @@ void Games::ScheduleUpdate(const std::shared_ptr<Game>& game, double seconds) {
 
 void Games::ResumeSavedGames() {
     const std::int64_t now = server_.Now();
-    std::int64_t lastRunAt = now;
-    if (const auto text = Files::Read(lastRunFile_))
-        std::from_chars(text->data(), text->data() + text->size(), lastRunAt);
+    std::int64_t lastRunAt = 0;
+    // If the last run was killed right after its start, its time is only in the note: the file is from an earlier run.
+    for (const std::string& text :
+         {Files::Read(lastRunFile_).value_or(""), server_.TheStore().ReadNote(kResumeTimeNoteName)}) {
+        std::int64_t time = 0;
+        std::from_chars(text.data(), text.data() + text.size(), time);
+        lastRunAt = std::max(lastRunAt, time);
+    }
+    if (!lastRunAt) lastRunAt = now;
     const std::int64_t copiedAt = server_.TheStore().RestoredCopyTime();
     if (copiedAt) lastRunAt = std::min(lastRunAt, copiedAt);
     for (const std::string& bytes : server_.TheStore().SerializedGames()) {
@@ -171,7 +178,10 @@ void Games::ResumeSavedGames() {
         Add(game);
         ScheduleUpdate(game, 0);
     }
-    SaveLastRunTimestamp();
+    server_.TheStore().SaveNote(kResumeTimeNoteName, std::to_string(now));
+    // Not before the moved times are saved: otherwise, after a kill, the next start would count the time without a
+    // server as played.
+    server_.RunAfter(0, [this](Transaction&) { SaveLastRunTimestamp(); });
 }
 
 void Games::SaveLastRunTimestamp() {

@@ -131,7 +131,14 @@ TEST_F(GreenRounds, ServerDowntimeUsesUpNoTime) {
         PassTime(1.5);
     }
     server.reset();
-    Clock::Advance(7 * 86'400);
+    Clock::Advance(6 * 86'400);
+    // Two more starts are killed: one before league.db takes any changes, the other one right after that.
+    for (const rlim_t maxBytes : {rlim_t{100}, RLIM_INFINITY}) {
+        const FullDisk fullDisk(maxBytes);
+        League::StartServer();
+        server.reset();
+        Clock::Advance(43'200);
+    }
     League::StartServer();
     LogInAgain();
     const auto& resumedGame = login.matchgreen();
