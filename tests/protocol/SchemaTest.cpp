@@ -5,10 +5,14 @@
 #include <google/protobuf/text_format.h>
 #include <proto/stored.pb.h>
 
+#include <filesystem>
 #include <fstream>
+#include <set>
 #include <sstream>
 
 #include "core/CodecUtils.h"
+#include "engine/base/Device.h"
+#include "engine/base/Files.h"
 #include "protocol/MessageCatalogue.h"
 
 using google::protobuf::Descriptor;
@@ -48,6 +52,23 @@ std::unique_ptr<Message> MakeMessage(const std::string& name) {
 }
 
 std::string Hex(const Message& message) { return CodecUtils::Hex(message.SerializeAsString()); }
+
+// The league's tables, and its messages as schema.txt describes them.
+std::string HashOfTablesAndMessages() {
+    std::set<std::string> tables;
+    for (const auto& entry : std::filesystem::directory_iterator("assets/Config/Auto")) {
+        if (entry.path().filename().string().starts_with("conf_pv")) tables.insert(entry.path().string());
+    }
+    std::string text;
+    for (const std::string& table : tables) text += Files::Read(table).value();
+    std::ifstream list("tests/protocol/schema.txt");
+    bool isMessage = true;  // false: a record in league.db, which clients never see
+    for (std::string line; std::getline(list, line);) {
+        if (!line.starts_with(' ')) isMessage = line != "proto/stored.proto";
+        if (isMessage) text += line + "\n";
+    }
+    return CodecUtils::Hex(CodecUtils::Md5(text));
+}
 }  // namespace
 
 TEST(Schema, MatchesTheHandWrittenSchemaFile) {
@@ -84,6 +105,16 @@ TEST(Schema, MatchesTheHandWrittenSchemaFile) {
     for (std::string line, expectedLine; std::getline(actualLines, line) && std::getline(expectedLines, expectedLine);)
         ASSERT_EQ(line, expectedLine);
     EXPECT_EQ(actualText.size(), expectedText.size());
+}
+
+// The league's server refuses clients of another version, so that all its players have the same tables and messages.
+TEST(Schema, VersionChangesWithTablesAndMessages) {
+    const std::string version = DeviceInfo().version, line = version + " " + HashOfTablesAndMessages();
+    const std::string savedLine = Files::Read("tests/protocol/version.txt").value_or("");
+    EXPECT_EQ(savedLine, line + "\n")
+        << (savedLine.starts_with(version + " ")
+                ? "The league's tables or messages have changed: raise `version` in src/engine/base/Device.h."
+                : "This version is new. Run: echo " + line + " > tests/protocol/version.txt");
 }
 
 TEST(Schema, MessagesHaveTheirKnownBytes) {
