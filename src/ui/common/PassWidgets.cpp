@@ -28,6 +28,7 @@ void PassHeader::SetData(const PassProgress& progress) {
                           static_cast<double>(std::max<std::int64_t>(1, progress.pointsToNextLevel));
     const float fill = progress.isTop ? 1 : std::clamp(static_cast<float>(fraction), 0.0f, 1.0f);
     levelText->text = std::to_string(progress.nextLevel);
+    nextLevelCaption->SetActive(!progress.isTop);
     progressText->text = progress.isTop ? UIUtil::Local("cs_max_level")
                                         : Utility::SafeFormat("{0}/{1}", progress.points, progress.pointsToNextLevel);
     progressFgImage->fill = fill;

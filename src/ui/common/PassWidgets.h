@@ -45,7 +45,7 @@ public:
     Field<Text> levelText{this, "levelText"}, progressText{this, "progressText"}, leftTimeText{this, "leftTimeText"};
     Field<Image> progressFgImage{this, "progressFgImage"};
     Field<RectTransform> progressLightImage{this, "progressLightImage"};  // at the end of the filled part
-    Field<Node> timePanel{this, "timePanel"};
+    Field<Node> nextLevelCaption{this, "nextLevelCaption"}, timePanel{this, "timePanel"};
 
     void SetData(const PassProgress& progress);
     void SetRemainingTime(TimeSpan remaining);  // below 0: hidden

@@ -118,6 +118,7 @@ TEST_F(BattlePassPage, HeaderShowsProgressToTheNextLevel) {
         PassData().point = row.points;
         const PassHeader& head = *OpenPass().head;
         EXPECT_EQ(head.levelText->text.Get(), row.level);
+        EXPECT_EQ(head.nextLevelCaption->IsActive(), row.fill < 1);
         EXPECT_EQ(head.progressText->text.Get(), row.text);
         EXPECT_FLOAT_EQ(head.progressFgImage->fill, row.fill);
         EXPECT_FLOAT_EQ(head.progressLightImage->AnchoredPosition().x, 420 * (row.fill - 1));
