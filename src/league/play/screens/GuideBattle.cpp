@@ -114,6 +114,7 @@ void GuideBattle::OnFrame() {
     if (!IsRunning()) return;
     const bool isShown = step_ == Step::FirstDragDialog || GuideSteps::IsShotReady(step_);
     screen->shotControls->ShowStrikeHint(isShown && !screen->shotControls->IsDragging());
+    RectTransform::Of(guideWay)->SetHeight(RectTransform::Of(screen->miniMap->GetNode())->Height() + 8);
 }
 
 void GuideBattle::Clear() {

@@ -65,6 +65,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
+    void OnLateFrame() override { miniMap->GrowInto(shotTalk->FreeFeedHeight()); }
     void WhileHiding() override;
 
 private:

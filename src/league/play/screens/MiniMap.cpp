@@ -10,7 +10,8 @@
 
 namespace {
 constexpr float kHiddenMapX = 300;  // x of the hidden map
-constexpr float kBallY = -90;       // y of the ball, relative to the map's middle
+constexpr float kBallY = -90;       // y of the ball, relative to the node that holds the pictures
+constexpr float kMinHeight = 234, kMaxHeight = 420, kHeightAtScale1 = 260;
 // The arrow is larger while the shot isn't locked.
 constexpr float kLockSeconds = 0.2f, kUnlockedArrowScale = 1.5f;
 
@@ -83,24 +84,35 @@ void MiniMap::PlayLockAnim(float lockedFraction, float seconds) {
     if (seconds == 0) lockSeq_.Kill(true);
 }
 
+void MiniMap::GrowInto(float freeHeight) {
+    const float height = std::min(kMinHeight + freeHeight, kMaxHeight);
+    if (std::exchange(height_, height) == height) return;
+    const float seconds = miniMapPanel->alpha == 0 ? 0 : 0.5f;
+    growSeq_.Kill();
+    growSeq_ = Tweens::NewSequence(this);
+    growSeq_.Append(Motion::Height(RectTransform::Of(GetNode()), height, seconds))
+        .Join(Motion::Scale(landPanel, std::max(height / kHeightAtScale1, 1.0f), seconds));
+    if (seconds == 0) growSeq_.Kill(true);
+}
+
 void MiniMap::PlayEnterAnim() {
     slideSeq_.Kill();
     slideSeq_ = Tweens::NewSequence(this);
     slideSeq_.Append(Motion::Alpha(miniMapPanel.Get(), 1, 0.2f))
-        .Join(Motion::LocalX(RectTransform::Of(miniMapPanel->GetNode()), 0, 0.2f));
+        .Join(Motion::AnchoredX(RectTransform::Of(miniMapPanel->GetNode()), 0, 0.2f));
 }
 
 void MiniMap::PlayLeaveAnim() {
     slideSeq_.Kill();
     slideSeq_ = Tweens::NewSequence(this);
     slideSeq_.Append(Motion::Alpha(miniMapPanel.Get(), 0, 0.2f))
-        .Join(Motion::LocalX(RectTransform::Of(miniMapPanel->GetNode()), kHiddenMapX, 0.2f));
+        .Join(Motion::AnchoredX(RectTransform::Of(miniMapPanel->GetNode()), kHiddenMapX, 0.2f));
 }
 
 void MiniMap::SetAfterShootHide() {
     slideSeq_.Kill();
     miniMapPanel->alpha = 0;
-    MoveTo(RectTransform::Of(miniMapPanel->GetNode()), {kHiddenMapX, 0});
+    RectTransform::Of(miniMapPanel->GetNode())->SetAnchoredPosition({kHiddenMapX, 0});
 }
 
 void MiniMap::Clear() {

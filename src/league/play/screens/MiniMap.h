@@ -13,6 +13,7 @@
 class MiniMap final : public FightPart {
 public:
     Field<Group> miniMapPanel{this, "miniMapPanel"};          // the whole map, which slides in and out
+    Field<RectTransform> landPanel{this, "landPanel"};        // the land and all that lies on it
     Field<Image> miniMapLandImage{this, "miniMapLandImage"};  // the land around the hole's own picture
     Field<Image> miniMapImage{this, "miniMapImage"};
     Field<DashedLine> miniMapEndDashedline{this, "miniMapEndDashedline"};
@@ -29,7 +30,8 @@ public:
     void SetLocked(bool isLocked);  // true: the aiming line grows out of the ball; false: it shrinks back
     void PlayEnterAnim();
     void PlayLeaveAnim();
-    void SetAfterShootHide();  // hides the map immediately
+    void SetAfterShootHide();         // hides the map immediately
+    void GrowInto(float freeHeight);  // makes the map higher and larger where there is room above it
     void Clear() override;
 
 private:
@@ -41,5 +43,6 @@ private:
     Vector2Double ball_;
     double rotation_ = 0;
     bool isLocked_ = false;
-    Sequence lockSeq_, slideSeq_;
+    float height_ = 0;  // the map has this height, or is growing or shrinking to it
+    Sequence lockSeq_, slideSeq_, growSeq_;
 };

@@ -13,7 +13,10 @@
 
 namespace {
 constexpr float kIdleSeconds = 8;  // then a hand shows how to strike
-}
+// Units from the lower edge to where a full pull ends. The ring around the ball fits below it, and a phone's gesture
+// bar. A putt has no ring, and its ball must rest where PuttPreview's lines begin.
+constexpr float kFullPullHeight = 104, kFullPullHeightOfPutt = 62;
+}  // namespace
 
 void ShotControls::OnCreate() {
     bigBallDragActionComponent->DragBeginAction = [this](Touch& touch) { OnDragBegin(touch); };
@@ -57,6 +60,7 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     RefreshUsingClub();
     const bool isGreen = fight->IsOnGreen();
     groundImage->SetActive(!isGreen);
+    bigBallPanel->SetAnchoredPosition({0, isGreen ? kFullPullHeightOfPutt : kFullPullHeight});
     if (!isGreen) strengthPanel->SetBestHolePosStrength();
     controlPanelEnterSeq_ = Tweens::NewSequence(this);
     controlPanelEnterSeq_.AppendInterval(isWindowOpen ? 0.6f : 0).Append(Motion::Alpha(teePanel.Get(), 1, 0.25f));

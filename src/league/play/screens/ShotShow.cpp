@@ -12,7 +12,7 @@
 namespace {
 constexpr float kStripFadeSeconds = 0.2f;
 constexpr float kBallVanishHeight = 840;  // units above the lower edge, where the ball disappears
-constexpr float kSmallStripHeight = 196, kLargeStripHeight = 470, kLargeStripScale = 1.35f;
+constexpr float kSmallStripHeight = 258, kLargeStripHeight = 470, kLargeStripScale = 1.35f;
 
 // The name of the node that shows the club head in the clip from the tee. On every other ground the clip has a fixed
 // club.

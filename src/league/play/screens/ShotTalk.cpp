@@ -1,5 +1,7 @@
 #include "league/play/screens/ShotTalk.h"
 
+#include <algorithm>
+
 #include "core/Text.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"
@@ -11,7 +13,7 @@
 #include "ui/common/Typewriter.h"
 
 namespace {
-constexpr float kRowHeight = 109, kMinFeedHeight = 150;
+constexpr float kRowHeight = 92, kMinFeedHeight = 150;
 constexpr float kInfoBoxHeight = 53;  // height of the box above the speech bubble in solo games
 constexpr float kBubbleWidth = 332, kSoloBubbleWidth = 680;
 
@@ -46,6 +48,11 @@ Sequence LGFightShotMessageItem::PlayEnterAnim() {
 }
 
 bool ShotTalk::HasRoomForComments() const { return messageScrollView->Height() >= kMinFeedHeight; }
+
+float ShotTalk::FreeFeedHeight() const {
+    return std::max(
+        messageScrollView->Height() - kRowHeight * static_cast<float>(messages_.GetOutComponentSet().size()), 0.0f);
+}
 
 void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int index) {
     LGFightShotMessageItem* const row = messages_.GetComponentFormPool();

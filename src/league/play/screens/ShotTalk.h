@@ -54,6 +54,7 @@ public:
     void PlayAllMyMessage();
     void PlayOnceMessageAnim(const std::string& messageStr);  // if blank, shows the comment on the latest stroke
     void AnnouncePlayoffOnce();                               // only once per hole
+    float FreeFeedHeight() const;                             // height of the part below the last row
 
     // ── the bubbles; `strikes`: the opponent's strokes that were shown so far ──
     void RefreshMySpeakerContent();

@@ -76,6 +76,34 @@ TEST_F(FingerOnBall, BallReturnsWhenNoStrokeIsMade) {
     }
 }
 
+// At the lower edge, phones have a bar for gestures of their own.
+TEST_F(FingerOnBall, PulledBallStaysClearOfTheEdgeAndTheMaps) {
+    constexpr float kGestureBarHeight = 30;
+    const auto box = [](Component* part) { return RectTransform::Of(part->GetNode())->WorldBox(); };
+    for (const int height : {1280, 1440, 1560, 1600}) {
+        for (const char* preview : {"LGFightUI", "LGFightUI:chip", "LGFightUI:conquest", "LGFightUI:green"}) {
+            SCOPED_TRACE(testing::Message() << preview << ", height " << height);
+            Canvas::SetWindowSize(720, height);
+            Open(preview);
+            Press();
+            Move({0, 0});
+            Run(0.3f);
+            const float edge = box(&Screen()).y;
+            if (Screen().state.IsOnGreen()) {
+                EXPECT_GE(box(Controls().bigBallImage).y, edge);
+                continue;
+            }
+            const Box map = box(Screen().miniMap);
+            EXPECT_GE(box(Controls().ciecleImage).y, edge + kGestureBarHeight);
+            EXPECT_GE(map.y, box(Controls().smallBallImage).Top());
+            EXPECT_LE(map.Top(), box(Screen().bigMap).y);
+            for (const auto* comment : Screen().shotTalk->GetNode()->GetAllInChildren<LGFightShotMessageItem>(false)) {
+                EXPECT_LE(map.Top(), comment->movePanel->WorldBox().y);
+            }
+        }
+    }
+}
+
 TEST_F(FingerOnBall, SecondFingerIsIgnored) {
     Open();
     Press();
