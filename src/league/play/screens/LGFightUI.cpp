@@ -20,7 +20,7 @@ constexpr std::int64_t kMaxFlightMs = 10'000;  // more remains only when the dev
 }  // namespace
 
 std::vector<FightPart*> LGFightUI::Parts() const {
-    return {guideBattle, soloHoles, holeBar,   bigMap,     miniMap,        greenView,
+    return {guideBattle, soloHoles, holeBar,   ballGround, bigMap,         miniMap,     greenView,
             shotShow,    shotTalk,  turnClock, enemyShots, extraGamePanel, shotControls};
 }
 
@@ -146,6 +146,7 @@ void LGFightUI::BeginTurn(bool isWindowOpen) {
 
 void LGFightUI::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> onEntered) {
     PlayHideWaitPanelAnim();
+    ballGround->Refresh();
     shotControls->PlayControlPanelEnterAnim(isWindowOpen, std::move(onEntered));
     state.IsOnGreen() ? greenView->Enter() : miniMap->PlayEnterAnim();
 }
@@ -240,6 +241,7 @@ void LGFightUI::LandBall() {
 }
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
+    ballGround->Refresh();
     bigMap->PlayDrawLineAnim();
     if (!state.IsOnGreen() && !state.extraGame.HasStarted() && !LG::Match().IsMyEnd()) {  // another stroke follows
         miniMap->SetLocked(false);

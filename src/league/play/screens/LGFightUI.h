@@ -6,6 +6,7 @@
 
 #include "data/conf/ConfEnumTypes.h"
 #include "engine/canvas/Toggle.h"
+#include "league/play/screens/BallGround.h"
 #include "league/play/screens/BigMap.h"
 #include "league/play/screens/EnemyShots.h"
 #include "league/play/screens/ExtraGamePanel.h"
@@ -30,6 +31,7 @@ public:
     Field<Toggle> enterSwitchBtn{this, "enterSwitchBtn"};  // on: the server is asked to hole each stroke
 
     Field<HoleBar> holeBar{this, "holeBar"};
+    Field<BallGround> ballGround{this, "ballGround"};
     Field<BigMap> bigMap{this, "bigMap"};
     Field<MiniMap> miniMap{this, "miniMap"};
     Field<GreenView> greenView{this, "greenView"};

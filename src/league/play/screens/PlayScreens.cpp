@@ -8,6 +8,7 @@ void RegisterLGPlayScreens() {
     Templates::Add<HoleBar>();
     Templates::Add<BigMap>();
     Templates::Add<MiniMap>();
+    Templates::Add<BallGround>();
     Templates::Add<GreenView>();
     Templates::Add<PuttPreview>();
     Templates::Add<ShotShow>();

@@ -59,7 +59,6 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     if (isWindowOpen) HideAll();
     RefreshUsingClub();
     const bool isGreen = fight->IsOnGreen();
-    groundImage->SetActive(!isGreen);
     bigBallPanel->SetAnchoredPosition({0, isGreen ? kFullPullHeightOfPutt : kFullPullHeight});
     if (!isGreen) strengthPanel->SetBestHolePosStrength();
     controlPanelEnterSeq_ = Tweens::NewSequence(this);

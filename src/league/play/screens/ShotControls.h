@@ -16,7 +16,6 @@ public:
     Field<RectTransform> bigBallPanel{this, "bigBallPanel"};  // the ball moves in it; a full pull ends at its pivot
     Field<RectTransform> smallBallImage{this, "smallBallImage"}, bigBallImageRoot{this, "bigBallImageRoot"};
     Field<Image> bigBallImage{this, "bigBallImage"}, ciecleImage{this, "ciecleImage"}, pathImage{this, "pathImage"};
-    Field<Node> groundImage{this, "groundImage"};  // the ground under the ball; hidden on the green
     // A drag to this point aims 45 degrees to the side.
     Field<RectTransform> angleHalfLengthPoint{this, "angleHalfLengthPoint"};
     Field<Group> teePanel{this, "teePanel"}, strengthGroup{this, "strengthGroup"}, hitTipPanel{this, "hitTipPanel"},
