@@ -137,6 +137,11 @@ TEST(Console, ActionsWithoutACommandSaveTheirChanges) {
         {"entering the draft", [] { GameLogic::Draft().ConfirmDraftSignUp(); }},
         {"improving the form", [] { GameLogic::Role().Recover2Status(90, false); }},
         {"unlocking a slot for a golfer", [] { GameLogic::Game().UnlockByVideo(); }},
+        {"buying a ticket for diamonds",
+         [] {
+             GameLogic::Item().ExchangeItem({ConfItemTypeEnum::RESOUCE, static_cast<int>(ConfResourceEnum::DIAMOND), 1},
+                                            {ConfItemTypeEnum::GOODS, 300001, 1}, ItemChangeReason::BuyShop);
+         }},
         {"buying a daily offer", [] { GameLogic::Game().AddShopLimit(1, 1, true); }},
         {"removing the videos", [] { GameLogic::Game().SetAdFree(); }},
         {"buying the growth pack", [] { GameLogic::Game().SaveGrowthGiftPackBuyTime(); }},
