@@ -17,3 +17,12 @@ template <class Row>
 void SetTable(std::string_view csv) {
     SetTable(TableInfoOf<Row>(), csv);
 }
+
+// Undoes SetTable.
+inline void SetGameTables() {
+    for (const TableInfo& info : AllTables()) {
+        auto table = info.createTable(info);
+        table->LoadData("Config/Auto/" + info.name);
+        ConfigManger::Instance().ReplaceTable(std::move(table));
+    }
+}

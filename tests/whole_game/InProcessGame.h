@@ -9,12 +9,12 @@
 #include <thread>
 
 #include "LogCapture.h"
+#include "SetTable.h"
 #include "TempFolder.h"
 #include "app/App.h"
 #include "career/lobby/screens/MainUI.h"
 #include "career/lobby/screens/NavigationUI.h"
 #include "core/UpdateManager.h"
-#include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfPeopleEnums.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
@@ -39,7 +39,7 @@ protected:
         Canvas::SetWindowSize(720, 1280);
         App::Initialize();
         UpdateManager::Instance();
-        AutoLoadConf::LoadAll();
+        SetGameTables();  // also if an earlier test has replaced some
         Screens().defaultUISettings.firstScreen.clear();
         RunSeconds(0.1);
         DataManager& data = DataManager::Instance();

@@ -9,15 +9,6 @@
 #include "data/save/FastLink.h"
 #include "data/save/RecordUtil.h"
 
-// Undoes SetTable.
-inline void SetGameTables() {
-    for (const TableInfo& info : AllTables()) {
-        auto table = info.createTable(info);
-        table->LoadData("Config/Auto/" + info.name);
-        ConfigManger::Instance().ReplaceTable(std::move(table));
-    }
-}
-
 // Switches saving off, which makes careers several times faster. For golfers that are not needed later.
 class WithoutSaves {
 public:
