@@ -25,6 +25,7 @@ Golfer::Golfer() {
     SaveData(*data.gameData);
     FastLink::Result().Reset();
     AddGolfer();
+    GameLogic::TalentMgr().LoadAllTalentEffects();  // an earlier test's golfer had the same id
     MainThreadQueue::RunFrame();
     log.TakeLines();
     disk->saveCounts.clear();

@@ -8,6 +8,7 @@
 #include "core/LoadManager.h"
 #include "core/NetworkManager.h"
 #include "core/UpdateManager.h"
+#include "core/i18nManager.h"
 #include "engine/base/Application.h"
 #include "engine/base/Device.h"
 
@@ -118,6 +119,7 @@ TEST_F(Ticks, PauseFocusAndQuitAreForwarded) {
 TEST_F(Network, TwoFailedChecksInARowShowTheLoadingScreen) {
     TheAppCallbacks().ShowTip = [&](const std::string& text) { calls_ += text + " "; };
     TheAppCallbacks().ShowLoadingUI = [&] { calls_ += "loading "; };
+    const std::string expectedCalls = i18nManager::i18n("cs_network_lost") + " loading ";
     NetworkManager::Instance().StartNetworkHeart();
     Run(3600, 1);
     EXPECT_EQ(calls_, "");
@@ -130,11 +132,11 @@ TEST_F(Network, TwoFailedChecksInARowShowTheLoadingScreen) {
     Run(4, 1);
     EXPECT_EQ(calls_, "");
     Run(100, 1);
-    EXPECT_EQ(calls_, "cs_network_lost loading ");
+    EXPECT_EQ(calls_, expectedCalls);
     NetworkManager::Instance().StartNetworkHeart();
     Run(9, 1);
-    EXPECT_EQ(calls_, "cs_network_lost loading ");
+    EXPECT_EQ(calls_, expectedCalls);
     Run(2, 1);
-    EXPECT_EQ(calls_, "cs_network_lost loading cs_network_lost loading ");
+    EXPECT_EQ(calls_, expectedCalls + expectedCalls);
 }
 }  // namespace

@@ -83,10 +83,10 @@ TEST_F(Translations, LoadedTextsAreFoundAndInvalidLinesAreLogged) {
     EXPECT_EQ(i18nManager::i18n(" "), "");
     EXPECT_EQ(i18nManager::i18n("t_none"), "t_none");
     EXPECT_EQ(log_.TakeLines(), Strings{"GOLF: i18n key not fount , LanguageType = en , key = t_none"});
-    i18nManager::SetLanguageType("kr");  // the table has no such column: keys are shown, and nothing is logged
-    EXPECT_EQ(i18nManager::i18n("t_a"), "t_a");
-    i18nManager::_LoadTxt("kr", "# note\n\nt_a=하나=둘\nbad\n");
-    EXPECT_EQ(i18nManager::i18n("t_a"), "하나=둘");
+    // No table has this language: keys are shown, and nothing is logged.
+    EXPECT_EQ(i18nManager::i18n("t_a", "new"), "t_a");
+    i18nManager::_LoadTxt("new", "# note\n\nt_a=하나=둘\nbad\n");
+    EXPECT_EQ(i18nManager::i18n("t_a", "new"), "하나=둘");
     EXPECT_EQ(log_.TakeLines(), Strings{"GOLF: i18n配置文件格式错误:line4 bad"});
 }
 

@@ -6,6 +6,7 @@
 #include "core/CodecUtils.h"
 #include "core/MissingData.h"
 #include "core/TimeUtils.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfGoalEnums.h"
 #include "data/save/FastLink.h"
 #include "facade/Refusal.h"
@@ -186,7 +187,7 @@ TEST(ItemManager, RefusesToSellAtAnUnreadablePrice) {
     EXPECT_EQ(golfer.Account().Diamond(), 50);
     EXPECT_EQ(manager.BuyShopBox(items, false, false, 1), manager.GetLackOfStr(RewardUtil::DiamondToData(1)));
     EXPECT_EQ(manager.BuyShopBox(items, false, true, 1), "");
-    EXPECT_EQ(manager.BuyShopBox(items, false, true, 7), "cs_openbox_fail");
+    EXPECT_EQ(manager.BuyShopBox(items, false, true, 7), i18nManager::i18n("cs_openbox_fail"));
     EXPECT_EQ(golfer.Account().Diamond(), 50);
 }
 
@@ -286,7 +287,7 @@ TEST(ItemManager, SkippingTheSeasonWaitCostsADiamondPerMinute) {
         EXPECT_EQ(price(), diamonds) << seconds;
     }
     golfer.Role().cdTime[18] = TimeUtils::UTCNowByStartup() + TimeSpan::FromSeconds(600);
-    EXPECT_EQ(GameLogic::MatchCd().ClearMatchCd(false), "cs_lack_diamond");
+    EXPECT_EQ(GameLogic::MatchCd().ClearMatchCd(false), i18nManager::i18n("cs_lack_diamond"));
     ItemManager::Instance().AddDiamond(10, kReason, true);
     golfer.disk->saveCounts.clear();
     EXPECT_EQ(GameLogic::MatchCd().ClearMatchCd(false), "");

@@ -6,6 +6,7 @@
 #include "career/progression/RedDotManager.h"
 #include "career/progression/TalentManager.h"
 #include "core/ActionManager.h"
+#include "core/i18nManager.h"
 #include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfCalendarEnums.h"
 #include "facade/NewFeatureManager.h"
@@ -53,7 +54,7 @@ TEST(Talents, UnlockingNeedsUnlockedNeighboursAndPayment) {
         EXPECT_TRUE(golfer.tips.empty());
         EXPECT_EQ(talents.UnlockTalent(c.id), c.unlocked);
         EXPECT_EQ(available, c.unlocked);
-        EXPECT_EQ(golfer.tips.empty() ? "" : golfer.tips[0].substr(0, golfer.tips[0].size()), std::string(c.tip));
+        EXPECT_EQ(golfer.tips.empty() ? "" : golfer.tips[0], i18nManager::i18n(c.tip));
         EXPECT_EQ(role.TalentPoint, c.remainingPoints);
     }
     EXPECT_EQ(role.GetTalentExp(1), 40);
