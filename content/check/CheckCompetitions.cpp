@@ -190,10 +190,17 @@ void CheckPrizesAndPoints(Report& report) {
     const auto checkPrizeMoney = [&](const auto& row, int purse, int group) {
         if (group && RowsInOrder<ConfRankErning>(group).empty())
             report.Add(row, "RankErningId", "there is no such group");
+        std::int64_t paidPercent = 0;
+        int rank = 0;
         for (const ConfRankErning* step : RowsInOrder<ConfRankErning>(group)) {
             if (static_cast<std::int64_t>(step->PursePercent) * purse > 2147483647) {
                 report.Add(row, "Purse", "times its percent is more than an amount can hold");
             }
+            paidPercent += std::int64_t{step->PursePercent} * (step->Rank - rank);
+            rank = step->Rank;
+        }
+        if (paidPercent > 100) {
+            report.Add(row, "RankErningId", fmt::format("the prizes are {} percent of the purse", paidPercent));
         }
     };
     for (const ConfMatch& match : ConfTable<ConfMatch>().GetList())

@@ -110,6 +110,7 @@ TEST(TableChecks, ReportEachInvalidCell) {
         {"conf_rank_point", "2,3", "", "", "conf_rank_point 2,4 Order: 3 should follow here"},
         {"conf_rank_point", "2,3", "Rank", "1", "should be above the one before"},
         {"conf_match", "1004", "Purse", "200000000", "more than an amount can hold"},
+        {"conf_rank_erning", "1,1", "PursePercent", "19", "the prizes are 101 percent of the purse"},
         {"conf_schedule", "31", "RankErningId", "1", "every college would win the first prize"},
         {"conf_schedule", "31", "Winds", "400|100", "lowest and highest"},
         // courses
