@@ -63,6 +63,7 @@ TEST(SeasonalTree, TasksAreClaimedOnceADay) {
     XmasManager& xmas = XmasManager::Instance();
     EXPECT_EQ(xmas.ClaimTask(LOGIN, season.items), XmasError::TaskNotFinished);
     EXPECT_TRUE(RedDotManager::Instance().IsHaveChristmasTreeTaskRedDot());  // checking the red dot counts as a login
+    EXPECT_TRUE(RedDotManager::Instance().IsHaveChristmasTreeRedDot());
     EXPECT_EQ(xmas.ClaimTask(LOGIN, season.items), XmasError::Success);
     EXPECT_EQ(xmas.ClaimTask(LOGIN, season.items), XmasError::TaskAlreadyClaimed);
     EXPECT_EQ(season.Role().goods[900001], 3);
