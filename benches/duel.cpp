@@ -57,7 +57,7 @@ bool CheckFrameTimeWhilePutting() {
     });
 }
 
-// Measures everything from the release of a stroke to the end of the path line.
+// Measures the swing and the flight, then the first three seconds of the landing.
 bool CheckFrameTimeDuringStroke() {
     return CheckMedianRatio("a frame of flight, landing and path line", "the same screen at rest", 1.3, 9, [] {
         OpenPreview("LGFightUI");

@@ -41,7 +41,7 @@ constexpr int kBirdieTargets[][3] = {{5, 4, 3}, {5, 4, 3}, {6, 5, 4}, {6, 5, 4},
 constexpr int kBirdieTalentPoints[] = {10, 6, 3};
 constexpr int kBirdieStatistic = 12;
 
-// The coach's targets for later seasons in the highest tier: two per season from the ninth on, one of which is drawn. A
+// The coach's targets for the 9th to the 22nd season in the highest tier: two per season, one of which is drawn. A
 // target comes back after three years at the earliest, and those that an ageing golfer can't meet any more come early.
 constexpr int kFirstLateSeason = 9, kFirstLateTargetId = 100447;
 constexpr int kLateCareerTargets[][2] = {{100422, 100411}, {100444, 100443}, {100424, 100421}, {100420, 100423},

@@ -1,6 +1,6 @@
 // Numbers as text: in plain form for files and logs, or by a format in the style of the player's language ("1 234,5").
 //     std::string text;
-//     AppendFormatted(text, "{0}d {1:00}:{2:00}", {3, 4, 5});      3d 04:05
+//     AppendFormatted(text, "{0}d {1:00}:{2:00}", {{3, 4, 5}});    3d 04:05
 #pragma once
 
 #include <concepts>

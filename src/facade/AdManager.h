@@ -14,8 +14,8 @@ struct AdManager {
     static void InitAd();
     // Calls `rewardCallback` after the video, or without one if the account is free of ads or the web backend has
     // switched videos off. When the video ends, the player may be on another screen. If they have switched to another
-    // golfer, only a slot for golfers and the shop's free bag of balls are still granted. A second request within three
-    // seconds is dropped; a later one replaces the first.
+    // golfer, only a slot for golfers, the shop's free bag of balls and rewards of the battle pass are still granted. A
+    // second request within three seconds is dropped; a later one replaces the first.
     static void ShowRewardAd(VideoId videoId, std::function<void()> rewardCallback);
     static void ShowAdInspector();  // opens the video service's debug view, for developers
 };

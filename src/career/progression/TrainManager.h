@@ -15,7 +15,7 @@ public:
     };
     static Requirement UnmetRequirement(const ConfSpecialTrain& training);  // the first one, if there are several
     // Returns the text that says why the golfer cannot hire this trainer; empty when they can. They may also pay with
-    // the refund for their current trainer.
+    // the refund for their current trainer. Doesn't check whether this one is already hired.
     static std::string HireRefusalReason(const ConfPersonalTrian& conf);
 
     void InitData(ConfPlayStyleEnum confPlayStyleEnum) override;

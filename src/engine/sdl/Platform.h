@@ -11,7 +11,7 @@ namespace Platform {
 bool HasDisplay();
 
 // Both give the canvas its painter, fonts and pictures; OpenWindow also connects sound and device, and returns false
-// when no window can be opened. Headless, frames are not drawn, but Painter's Snapshot and SavePng work.
+// when no window can be opened. Headless, no frame is drawn: before SavePng, call Canvas::Camera().TakeScreenshot().
 bool OpenWindow(const std::string& title, int width, int height);  // 0, 0: 720 x 1280, or smaller to fit the desktop
 void StartHeadless();
 // False: frames are not drawn and need not wait for the window, which keeps its last picture.

@@ -75,8 +75,8 @@ using Utility::GetStrokesStr;
 const char* GetStrokesColor(int strokes);  // StrokesLightColor below par, else StrokesDarkColor
 void SetStrokesTextColor(Text* text, int strokes, bool onlySetLightColor);
 
-// Draws the radar chart of a golfer's abilities. Its parameters are fields, not widgets, because a field logs a missing
-// widget.
+// Draws the radar chart of a golfer's abilities. Its parameters are fields, not widgets: a field whose widget is
+// missing throws, and the error is logged.
 void DrawPolygon(const OrderedMap<ConfAbilityEnum, int>& abilityDic,
                  const Field<RegularPolygonDraw>& regularPolygonDraw, const Field<PropertyGraph>& propertyGraph);
 }  // namespace UIUtil

@@ -1,4 +1,4 @@
-// The few rows that save records look up while they are read.
+// The few rows that tests of saves need. Levels of abilities and clubs are looked up while records are read.
 #pragma once
 
 #include "SetTable.h"

@@ -1,4 +1,4 @@
-// Animations as tables: a call and the values expected at certain times, in small frames and again in a huge one.
+// The animations that all screens share: what they show at certain times, and what remains after them.
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasFixture.h"
 #include "engine/canvas/Group.h"
@@ -57,6 +57,7 @@ protected:
 };
 }  // namespace
 
+// Runs each animation in small frames and, unless it is endless, again in a single huge one.
 TEST_F(MotionTest, AnimationsReachTheExpectedValueAtEachMoment) {
     struct Row {
         const char* name;

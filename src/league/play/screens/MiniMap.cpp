@@ -12,7 +12,7 @@ namespace {
 constexpr float kHiddenMapX = 300;  // x of the hidden map
 constexpr float kBallY = -90;       // y of the ball, relative to the node that holds the pictures
 constexpr float kMinHeight = 234, kMaxHeight = 420, kHeightAtScale1 = 260;
-// The arrow is larger while the shot isn't locked.
+// When the shot is locked, the arrow fades in and shrinks to its normal size; until then, it is invisible.
 constexpr float kLockSeconds = 0.2f, kUnlockedArrowScale = 1.5f;
 
 void MoveTo(RectTransform* rect, Vec2 position) { rect->SetLocalPosition({position.x, position.y, 0}); }
