@@ -4,8 +4,8 @@
 #include "league/LG.h"
 
 void SocketHeartBeat::StartHeartBeat() {
-    heartBeatCount = 0;
     if (heartBeatSeq.Alive()) return;
+    heartBeatCount = 0;
     heartBeatSeq = Tweens::NewSequence();
     heartBeatSeq.AppendInterval(kIntervalSeconds)
         .AppendCallback([this] { CheckHeartBeat(); })

@@ -9,7 +9,7 @@ public:
     static constexpr float kIntervalSeconds = 15;  // real time
     static constexpr int kMaxSilentTicks = 4;      // ticks without a reply after which the connection counts as broken
 
-    void StartHeartBeat();  // if already running, this only resets heartBeatCount
+    void StartHeartBeat();  // has no effect if already running
     void StopHeartBeat();
 
 private:

@@ -237,6 +237,8 @@ TEST_F(LoginTest, SilentServerCausesReconnect) {
 
     server->QueueCommand("mute");
     const double start = Clock::UnscaledTime();
+    RunFor(40);
+    SocketHeartBeat::Instance().StartHeartBeat();  // starting it again must not delay the reconnect
     while (!LG::Login().isDoingReconnect()) RunFrame(0.1);
     EXPECT_GE(Clock::UnscaledTime() - start, 45);
     EXPECT_LE(Clock::UnscaledTime() - start, 60.5);
