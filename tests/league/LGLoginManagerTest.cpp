@@ -178,28 +178,28 @@ TEST_F(LoginTest, OneUnfinishedGameIsResumed) {
     const struct {
         const char* games;
         const char* screen;
-        int vsId;
+        int vsId;  // above those of other tests, whose results may have been seen
     } rows[] = {
         {"", "", 0},
-        {"1", "LGFightUI", 1},
-        {"21", "LGFightUI", 2},
-        {"321", "LGFightUI", 3},
-        {"4321", "LGFightUI", 4},
+        {"1", "LGFightUI", 101},
+        {"21", "LGFightUI", 102},
+        {"321", "LGFightUI", 103},
+        {"4321", "LGFightUI", 104},
         {"54321", "LGGreenChallengeUI", 0},
         {"m", "LGFindMatchUI", 0},
         {"6", "", 0},  // the player has already seen the result of this game
     };
-    LG::Match().MarkResultSeen(6);
+    LG::Match().MarkResultSeen(106);
     for (const auto& row : rows) {
         const std::string games = row.games;
         const auto hasGame = [&](char game) { return games.find(game) != games.npos; };
         reply.Clear();
-        if (hasGame('1')) reply.mutable_match1v1()->set_vsid(1);
-        if (hasGame('6')) reply.mutable_match1v1()->set_vsid(6);
-        if (hasGame('2')) reply.mutable_matchweeklygame()->set_vsid(2);
-        if (hasGame('3')) reply.mutable_matchbirdie()->set_vsid(3);
-        if (hasGame('4')) reply.mutable_conquestcoursegame()->set_vsid(4);
-        if (hasGame('5')) reply.mutable_matchgreen()->set_vsid(5);
+        if (hasGame('1')) reply.mutable_match1v1()->set_vsid(101);
+        if (hasGame('6')) reply.mutable_match1v1()->set_vsid(106);
+        if (hasGame('2')) reply.mutable_matchweeklygame()->set_vsid(102);
+        if (hasGame('3')) reply.mutable_matchbirdie()->set_vsid(103);
+        if (hasGame('4')) reply.mutable_conquestcoursegame()->set_vsid(104);
+        if (hasGame('5')) reply.mutable_matchgreen()->set_vsid(105);
         if (hasGame('m')) reply.set_match1v1level(1);
         for (const bool isReconnect : {false, true}) {  // first a login, then a reconnect that finds the screens open
             if (isReconnect) {
