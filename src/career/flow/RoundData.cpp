@@ -274,7 +274,7 @@ int BattleTeamPlayerResultData::GetHolePoint(int index) const {
     return index < BattleCount() ? duel.holes[index].lead : duel.lead;
 }
 
-VOBattleTeamResultData::VOBattleTeamResultData(const VOBattleData& round) : Date(round.Date()) {
+VOBattleTeamResultData::VOBattleTeamResultData(VOBattleData round) : Date(round.Date()) {
     const ConfCourse* course = round.ConfCourse();
     const auto teams = round.GetMyAttackTeams();
     if (!course || teams.IsEmpty()) throw MissingDataError("a team match without its course or teams");

@@ -153,7 +153,7 @@ private:
 
 struct VOBattleTeamResultData : IScreenProperties, RemainingExp {
     VOBattleTeamResultData() = default;
-    explicit VOBattleTeamResultData(const VOBattleData& round);
+    explicit VOBattleTeamResultData(VOBattleData round);
 
     ::Date Date;
     std::vector<std::shared_ptr<BattleTeamPlayerResultData>> PlayerDatas;

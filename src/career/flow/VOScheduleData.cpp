@@ -122,7 +122,7 @@ int VOBattleData::GetBestDrive(int playerId) const { return ::GetBestDrive(*batt
 float VOBattleData::GetFairwayRate(int playerId) const { return ::GetFairwayRate(*battle_, playerId); }
 int VOBattleData::GetPerfectGreen(int playerId) const { return ::GetPerfectGreen(*battle_, playerId); }
 
-std::array<float, 2> VOBattleData::CalculateTeamScore(const TeamData& a, const TeamData& b) const {
+std::array<float, 2> VOBattleData::CalculateTeamScore(const TeamData& a, const TeamData& b) {
     return BattleUtils::CalculateTeamScore(*battle_, a, b);
 }
 

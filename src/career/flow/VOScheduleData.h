@@ -61,7 +61,7 @@ public:
     int GetPerfectGreen(int playerId) const;
     // Duels won by each team; a level duel counts half. When the teams are level, one such duel, if there is any, gets
     // a random winner: that changes the round's record.
-    std::array<float, 2> CalculateTeamScore(const TeamData& a, const TeamData& b) const;
+    std::array<float, 2> CalculateTeamScore(const TeamData& a, const TeamData& b);
 
 private:
     std::shared_ptr<BattleData> battle_;
