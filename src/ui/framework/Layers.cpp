@@ -40,7 +40,8 @@ IUIScreenController* AUILayer::GetScreen(const std::string& screenId) const {
 void AUILayer::ShowScreenById(const std::string& screenId, const ScreenPropertiesPtr& properties) {
     const auto found = screens_.find(screenId);
     if (found == screens_.end()) {
-        Log::Error("[AUILayerController] Screen ID " + screenId + " not registered to this layer!");
+        Log::Error("[AUILayerController] Screen ID " + screenId +
+                   (properties ? " not registered!" : " not registered to this layer!"));
         return;
     }
     ShowScreen(found->second.Get(), properties);
