@@ -1,6 +1,8 @@
 // A league player without a game: just a connection. The league's server runs in the same thread.
 #pragma once
 
+#include <proto/proto_user.pb.h>
+
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/write.hpp>

@@ -1,4 +1,6 @@
 // The work of the league's server for one match while many others run.
+#include <proto/proto_match_1v1.pb.h>
+
 #include <filesystem>
 
 #include "MinimalLeagueClient.h"

@@ -1,6 +1,7 @@
 // Measures the green challenge. The whole green is compared with one copy of the window's size, a frame in motion with
 // one at rest, and both a predicted putt and the server's stroke with a single simulated roll.
 #include <SDL.h>
+#include <proto/proto_match_green.pb.h>
 
 #include "BenchmarkPainter.h"
 #include "Memory.h"

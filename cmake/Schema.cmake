@@ -7,12 +7,16 @@ function(schema NAME FOLDER)
   file(GLOB FILES CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/${FOLDER}/proto/*.proto)
   foreach(FILE ${FILES})
     get_filename_component(MESSAGES ${FILE} NAME_WE)
-    list(APPEND SOURCES ${SCHEMA_FOLDER}/proto/${MESSAGES}.pb.cc)
-    list(APPEND HEADERS ${SCHEMA_FOLDER}/proto/${MESSAGES}.pb.h)
+    set(GENERATED ${SCHEMA_FOLDER}/proto/${MESSAGES}.pb)
+    # Each file has its own command, so that a change generates only this file again, and those that import it. Their .d
+    # files list what they import.
+    add_custom_command(OUTPUT ${GENERATED}.cc ${GENERATED}.h DEPENDS ${FILE} DEPFILE ${GENERATED}.d
+      COMMENT "Generating the messages of ${FOLDER}/proto/${MESSAGES}.proto"
+      COMMAND protobuf::protoc
+        --proto_path=${PROJECT_SOURCE_DIR}/${FOLDER} --proto_path=${PROJECT_SOURCE_DIR}/src/protocol
+        --cpp_out=${SCHEMA_FOLDER} --dependency_out=${GENERATED}.d ${FILE} VERBATIM)
+    list(APPEND SOURCES ${GENERATED}.cc)
   endforeach()
-  add_custom_command(OUTPUT ${SOURCES} ${HEADERS} DEPENDS ${FILES} COMMENT "Generating the messages of ${FOLDER}"
-    COMMAND protobuf::protoc --proto_path=${PROJECT_SOURCE_DIR}/${FOLDER} --proto_path=${PROJECT_SOURCE_DIR}/src/protocol
-      --cpp_out=${SCHEMA_FOLDER} ${FILES} VERBATIM)
   add_library(${NAME} STATIC ${SOURCES})
   set_target_properties(${NAME} PROPERTIES UNITY_BUILD OFF)  # generated files all use the same names
   target_include_directories(${NAME} SYSTEM PUBLIC ${SCHEMA_FOLDER})

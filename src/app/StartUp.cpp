@@ -1,5 +1,7 @@
 #include "app/StartUp.h"
 
+#include <proto/proto_shop.pb.h>
+
 #include <cstdlib>  // for __GLIBC__
 #ifdef __GLIBC__
 #include <malloc.h>

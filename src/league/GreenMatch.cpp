@@ -1,5 +1,7 @@
 #include "league/GreenMatch.h"
 
+#include <proto/proto_match_green.pb.h>
+
 #include <algorithm>
 #include <limits>
 
@@ -56,6 +58,20 @@ void GreenConnection::RequestContestInfo(ReplyCallback<MatchGreenInfoReq> reply)
 void GreenConnection::RequestRanks(int season, ReplyCallback<GetMatchGreenRankReq> reply) {
     LG::Network().SendGetMatchGreenRank(season, std::move(reply));
 }
+
+struct GreenMatch::SentGameRequest {
+    int generation, version;
+    std::int64_t uid;
+    bool resume;
+    std::int64_t vsId;
+    int strokes, guides;  // the counts that the client knew when it sent the request
+};
+struct GreenMatch::SentStrikeRequest {
+    int generation, version;
+    MatchGreenStrikeReq request;
+    std::shared_ptr<MatchGreenGameInfoData> game;
+    int strokes;
+};
 
 template <class Callback>
 int GreenMatch::Request<Callback>::Begin(Callback onReply) {

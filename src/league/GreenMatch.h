@@ -78,19 +78,8 @@ private:
         Callback Finish();  // ends the request and returns its callback
         bool ExpireIfTimedOut();
     };
-    struct SentGameRequest {
-        int generation, version;
-        std::int64_t uid;
-        bool resume;
-        std::int64_t vsId;
-        int strokes, guides;  // the counts that the client knew when it sent the request
-    };
-    struct SentStrikeRequest {
-        int generation, version;
-        proto::MatchGreenStrikeReq request;
-        std::shared_ptr<proto::MatchGreenGameInfoData> game;
-        int strokes;
-    };
+    struct SentGameRequest;
+    struct SentStrikeRequest;
 
     void RequestGreenMatch(bool resume, GameCallback callback);
     void OnGameReply(const SentGameRequest& sent, proto::RetCode code,

@@ -1,5 +1,7 @@
 #include "league/LGBattlePassManager.h"
 
+#include <proto/proto_battle_pass.pb.h>
+
 #include <algorithm>
 
 #include "core/ActionManager.h"

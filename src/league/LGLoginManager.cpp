@@ -1,5 +1,7 @@
 #include "league/LGLoginManager.h"
 
+#include <proto/proto_user.pb.h>
+
 #include "core/ActionManager.h"
 #include "core/AppCallbacks.h"
 #include "core/AudioManager.h"

@@ -7,7 +7,7 @@
 #include "core/ActionEvent.h"
 #include "core/IScreenProperties.h"
 #include "core/Singleton.h"
-#include "protocol/Messages.h"
+#include "protocol/MessageCatalogue.h"
 
 // `selIndex`: the tab on which the league's tab bar opens.
 struct LGNavigationUIProperties : IScreenProperties {

@@ -1,5 +1,7 @@
 #include "league/LGRankManager.h"
 
+#include <proto/proto_user.pb.h>
+
 #include <cmath>
 
 #include "core/ActionManager.h"

@@ -8,11 +8,11 @@
 #include <vector>
 
 #include "core/Singleton.h"
-#include "protocol/Messages.h"
+#include "protocol/MessageCatalogue.h"
 
 struct RankTypeInfo {
-    proto::RankType rankType = proto::NONE;
-    proto::RankMatchType matchType = proto::MATCH_1V1;
+    proto::RankType rankType = {};
+    proto::RankMatchType matchType = {};
     std::string tabNameKey, itemNameKey;
     std::string itemFormatStr;  // format of RankData.record
     std::vector<proto::RankData> rankList;

@@ -1,5 +1,11 @@
 #include "league/Pushes.h"
 
+#include <proto/proto_conquest_course.pb.h>
+#include <proto/proto_match_1v1.pb.h>
+#include <proto/proto_match_birdie.pb.h>
+#include <proto/proto_match_green.pb.h>
+#include <proto/proto_match_weekly.pb.h>
+
 #include "league/LG.h"
 
 namespace {

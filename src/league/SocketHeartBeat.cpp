@@ -1,5 +1,7 @@
 #include "league/SocketHeartBeat.h"
 
+#include <proto/proto_common.pb.h>
+
 #include "core/ActionManager.h"
 #include "league/LG.h"
 

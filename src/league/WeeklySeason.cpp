@@ -1,5 +1,7 @@
 #include "league/WeeklySeason.h"
 
+#include <proto/proto_match_weekly.pb.h>
+
 #include <algorithm>
 
 #include "data/conf/ConfConst.h"

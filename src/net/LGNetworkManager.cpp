@@ -1,5 +1,16 @@
 #include "net/LGNetworkManager.h"
 
+#include <proto/proto_achv.pb.h>
+#include <proto/proto_battle_pass.pb.h>
+#include <proto/proto_common.pb.h>
+#include <proto/proto_conquest_course.pb.h>
+#include <proto/proto_match_1v1.pb.h>
+#include <proto/proto_match_birdie.pb.h>
+#include <proto/proto_match_green.pb.h>
+#include <proto/proto_match_weekly.pb.h>
+#include <proto/proto_shop.pb.h>
+#include <proto/proto_user.pb.h>
+
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
 #include "net/LGUpdateDataManager.h"
@@ -24,6 +35,9 @@ void LGNetworkManager::SendHaveRead(std::int64_t vsId, int signReward, int gift)
     request.set_signreward(signReward);
     request.set_gift(gift);
     Send<proto::HaveReadReq>(request, nullptr);
+}
+void LGNetworkManager::SendLogin(const proto::LoginReq& request, ReplyCallback<proto::LoginReq> callback) {
+    Send(request, std::move(callback));
 }
 
 void LGNetworkManager::SendSetPushToken(const std::string& deviceToken,
@@ -151,6 +165,10 @@ void LGNetworkManager::SendMatch1V1GameInfo(bool isGuide, ReplyCallback<proto::M
     request.set_vsid(vsId);
     Send(request, std::move(callback));
 }
+void LGNetworkManager::SendMatch1V1Strike(const proto::Match1V1StrikeReq& request,
+                                          ReplyCallback<proto::Match1V1StrikeReq> callback) {
+    Send(request, std::move(callback));
+}
 void LGNetworkManager::SendMatch1V1LevelReward(int matchId, ReplyCallback<proto::Match1V1LevelRewardReq> callback) {
     proto::Match1V1LevelRewardReq request;
     request.set_matchid(matchId);
@@ -165,6 +183,10 @@ void LGNetworkManager::SendMatchWeeklyInfo(ReplyCallback<proto::MatchWeeklyInfoR
 }
 void LGNetworkManager::SendMatchWeeklyGameInfo(ReplyCallback<proto::MatchWeeklyGameInfoReq> callback) {
     Send(proto::MatchWeeklyGameInfoReq(), std::move(callback));
+}
+void LGNetworkManager::SendMatchWeeklyStrike(const proto::MatchWeeklyStrikeReq& request,
+                                             ReplyCallback<proto::MatchWeeklyStrikeReq> callback) {
+    Send(request, std::move(callback));
 }
 void LGNetworkManager::SendMatchWeeklyLevelReward(int season,
                                                   ReplyCallback<proto::MatchWeeklyLevelRewardReq> callback) {
@@ -187,6 +209,10 @@ void LGNetworkManager::SendConquestCourseStart(int courseId, int hole,
 }
 void LGNetworkManager::SendConquestCourseGameInfo(ReplyCallback<proto::ConquestCourseGameInfoReq> callback) {
     Send(proto::ConquestCourseGameInfoReq(), std::move(callback));
+}
+void LGNetworkManager::SendConquestCourseStrike(const proto::ConquestCourseStrikeReq& request,
+                                                ReplyCallback<proto::ConquestCourseStrikeReq> callback) {
+    Send(request, std::move(callback));
 }
 void LGNetworkManager::SendConquestCourseReward(int courseId, ReplyCallback<proto::ConquestCourseRewardReq> callback) {
     proto::ConquestCourseRewardReq request;
@@ -212,6 +238,10 @@ void LGNetworkManager::SendMatchBirdieInfo(ReplyCallback<proto::MatchBirdieInfoR
 void LGNetworkManager::SendMatchBirdieGameInfo(ReplyCallback<proto::MatchBirdieGameInfoReq> callback) {
     Send(proto::MatchBirdieGameInfoReq(), std::move(callback));
 }
+void LGNetworkManager::SendMatchBirdieStrike(const proto::MatchBirdieStrikeReq& request,
+                                             ReplyCallback<proto::MatchBirdieStrikeReq> callback) {
+    Send(request, std::move(callback));
+}
 void LGNetworkManager::SendGetMatchBirdieRank(int season, ReplyCallback<proto::GetMatchBirdieRankReq> callback) {
     proto::GetMatchBirdieRankReq request;
     request.set_season(season);
@@ -226,6 +256,10 @@ void LGNetworkManager::SendMatchGreenInfo(ReplyCallback<proto::MatchGreenInfoReq
 }
 void LGNetworkManager::SendMatchGreenGameInfo(ReplyCallback<proto::MatchGreenGameInfoReq> callback) {
     Send(proto::MatchGreenGameInfoReq(), std::move(callback));
+}
+void LGNetworkManager::SendMatchGreenStrike(const proto::MatchGreenStrikeReq& request,
+                                            ReplyCallback<proto::MatchGreenStrikeReq> callback) {
+    Send(request, std::move(callback));
 }
 void LGNetworkManager::SendMatchGreenReward(int season, ReplyCallback<proto::MatchGreenRewardReq> callback) {
     proto::MatchGreenRewardReq request;

@@ -53,9 +53,7 @@ public:
     void SendTest(std::function<void()> callback);
     void SendHeartbeat(std::function<void(const proto::HeartbeatResp& reply)> callback);
     void SendHaveRead(std::int64_t vsId, int signReward, int gift = 0);
-    void SendLogin(const proto::LoginReq& request, ReplyCallback<proto::LoginReq> callback) {
-        Send(request, std::move(callback));
-    }
+    void SendLogin(const proto::LoginReq& request, ReplyCallback<proto::LoginReq> callback);
 
     void SendSetPushToken(const std::string& deviceToken, ReplyCallback<proto::SetPushTokenReq> callback);
     void SendSetPushReq(bool push, ReplyCallback<proto::SetPushReq> callback);
@@ -87,27 +85,21 @@ public:
     void SendMatch1V1Start(int level, ReplyCallback<proto::Match1V1StartReq> callback);
     void SendMatch1V1Cancel(ReplyCallback<proto::Match1V1CancelReq> callback);
     void SendMatch1V1GameInfo(bool isGuide, ReplyCallback<proto::Match1V1GameInfoReq> callback, std::int64_t vsId = 0);
-    void SendMatch1V1Strike(const proto::Match1V1StrikeReq& request, ReplyCallback<proto::Match1V1StrikeReq> callback) {
-        Send(request, std::move(callback));
-    }
+    void SendMatch1V1Strike(const proto::Match1V1StrikeReq& request, ReplyCallback<proto::Match1V1StrikeReq> callback);
     void SendMatch1V1LevelReward(int matchId, ReplyCallback<proto::Match1V1LevelRewardReq> callback);
 
     void SendMatchWeeklyStart(ReplyCallback<proto::MatchWeeklyStartReq> callback);
     void SendMatchWeeklyInfo(ReplyCallback<proto::MatchWeeklyInfoReq> callback);
     void SendMatchWeeklyGameInfo(ReplyCallback<proto::MatchWeeklyGameInfoReq> callback);
     void SendMatchWeeklyStrike(const proto::MatchWeeklyStrikeReq& request,
-                               ReplyCallback<proto::MatchWeeklyStrikeReq> callback) {
-        Send(request, std::move(callback));
-    }
+                               ReplyCallback<proto::MatchWeeklyStrikeReq> callback);
     void SendMatchWeeklyLevelReward(int season, ReplyCallback<proto::MatchWeeklyLevelRewardReq> callback);
     void SendGetMatchWeeklyRank(int season, ReplyCallback<proto::GetMatchWeeklyRankReq> callback);
 
     void SendConquestCourseStart(int courseId, int hole, ReplyCallback<proto::ConquestCourseStartReq> callback);
     void SendConquestCourseGameInfo(ReplyCallback<proto::ConquestCourseGameInfoReq> callback);
     void SendConquestCourseStrike(const proto::ConquestCourseStrikeReq& request,
-                                  ReplyCallback<proto::ConquestCourseStrikeReq> callback) {
-        Send(request, std::move(callback));
-    }
+                                  ReplyCallback<proto::ConquestCourseStrikeReq> callback);
     void SendConquestCourseReward(int courseId, ReplyCallback<proto::ConquestCourseRewardReq> callback);
     void SendGetConquestCourseRank(ReplyCallback<proto::GetConquestCourseRankReq> callback);
     void SendConquestCourseSpeedup(ReplyCallback<proto::ConquestCourseSpeedupReq> callback);
@@ -116,18 +108,14 @@ public:
     void SendMatchBirdieInfo(ReplyCallback<proto::MatchBirdieInfoReq> callback);
     void SendMatchBirdieGameInfo(ReplyCallback<proto::MatchBirdieGameInfoReq> callback);
     void SendMatchBirdieStrike(const proto::MatchBirdieStrikeReq& request,
-                               ReplyCallback<proto::MatchBirdieStrikeReq> callback) {
-        Send(request, std::move(callback));
-    }
+                               ReplyCallback<proto::MatchBirdieStrikeReq> callback);
     void SendGetMatchBirdieRank(int season, ReplyCallback<proto::GetMatchBirdieRankReq> callback);
 
     void SendMatchGreenStart(ReplyCallback<proto::MatchGreenStartReq> callback);
     void SendMatchGreenInfo(ReplyCallback<proto::MatchGreenInfoReq> callback);
     void SendMatchGreenGameInfo(ReplyCallback<proto::MatchGreenGameInfoReq> callback);
     void SendMatchGreenStrike(const proto::MatchGreenStrikeReq& request,
-                              ReplyCallback<proto::MatchGreenStrikeReq> callback) {
-        Send(request, std::move(callback));
-    }
+                              ReplyCallback<proto::MatchGreenStrikeReq> callback);
     void SendMatchGreenReward(int season, ReplyCallback<proto::MatchGreenRewardReq> callback);
     void SendGetMatchGreenRank(int season, ReplyCallback<proto::GetMatchGreenRankReq> callback);
 

@@ -1,5 +1,7 @@
 #include "net/LeagueSnapshots.h"
 
+#include <proto/proto_user.pb.h>
+
 #include "core/Format.h"
 #include "services/BuglyLogManager.h"
 

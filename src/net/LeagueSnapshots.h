@@ -1,7 +1,7 @@
 // Adds facts about the league player to crash reports. Ids with which somebody could log in are left out.
 #pragma once
 
-#include "protocol/Messages.h"
+#include "protocol/MessageCatalogue.h"
 
 namespace LeagueSnapshots {
 void LogLeagueLoginInfo(const proto::LoginResp& loginResp);

@@ -106,6 +106,21 @@
     ROW(conquestcourse, id, RefreshConquestCourse)   \
     ROW(conquestcoursemap, id, RefreshConquestCourse)
 
+// Most sources need only these declarations, so a changed message compiles few of them again. Messages.h says what the
+// others include.
+namespace com::yorvi::proto {
+#define ROW(Id, Name, Masked) \
+    class Name##Req;          \
+    class Name##Resp;
+LEAGUE_EXCHANGES(ROW)
+#undef ROW
+#define ROW(Id, Name) class Name;
+LEAGUE_PUSHES(ROW)
+#undef ROW
+enum RankType : int;  // both are in GetStatRankReq
+enum RankMatchType : int;
+}  // namespace com::yorvi::proto
+
 template <class Request>
 struct Exchange;
 template <class Message>

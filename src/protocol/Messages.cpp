@@ -2,6 +2,8 @@
 
 #include <google/protobuf/text_format.h>
 #include <google/protobuf/util/message_differencer.h>
+#include <proto/proto_shop.pb.h>
+#include <proto/proto_user.pb.h>
 
 #include "core/GolfDebug.h"
 #include "core/tovra/TovraUtil.h"

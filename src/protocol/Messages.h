@@ -1,19 +1,12 @@
-// The messages between client and server. The build generates their classes from protocol/proto/*.proto. Accessors are
-// all lower case: role.guidebattle().
+// Ids and result codes of the messages between client and server, and the data of players and games in them. Requests,
+// replies and pushes are only declared, in MessageCatalogue.h. A source that reads or fills one also includes the
+// header that the build generates from its .proto file in protocol/proto:
+//     #include <proto/proto_match_1v1.pb.h>
+// Accessors are all lower case: role.guidebattle().
 #pragma once
 
-#include <proto/proto_achv.pb.h>
-#include <proto/proto_battle_pass.pb.h>
-#include <proto/proto_common.pb.h>
-#include <proto/proto_conquest_course.pb.h>
 #include <proto/proto_data.pb.h>
 #include <proto/proto_enum.pb.h>
-#include <proto/proto_match_1v1.pb.h>
-#include <proto/proto_match_birdie.pb.h>
-#include <proto/proto_match_green.pb.h>
-#include <proto/proto_match_weekly.pb.h>
-#include <proto/proto_shop.pb.h>
-#include <proto/proto_user.pb.h>
 
 #include <memory>
 #include <string>

@@ -1,5 +1,7 @@
 // The birdie challenge: five holes, each of which must be birdied before the next one opens.
 #include <fmt/ranges.h>
+#include <proto/proto_match_birdie.pb.h>
+#include <proto/proto_user.pb.h>
 
 #include <algorithm>
 #include <numeric>

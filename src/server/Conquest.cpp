@@ -1,5 +1,8 @@
 #include "server/Conquest.h"
 
+#include <proto/proto_conquest_course.pb.h>
+#include <proto/proto_user.pb.h>
+
 #include <algorithm>
 
 #include "data/conf/ConfPvpEnums.h"

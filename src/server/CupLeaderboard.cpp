@@ -1,5 +1,7 @@
 // The leaderboard of cups. Some computer golfers are on it from the beginning, others from their first match against a
 // player, and players from their first cup.
+#include <proto/proto_user.pb.h>
+
 #include <algorithm>
 
 #include "server/LeagueServer.h"

@@ -1,5 +1,7 @@
 // Developer commands, for players who got the permission by the server command "allow". Each command changes the same
 // data as real play, so that prizes, pushes and leaderboards follow by themselves.
+#include <proto/proto_user.pb.h>
+
 #include <algorithm>
 
 #include "core/Text.h"

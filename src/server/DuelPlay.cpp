@@ -1,5 +1,7 @@
 #include "server/DuelPlay.h"
 
+#include <proto/proto_match_1v1.pb.h>
+
 #include <algorithm>
 #include <tuple>
 

@@ -1,5 +1,9 @@
 #include "server/Goals.h"
 
+#include <proto/proto_achv.pb.h>
+#include <proto/proto_battle_pass.pb.h>
+#include <proto/proto_user.pb.h>
+
 #include <algorithm>
 
 #include "core/Numbers.h"

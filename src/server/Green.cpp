@@ -1,5 +1,8 @@
 // The green challenge: one sloped green a week, ninety seconds to hole out, and a leaderboard that ranks by strokes
 // and, if these are equal, by seconds.
+#include <proto/proto_match_green.pb.h>
+#include <proto/proto_user.pb.h>
+
 #include <algorithm>
 
 #include "data/conf/ConfPvpEnums.h"

@@ -1,5 +1,8 @@
 // The requests that every session needs: the login with the player's records, heartbeats, tests of the connection, and
 // HaveReadReq, with which a client confirms what it has shown.
+#include <proto/proto_common.pb.h>
+#include <proto/proto_user.pb.h>
+
 #include <algorithm>
 
 #include "core/CodecUtils.h"

@@ -1,4 +1,7 @@
 // Head-to-head matches: the search for an opponent, and the players' requests.
+#include <proto/proto_match_1v1.pb.h>
+#include <proto/proto_user.pb.h>
+
 #include <algorithm>
 
 #include "data/conf/ConfPvpEnums.h"

@@ -1,5 +1,7 @@
 // The settings and the profile that players choose themselves.
 
+#include <proto/proto_user.pb.h>
+
 #include "data/conf/ConfPeopleEnums.h"
 #include "protocol/PlayerName.h"
 #include "server/LeagueServer.h"

@@ -1,5 +1,8 @@
 // What players buy, except for levels of the pass (Goals.cpp). Any price but real money is taken in the same
 // transaction that grants what was bought, and nobody goes below zero.
+#include <proto/proto_shop.pb.h>
+#include <proto/proto_user.pb.h>
+
 #include "core/CodecUtils.h"
 #include "core/Text.h"
 #include "data/conf/ConfConst.h"

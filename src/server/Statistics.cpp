@@ -1,4 +1,6 @@
 // The leaderboards of statistics: four figures, each for three kinds of game.
+#include <proto/proto_user.pb.h>
+
 #include "data/conf/ConfConst.h"
 #include "server/Goals.h"
 #include "server/LeagueServer.h"

@@ -1,4 +1,7 @@
 // The weekly round: the holes of one course, and a leaderboard on which the best of a player's rounds counts.
+#include <proto/proto_match_weekly.pb.h>
+#include <proto/proto_user.pb.h>
+
 #include <algorithm>
 
 #include "data/conf/ConfPvpCourses.h"

@@ -1,5 +1,7 @@
 #include "league/GreenMatch.h"
 
+#include <proto/proto_match_green.pb.h>
+
 #include "league/LeagueGame.h"
 
 using testing::ElementsAre;

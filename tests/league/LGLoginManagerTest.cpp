@@ -1,3 +1,5 @@
+#include <proto/proto_user.pb.h>
+
 #include "data/conf/ConfPvpEnums.h"
 #include "league/LeagueGame.h"
 

@@ -1,5 +1,6 @@
 // The connection to the league's server: requests, replies and errors.
 #include <gmock/gmock.h>
+#include <proto/proto_user.pb.h>
 
 #include "LogCapture.h"
 #include "core/AppCallbacks.h"

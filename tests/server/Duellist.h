@@ -2,6 +2,8 @@
 #pragma once
 
 #include <gtest/gtest.h>
+#include <proto/proto_common.pb.h>
+#include <proto/proto_match_1v1.pb.h>
 
 #include "data/conf/ConfEnumTypes.h"
 #include "data/conf/ConfPvpCourses.h"

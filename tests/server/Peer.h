@@ -4,6 +4,8 @@
 #pragma once
 
 #include <gtest/gtest.h>
+#include <proto/proto_common.pb.h>
+#include <proto/proto_user.pb.h>
 
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>

@@ -1,6 +1,8 @@
 // The league's weekly seasons, and its leaderboards.
 #include "server/League.h"
 
+#include <proto/proto_user.pb.h>
+
 using testing::ElementsAre;
 
 namespace {

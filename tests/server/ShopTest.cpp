@@ -1,5 +1,8 @@
 // Purchases at the league's server: the price is taken and the goods are given, both exactly once.
 #include <fmt/format.h>
+#include <proto/proto_battle_pass.pb.h>
+#include <proto/proto_shop.pb.h>
+#include <proto/proto_user.pb.h>
 
 #include "core/CodecUtils.h"
 #include "data/conf/ConfPvpItems.h"

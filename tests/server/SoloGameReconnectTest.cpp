@@ -1,5 +1,11 @@
 // Plays one solo game after another, in which the connection breaks or the server is killed one message later each
 // time. Nothing may be lost, and nothing may be granted or paid twice.
+#include <proto/proto_conquest_course.pb.h>
+#include <proto/proto_match_birdie.pb.h>
+#include <proto/proto_match_green.pb.h>
+#include <proto/proto_match_weekly.pb.h>
+#include <proto/proto_user.pb.h>
+
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "league/ball/HoleRules.h"

@@ -1,5 +1,6 @@
 #include "shop/LeagueServerProcess.h"
 
+#include <proto/proto_shop.pb.h>
 #include <signal.h>
 #include <sys/mman.h>
 #include <sys/wait.h>

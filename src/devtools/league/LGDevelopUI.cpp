@@ -1,5 +1,7 @@
 #include "devtools/league/LGDevelopUI.h"
 
+#include <proto/proto_match_green.pb.h>
+
 #include <algorithm>
 #include <chrono>
 

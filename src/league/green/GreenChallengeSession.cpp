@@ -1,5 +1,7 @@
 #include "league/green/GreenChallengeSession.h"
 
+#include <proto/proto_match_green.pb.h>
+
 #include <algorithm>
 #include <cmath>
 #include <span>

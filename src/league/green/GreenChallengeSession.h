@@ -20,7 +20,7 @@
 #include "engine/base/Types.h"
 #include "league/ball/GolfBallistics.h"
 #include "league/green/GreenShot.h"
-#include "protocol/Messages.h"
+#include "protocol/MessageCatalogue.h"
 
 // One edge of a ground: its start, the vector to its end, and 1 / the square of its length.
 struct GroundEdge {

@@ -1,5 +1,7 @@
 #include "league/play/NextPlay.h"
 
+#include <proto/proto_conquest_course.pb.h>
+
 #include "core/GolfDebug.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"

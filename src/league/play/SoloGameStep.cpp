@@ -1,5 +1,8 @@
 #include "league/play/SoloGameStep.h"
 
+#include <proto/proto_match_birdie.pb.h>
+#include <proto/proto_match_weekly.pb.h>
+
 #include "data/conf/ConfPvpEnums.h"
 
 SoloGameStep GetNextSoloGameStep(LGMatchManager& match, bool areScoresShown) {

@@ -2,7 +2,7 @@
 // shot screen, or above the lobby when the player has left the hole.
 #pragma once
 
-#include "protocol/Messages.h"
+#include "protocol/MessageCatalogue.h"
 #include "ui/framework/Screen.h"
 
 // Opens the result of the current game. The server must have reported its end.

@@ -1,5 +1,7 @@
 #include "league/screens/LGBuyGoodsUI.h"
 
+#include <proto/proto_shop.pb.h>
+
 #include <algorithm>
 #include <cmath>
 

@@ -9,6 +9,7 @@
 #include "engine/canvas/Slider.h"
 #include "league/LGItemData.h"
 #include "league/screens/LGBuyGoodsUIProperties.h"
+#include "protocol/MessageCatalogue.h"
 #include "ui/common/ItemCells.h"
 
 class LGBuyGoodsUI final : public APanelController<LGBuyGoodsUIProperties> {

@@ -1,5 +1,7 @@
 #include "league/screens/WeeklyLeaderboard.h"
 
+#include <proto/proto_match_weekly.pb.h>
+
 #include "league/WeeklySeason.h"
 #include "protocol/RankRecords.h"
 #include "ui/framework/UIController.h"

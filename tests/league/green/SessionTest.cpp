@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <proto/proto_match_green.pb.h>
 
 #include "data/conf/ConfPvpEnums.h"
 #include "league/green/GreenChallengeSession.h"

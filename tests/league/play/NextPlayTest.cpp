@@ -1,5 +1,8 @@
 #include "league/play/NextPlay.h"
 
+#include <proto/proto_conquest_course.pb.h>
+#include <proto/proto_match_1v1.pb.h>
+
 #include <gmock/gmock.h>
 
 #include "league/LG.h"

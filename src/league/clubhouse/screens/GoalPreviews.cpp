@@ -1,6 +1,8 @@
 // Preview data for achievements, quests, the league pass and statistics.
 #include "league/clubhouse/screens/ClubhouseScreens.h"
 
+#include <proto/proto_user.pb.h>
+
 #include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"

@@ -1,5 +1,7 @@
 #include "league/clubhouse/screens/LGAchvUI.h"
 
+#include <proto/proto_achv.pb.h>
+
 #include "core/ActionManager.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"

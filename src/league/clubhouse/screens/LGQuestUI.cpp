@@ -1,5 +1,7 @@
 #include "league/clubhouse/screens/LGQuestUI.h"
 
+#include <proto/proto_user.pb.h>
+
 #include <algorithm>
 
 #include "core/ActionManager.h"

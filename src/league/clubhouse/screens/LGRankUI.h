@@ -1,6 +1,8 @@
 // Leaderboards of statistics such as the driving distance: a tab for each one, and a switch for the kind of game.
 #pragma once
 
+#include <proto/proto_user.pb.h>
+
 #include "league/LGRankManager.h"
 #include "league/screens/LGRankRow.h"
 #include "ui/framework/ITogglePanel.h"

@@ -1,5 +1,7 @@
 #include "league/clubhouse/screens/LGShopPacks.h"
 
+#include <proto/proto_shop.pb.h>
+
 #include "data/conf/ConfPvpEnums.h"
 #include "league/LG.h"
 #include "league/LGItemData.h"

@@ -1,5 +1,7 @@
 #include "league/clubhouse/screens/LGShopUI.h"
 
+#include <proto/proto_shop.pb.h>
+
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"

@@ -1,5 +1,7 @@
 #include "league/duel/screens/DuelScreens.h"
 
+#include <proto/proto_match_1v1.pb.h>
+
 #include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"

@@ -9,6 +9,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
 #include "league/duel/screens/PlayerBoard.h"
+#include "protocol/MessageCatalogue.h"
 #include "ui/framework/Screen.h"
 
 class LGFindMatchUI final : public APanelController<> {

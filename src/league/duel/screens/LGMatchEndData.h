@@ -1,6 +1,8 @@
 // The data that the result of a head-to-head match shows.
 #pragma once
 
+#include <proto/proto_match_1v1.pb.h>
+
 #include "league/ball/GolfBallistics.h"
 #include "protocol/Messages.h"
 #include "ui/framework/Screen.h"

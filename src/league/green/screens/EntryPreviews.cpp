@@ -1,3 +1,5 @@
+#include <proto/proto_match_green.pb.h>
+
 #include <algorithm>
 
 #include "data/conf/ConfPvpEnums.h"

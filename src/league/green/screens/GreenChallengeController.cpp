@@ -1,5 +1,7 @@
 #include "league/green/screens/GreenChallengeController.h"
 
+#include <proto/proto_match_green.pb.h>
+
 #include <algorithm>
 #include <cmath>
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "league/screens/HoleTransitions.h"
-#include "protocol/Messages.h"
+#include "protocol/MessageCatalogue.h"
 
 // The screen from which the green was opened and to which the player returns. It is found by its class name,
 // LGGreenChallengeEnterUI.

@@ -1,5 +1,7 @@
 #include "league/green/screens/GreenLeaderboard.h"
 
+#include <proto/proto_match_green.pb.h>
+
 #include <algorithm>
 
 #include "data/conf/ConfigManger.h"

@@ -4,7 +4,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "league/screens/LGRewardItem.h"
-#include "protocol/Messages.h"
+#include "protocol/MessageCatalogue.h"
 #include "ui/common/SmallWidgets.h"
 #include "ui/framework/MyItemOSABase.h"
 

@@ -1,4 +1,6 @@
 // The part of GreenChallengeController that plays a stroke: from the request until the ball rests or has dropped.
+#include <proto/proto_match_green.pb.h>
+
 #include <algorithm>
 
 #include "core/AudioManager.h"

@@ -1,6 +1,7 @@
 // Previews of the green challenge, to look at or to play. Instead of the server, FakeRoundServer replies to each stroke
 // immediately.
 #include <fmt/format.h>
+#include <proto/proto_match_green.pb.h>
 
 #include <algorithm>
 

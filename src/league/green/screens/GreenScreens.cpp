@@ -1,5 +1,7 @@
 #include "league/green/screens/GreenScreens.h"
 
+#include <proto/proto_match_green.pb.h>
+
 #include "engine/template/Templates.h"
 #include "league/LG.h"
 #include "league/green/screens/LGGreenChallengeEndUI.h"

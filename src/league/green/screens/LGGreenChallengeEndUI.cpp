@@ -1,5 +1,7 @@
 #include "league/green/screens/LGGreenChallengeEndUI.h"
 
+#include <proto/proto_match_green.pb.h>
+
 #include <numeric>
 
 #include "core/AudioManager.h"
@@ -18,6 +20,8 @@ void LGGreenChallengeEndUI::OnPropertiesSet() {
                                             "<color=#D56900>" + std::to_string(strokes) + "</color>");
     durationText->text = GreenScore::FormatTime(end.duration());
 }
+
+bool LGGreenChallengeEndUI::HasHoledOut() const { return Properties().Result && Properties().Result->rank() > 0; }
 
 void LGGreenChallengeEndUI::AfterActive() {
     bgBonva->Play("GreenChallenge/play");

@@ -19,6 +19,6 @@ public:
     void AddListeners() override;
 
 private:
-    bool HasHoledOut() const { return Properties().Result && Properties().Result->rank() > 0; }
+    bool HasHoledOut() const;
     void OnConfirm();
 };

@@ -1,5 +1,7 @@
 #include "league/green/screens/LGGreenChallengeUI.h"
 
+#include <proto/proto_match_green.pb.h>
+
 #include <cmath>
 
 #include "core/AudioManager.h"

@@ -1,5 +1,7 @@
 #include "league/lobby/screens/LGMainBirdie.h"
 
+#include <proto/proto_match_birdie.pb.h>
+
 #include "core/ActionManager.h"
 #include "league/LG.h"
 #include "league/lobby/screens/LGMainUI.h"

@@ -1,5 +1,7 @@
 #include "league/lobby/screens/LGMainConquest.h"
 
+#include <proto/proto_conquest_course.pb.h>
+
 #include "core/ActionManager.h"
 #include "league/LG.h"
 #include "league/screens/PlayClickAndLog.h"

@@ -1,5 +1,10 @@
 #include "league/lobby/screens/LGMainRankBox.h"
 
+#include <proto/proto_conquest_course.pb.h>
+#include <proto/proto_match_birdie.pb.h>
+#include <proto/proto_match_weekly.pb.h>
+#include <proto/proto_user.pb.h>
+
 #include <algorithm>
 
 #include "core/ActionManager.h"

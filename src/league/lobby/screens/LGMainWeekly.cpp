@@ -1,5 +1,7 @@
 #include "league/lobby/screens/LGMainWeekly.h"
 
+#include <proto/proto_match_weekly.pb.h>
+
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
 #include "league/LG.h"

@@ -1,3 +1,5 @@
+#include <proto/proto_conquest_course.pb.h>
+
 #include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"

@@ -1,5 +1,7 @@
 #include "league/modes/screens/LGBirdieMatchEndUI.h"
 
+#include <proto/proto_match_birdie.pb.h>
+
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"

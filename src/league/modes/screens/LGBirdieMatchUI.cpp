@@ -1,5 +1,7 @@
 #include "league/modes/screens/LGBirdieMatchUI.h"
 
+#include <proto/proto_match_birdie.pb.h>
+
 #include <algorithm>
 #include <map>
 

@@ -1,5 +1,7 @@
 #include "league/modes/screens/LGConquestCourseMatchEndUI.h"
 
+#include <proto/proto_conquest_course.pb.h>
+
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Layout.h"
 #include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"

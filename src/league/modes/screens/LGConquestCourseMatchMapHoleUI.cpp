@@ -1,5 +1,7 @@
 #include "league/modes/screens/LGConquestCourseMatchMapHoleUI.h"
 
+#include <proto/proto_conquest_course.pb.h>
+
 #include <algorithm>
 
 #include "core/ActionManager.h"

@@ -1,5 +1,7 @@
 #include "league/modes/screens/LGConquestCourseMatchMapListItem.h"
 
+#include <proto/proto_conquest_course.pb.h>
+
 #include "core/ActionManager.h"
 #include "league/LG.h"
 #include "league/modes/screens/ConquestGoods.h"

@@ -1,5 +1,9 @@
 #include "league/modes/screens/LGModeScreens.h"
 
+#include <proto/proto_conquest_course.pb.h>
+#include <proto/proto_match_birdie.pb.h>
+#include <proto/proto_match_weekly.pb.h>
+
 #include "engine/template/Templates.h"
 #include "league/modes/screens/LGBirdieMatchEndUI.h"
 #include "league/modes/screens/LGBirdieMatchUI.h"

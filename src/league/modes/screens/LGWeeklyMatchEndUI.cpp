@@ -1,5 +1,7 @@
 #include "league/modes/screens/LGWeeklyMatchEndUI.h"
 
+#include <proto/proto_match_weekly.pb.h>
+
 #include <algorithm>
 #include <numeric>
 

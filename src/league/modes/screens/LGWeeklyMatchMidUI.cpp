@@ -1,5 +1,7 @@
 #include "league/modes/screens/LGWeeklyMatchMidUI.h"
 
+#include <proto/proto_match_weekly.pb.h>
+
 #include <algorithm>
 
 #include "core/ActionManager.h"

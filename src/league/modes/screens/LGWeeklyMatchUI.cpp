@@ -1,5 +1,7 @@
 #include "league/modes/screens/LGWeeklyMatchUI.h"
 
+#include <proto/proto_match_weekly.pb.h>
+
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"

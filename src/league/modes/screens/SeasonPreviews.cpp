@@ -1,3 +1,6 @@
+#include <proto/proto_match_birdie.pb.h>
+#include <proto/proto_match_weekly.pb.h>
+
 #include "core/TimeUtils.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"

@@ -1,5 +1,9 @@
 #include "league/play/screens/SoloHoles.h"
 
+#include <proto/proto_conquest_course.pb.h>
+#include <proto/proto_match_birdie.pb.h>
+#include <proto/proto_match_weekly.pb.h>
+
 #include <algorithm>
 #include <charconv>
 

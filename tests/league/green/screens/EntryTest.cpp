@@ -1,4 +1,6 @@
 // The green challenge's tab: what its start button does, and which of the server's messages about the week it accepts.
+#include <proto/proto_match_green.pb.h>
+
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "league/LG.h"

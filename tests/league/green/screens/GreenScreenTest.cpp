@@ -1,4 +1,6 @@
 // The green challenge on its real template, with a simulated finger and the fake server of its previews.
+#include <proto/proto_match_green.pb.h>
+
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfPvpEnums.h"

@@ -1,4 +1,8 @@
 // The screens of the league's solo games, with the game's own templates and tables but without a server.
+#include <proto/proto_conquest_course.pb.h>
+#include <proto/proto_match_birdie.pb.h>
+#include <proto/proto_match_weekly.pb.h>
+
 #include "../../../ui/common/screens/ScreensFixture.h"
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"

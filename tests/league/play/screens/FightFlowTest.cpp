@@ -1,3 +1,5 @@
+#include <proto/proto_match_1v1.pb.h>
+
 #include "data/conf/ConfPvpEnums.h"
 #include "league/play/screens/FightScreen.h"
 

@@ -1,4 +1,6 @@
 // Tips, questions, rewards, cards, notices and the wait mask: ./test popups
+#include <proto/proto_shop.pb.h>
+
 #include "ScreensFixture.h"
 #include "core/ActionManager.h"
 #include "data/conf/AutoLoadConf.h"
