@@ -16,6 +16,7 @@
 #include "career/flow/screens/SeasonTargetUI.h"
 #include "career/progression/screens/AllotExpUI.h"
 #include "engine/drive/Drive.h"
+#include "facade/NewFeatureManager.h"
 #include "ui/common/screens/WelcomeStarterUI.h"
 #include "whole_game/InProcessGame.h"
 

@@ -17,6 +17,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Random.h"
+#include "facade/AdManager.h"
 #include "facade/RewardUtil.h"
 #include "services/ReportLogManager.h"
 

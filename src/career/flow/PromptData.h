@@ -10,7 +10,6 @@
 #include "core/IScreenProperties.h"
 #include "data/save/Messages.h"
 #include "engine/base/NamedEnum.h"
-#include "facade/AdManager.h"
 #include "facade/Items.h"
 
 class DraftSignUpResult;
@@ -19,6 +18,7 @@ struct ConfGameEventUserChoose;
 struct ConfSpecialTrain;
 struct TargetData;
 struct UserAbility;
+DECLARE_NAMED_ENUM(VideoId);
 
 // The golfer's form, as screens show it.
 NAMED_ENUM(PlayerStateType, UP = 0, NORMAL = 1, DOWN = 2);
@@ -36,7 +36,7 @@ struct VORecoverData : IScreenProperties {
     // True: leaving the screen shows the next result page. Read this before hiding the screen, and show the next page
     // last, because it may be this same screen with other data.
     bool PopNextPanel = false;
-    VideoId videoId = VideoId::Unknow;
+    VideoId videoId = {};
     bool IsEnergy = false;  // true: recovers the golfer's energy; false: their form
     std::string Message, VideoTitle, CostTitle;
     std::string Title() const;

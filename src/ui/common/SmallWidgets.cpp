@@ -6,6 +6,8 @@
 #include "core/TimeUtils.h"
 #include "engine/canvas/Motion.h"
 #include "engine/template/Theme.h"
+#include "facade/AdManager.h"
+#include "facade/NewFeatureManager.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/RectTransformExtensions.h"

@@ -8,19 +8,21 @@
 #include <string>
 
 #include "core/Date.h"
+#include "engine/base/NamedEnum.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/scene/Tween.h"
 #include "engine/template/LocalText.h"
-#include "facade/AdManager.h"
-#include "facade/NewFeatureManager.h"
+
+DECLARE_NAMED_ENUM(VideoId);
+DECLARE_NAMED_ENUM(NewFeatureEnum);
 
 // Gives a reward for watching a video.
 class VideoBtn final : public Button {
 public:
-    VideoId videoId = VideoId::Unknow;
+    VideoId videoId = {};
     std::function<void()> rewardCallback;
     std::function<bool()> checkFunc;  // called on a click; false: no video starts. May be empty.
 

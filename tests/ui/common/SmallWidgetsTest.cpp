@@ -5,6 +5,8 @@
 #include "engine/canvas/CanvasFixture.h"
 #include "engine/canvas/Group.h"
 #include "engine/scene/Classes.h"
+#include "facade/AdManager.h"
+#include "facade/NewFeatureManager.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/SmallWidgets.h"
 

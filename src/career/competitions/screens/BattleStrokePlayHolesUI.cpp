@@ -13,6 +13,7 @@
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
 #include "facade/GameLogic.h"
+#include "facade/NewFeatureManager.h"
 #include "facade/RewardUtil.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/AnimationExtensions.h"

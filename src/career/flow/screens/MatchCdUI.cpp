@@ -10,6 +10,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/AdManager.h"
 #include "facade/GameLogic.h"
 #include "ui/common/UIUtil.h"
 

@@ -7,6 +7,7 @@
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
+#include "facade/AdManager.h"
 #include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"

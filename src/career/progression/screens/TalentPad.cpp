@@ -14,6 +14,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
+#include "facade/AdManager.h"
 #include "facade/GameLogic.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/shows/AnimationSteps.h"

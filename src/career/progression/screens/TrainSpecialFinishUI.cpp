@@ -5,6 +5,7 @@
 #include "core/GolfDebug.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/save/UserAbility.h"
+#include "facade/AdManager.h"
 #include "facade/DayResults.h"
 #include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"

@@ -6,6 +6,7 @@
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
+#include "facade/AdManager.h"
 #include "facade/GameLogic.h"
 #include "facade/Refusal.h"
 #include "ui/common/IconUtil.h"

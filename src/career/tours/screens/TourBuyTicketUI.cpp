@@ -9,6 +9,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
+#include "facade/AdManager.h"
 #include "facade/RewardUtil.h"
 #include "facade/SideCompetitions.h"
 #include "services/BuglyLogManager.h"
