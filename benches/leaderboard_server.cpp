@@ -13,7 +13,7 @@ constexpr int kShownRows = 200;
 struct ServerWithRankedPlayers {
     explicit ServerWithRankedPlayers(int count)
         : server({.folder = kFolder + '/' + std::to_string(count), .print = [](const auto&) {}}) {
-        Store& store = server.TheStore();
+        Store& store = server.TheDatabase();
         for (int i = 1; i <= count; ++i) {
             const auto player = NewPlayer(MAX_NPC_ID + i, 0);
             player->loginHash = std::to_string(i);

@@ -38,8 +38,8 @@ int main() {
     std::filesystem::create_directories(folder);
     Files::SetDataFolder(folder);
     DataManager& data = DataManager::Instance();
-    data.gameData = SampleAccount();
-    data.AddRoleData(SampleSummary(), SampleRole());
+    data.gameData = MakeSampleAccount();
+    data.AddRoleData(MakeSampleSummary(), MakeSampleRole());
 
     const std::string bytes = Encode(*data.roleData), summary = Encode(*data.roleMiniData),
                       account = Encode(*data.gameData);
@@ -81,12 +81,12 @@ int main() {
         },
         4, &SteadySeconds);
     DiskQueue::StartThread();
-    FlushFrameSaves();
+    WriteSavesOfThisFrame();
     good &= CompareTimes(
         "a frame that saves three times",
         [&] {
             for (int i = 0; i < 3; ++i) SaveData(*data.gameData);
-            FlushFrameSaves();
+            WriteSavesOfThisFrame();
         },
         // The ratio would be 5 if the frame waited for the disk.
         "write and sync", [&] { write("a", account); }, 0.8, &SteadySeconds);

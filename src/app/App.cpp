@@ -88,9 +88,9 @@ void App::Initialize() {
     RegisterLeagueDevelopScreens();
     RegisterGallery();
     StartUp::SetAppCallbacks();
-    SetScreenCallbacks();
-    Gallery::OpenPage() = [](const std::string& page) { OpenPage(page); };
-    Templates::Translate() = [](const std::string& key) { return i18nManager::i18n(key); };
+    SetCommonScreenCallbacks();
+    Gallery::OpenPageCallback() = [](const std::string& page) { OpenPage(page); };
+    Templates::TranslateCallback() = [](const std::string& key) { return i18nManager::i18n(key); };
     ActionManager::I18n::OnLoadLanguageI18nFile.Attach([] { ApplyLanguage(); });
     i18nManager::Initial();
     i18nManager::LoadTxtByLanguage();

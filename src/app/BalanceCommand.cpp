@@ -101,7 +101,7 @@ std::vector<BalanceValue> PlayCareers(int playersPerKind, std::uint64_t seed, in
         std::ifstream file(folder.Path() + "/" + std::to_string(i) + "/values");
         for (BalanceValue v; file >> v.subject >> v.subjectKey >> v.measure >> v.value;) values.push_back(v);
     }
-    const auto targets = MeasureUnreachableTargets(values);
+    const auto targets = MeasureUnreachableTargetShare(values);
     values.insert(values.end(), targets.begin(), targets.end());
     return values;
 }

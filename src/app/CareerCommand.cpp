@@ -10,10 +10,10 @@
 #include "core/i18nManager.h"
 #include "data/save/SaveData.h"
 
-int PlayCareersFromFile(const Arguments& arguments) {
+int RunCareerCommands(const Arguments& arguments) {
     const std::string name = arguments.Value("--career").value_or("");
     std::ifstream file;
-    std::istream* const lines = OpenInput(name, file);
+    std::istream* const lines = OpenFileOrStandardInput(name, file);
     if (!lines) return 1;
     const auto givenSeed = arguments.Number("--seed");
     const std::uint64_t seed = givenSeed.value_or(std::random_device{}() % 1'000'000);

@@ -69,7 +69,7 @@ std::optional<std::string> Arguments::Language() const {
     std::exit(PrintHelpHint());
 }
 
-std::istream* OpenInput(const std::string& name, std::ifstream& file) {
+std::istream* OpenFileOrStandardInput(const std::string& name, std::ifstream& file) {
     if (name == "-") return &std::cin;
     std::error_code none;
     if (!std::filesystem::is_directory(name, none)) file.open(name);  // a folder would open like an empty file

@@ -25,7 +25,7 @@ struct Arguments {
 
 // Opens a text file in `file`, or the standard input for "-". Prints an error and returns null when the file can't be
 // read.
-std::istream* OpenInput(const std::string& name, std::ifstream& file);
+std::istream* OpenFileOrStandardInput(const std::string& name, std::ifstream& file);
 
 struct Command {
     const char* option;  // selects this command, such as "--table"; empty: runs when no other is selected

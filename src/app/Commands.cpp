@@ -25,7 +25,7 @@ const std::vector<Command>& Commands() {
          "--career FILE [--seed N] [--data FOLDER] [--language de]\n"
          "      plays careers by the commands in a text file, or from the standard input if FILE is -.\n"
          "      The command \"help\" lists all commands",
-         &PlayCareersFromFile},
+         &RunCareerCommands},
         {"--hole",
          "--hole [MAP] [--strokes FILE] [--picture FILE] [--star N] [--wind 3:90] [--seed N]\n"
          "      lists the holes of the league, or plays one by the strokes in a text file.\n"
@@ -56,7 +56,7 @@ const std::vector<Command>& Commands() {
         {"--picture",
          "--screen CLASS --picture FILE\n"
          "      saves a picture of a screen",
-         &DrawScreen, true},
+         &SaveScreenPicture, true},
         {"",
          "[--screen CLASS]\n"
          "      starts the game, or shows a single screen of it",

@@ -4,9 +4,9 @@
 #include "app/CommandLine.h"
 
 int CheckCareerBalance(const Arguments& arguments);
-int PlayCareersFromFile(const Arguments& arguments);
+int RunCareerCommands(const Arguments& arguments);
 int CheckTemplates(const Arguments& arguments);
-int DrawScreen(const Arguments& arguments);
+int SaveScreenPicture(const Arguments& arguments);
 int PlayHole(const Arguments& arguments);
 int CheckLeagueBalance(const Arguments& arguments);
 int PlayInWindow(const Arguments& arguments);

@@ -150,7 +150,7 @@ int PlayHole(const Arguments& arguments) {
     bool succeeded = true;
     if (const auto name = arguments.Value("--strokes")) {
         std::ifstream file;
-        std::istream* const lines = OpenInput(*name, file);
+        std::istream* const lines = OpenFileOrStandardInput(*name, file);
         if (!lines) return 1;
         succeeded = console.Run(*lines);
     }

@@ -21,7 +21,7 @@ namespace {
 struct LocalServer {
     std::optional<LeagueServer> server;
     std::jthread thread;
-    std::atomic<bool> isWorking = false;  // true until the work that UpdateServer has started is done
+    std::atomic<bool> isWorking = false;  // true until the work that RunServerFrame has started is done
     bool hasEnded = false;                // the game is quitting: a late reconnect must not start the server again
 };
 
@@ -37,7 +37,7 @@ std::string StartServer() {
         if (!local.server) {
             local.server.emplace(LeagueServer::Options{.folder = Files::DataFolder() + "/League",
                                                        .accountKey = TheSettings().accountKey,
-                                                       .receiptKey = LocalStore::ReceiptKey(),
+                                                       .receiptKey = LocalStore::ReceiptSigningKey(),
                                                        .isOpen = false,
                                                        .opensOnFirstWork = true});
             if (!Clock::IsSimulated())
@@ -54,12 +54,12 @@ std::string StartServer() {
 void StopServer() {
     TheLocalServer().hasEnded = true;
     TheLocalServer().thread = {};  // stops the thread and waits for it
-    DiskQueue::Wait();             // when there is no thread, waits for the work of the last UpdateServer
+    DiskQueue::Wait();             // when there is no thread, waits for the work of the last RunServerFrame
     TheLocalServer().server.reset();
 }
 }  // namespace
 
-void LocalLeague::SetServerStartCallback() {
+void LocalLeague::StartServerOnDemand() {
     TheLocalServer().hasEnded = false;
     TheAppCallbacks().StartLocalGameServer = &StartServer;
     ActionManager::Common::ApplicationQuit.Attach(&StopServer);
@@ -67,7 +67,7 @@ void LocalLeague::SetServerStartCallback() {
 
 // Does nothing while the last call's work still waits for the disk, as no frame may wait for that. The next call then
 // handles what has arrived meanwhile.
-void LocalLeague::UpdateServer() {
+void LocalLeague::RunServerFrame() {
     LocalServer& local = TheLocalServer();
     if (!local.server || local.isWorking.exchange(true)) return;
     DiskQueue::DoForResult([&local] {
@@ -76,7 +76,7 @@ void LocalLeague::UpdateServer() {
     });
 }
 
-bool LocalLeague::RunAnswerCommand(const std::vector<std::string>& words) {
+bool LocalLeague::RunServiceCommand(const std::vector<std::string>& words) {
     if (words.size() < 2) return false;
     const std::vector<std::string> arguments(words.begin() + 1, words.end());
     if (words[0] == "sign-in") return GooglePlayGamesManager::Instance().SetSimulatedLogin(arguments);

@@ -7,11 +7,11 @@
 
 namespace LocalLeague {
 // Sets AppCallbacks::StartLocalGameServer, which starts the server when it is first needed.
-void SetServerStartCallback();
+void StartServerOnDemand();
 // Lets the server work. Called after each frame of a game that was started with a drive file.
-void UpdateServer();
+void RunServerFrame();
 // Carries out the words after `answer` in a drive file. Returns false unless they are one of these:
 //     league COMMAND ...               the commands in server/ServerCommands.cpp
 //     sign-in RESULT                   result of the next sign-ins: as NAME, fails, blank, silent or usual
-bool RunAnswerCommand(const std::vector<std::string>& words);
+bool RunServiceCommand(const std::vector<std::string>& words);
 }  // namespace LocalLeague

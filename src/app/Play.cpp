@@ -113,10 +113,10 @@ void RunHeadlessFrame(double seconds) {
 void ContinueInRealTime() {
     Clock::SetFrozen(true);
     Clock::RunInRealTime();
-    Platform::SetDrawing(true);
+    Platform::SetDrawingEnabled(true);
     while (!Application::IsQuitting()) {
         Platform::RunFrame();
-        LocalLeague::UpdateServer();
+        LocalLeague::RunServerFrame();
     }
 }
 
@@ -271,15 +271,15 @@ DriveCallbacks MakeDriveCallbacks(bool hasWindow, double frameSeconds) {
     DriveCallbacks callbacks;
     callbacks.frameSeconds = frameSeconds;
     callbacks.runFrame = [hasWindow, frameSeconds] {
-        (hasWindow && Platform::IsDrawing()) ? Platform::RunFrame(frameSeconds) : RunHeadlessFrame(frameSeconds);
-        LocalLeague::UpdateServer();
+        (hasWindow && Platform::IsDrawingEnabled()) ? Platform::RunFrame(frameSeconds) : RunHeadlessFrame(frameSeconds);
+        LocalLeague::RunServerFrame();
     };
     callbacks.isBusy = &CareerStep::IsRunning;
     callbacks.openScreen = &App::OpenScreen;
     callbacks.setLanguage = &i18nManager::SetLanguageType;
     callbacks.setSeed = &RandUtil::SeedAll;
     callbacks.setServiceAnswer = [](const auto& words) {
-        return LocalLeague::RunAnswerCommand(words) || TheLocalServiceBehavior().ApplyCommand(words);
+        return LocalLeague::RunServiceCommand(words) || TheLocalServiceBehavior().ApplyCommand(words);
     };
     callbacks.setWindowSize = [](int width, int height) { Canvas::SetWindowSize(width, height); };
     callbacks.runCommand = [](const std::string& text) {
@@ -321,7 +321,7 @@ int PlayInWindow(const Arguments& arguments) {
     return 0;
 }
 
-int DrawScreen(const Arguments& arguments) {
+int SaveScreenPicture(const Arguments& arguments) {
     const auto screen = arguments.Value("--screen"), file = arguments.Value("--picture");
     if (!screen || !file) return RejectArguments("A picture needs --screen CLASS and --picture FILE.png");
     Log::SetQuiet(true);  // log lines would hide what SaveScreenshot prints
@@ -369,13 +369,13 @@ int RunDriveFile(const Arguments& arguments) {
     if (hasWindow) {
         if (!OpenWindow(setup.windowSize)) return 1;
         Clock::Simulate();
-        Platform::SetDrawing(!letsPlayerContinue);
+        Platform::SetDrawingEnabled(!letsPlayerContinue);
     } else {
         StartHeadless(setup.windowSize);
     }
     // Without a common pace, frames are faster than the replies of a separate server.
     if (!TheSettings().gameServer.empty() && !pace) SocketClient::maxReplyWaitSeconds = 0.002;
-    drive.ApplySettings();
+    drive.RunSettingSteps();
     App::Initialize();
     if (!drive.IsAboutToOpenScreen()) App::StartGame();
     const bool passed = drive.Run();

@@ -121,7 +121,7 @@ void StartUp::SetAppCallbacks() {
     RegisterProgressionManagers();
     RegisterSimulationManagers();
     RegisterGuideManager();
-    LocalLeague::SetServerStartCallback();
+    LocalLeague::StartServerOnDemand();
     AppCallbacks& callbacks = TheAppCallbacks();
     VantorHttpService::LocalBackend() = &WebBackend::AnswerRequest;
     static LocalStore& store = *new LocalStore;
@@ -173,7 +173,7 @@ void StartUp::CreateScene() {
     GameManager::Instance();
     LoadManager::Instance();
     DiskQueue::StartThread();
-    Scene::OnLayout().Attach(&FlushFrameSaves);
+    Scene::OnLayout().Attach(&WriteSavesOfThisFrame);
     ActionManager::Common::ApplicationPause.Attach([](bool) { FinishPendingSaves(); });
     ActionManager::Common::ApplicationQuit.Attach(&FinishPendingSaves);
 }

@@ -24,9 +24,9 @@ bool RunStep(const char* listName, const StartUpStep& step) {
 }
 }  // namespace
 
-void LoadManager::OnStart() { StartCoroutine(SetUpDisplayAndInit()); }
+void LoadManager::OnStart() { StartCoroutine(SetUpDisplayAndInitGame()); }
 
-Coroutine LoadManager::SetUpDisplayAndInit() {
+Coroutine LoadManager::SetUpDisplayAndInitGame() {
     co_await Wait::NextFrame();
     Device::SetNeverSleep(true);
     Device::SetVerticalSync(false);  // the target frame rate limits the frames instead

@@ -27,7 +27,7 @@ public:
     bool Add(const Key& key) {
         if (contains(key)) return false;
         keys_.push_back(key);
-        keyIndex_.AddLastKey(size(), KeyReader());
+        keyIndex_.AddLastKey(size(), MakeKeyReader());
         return true;
     }
 
@@ -35,17 +35,17 @@ public:
         const std::size_t index = IndexOf(key);
         if (index == KeyIndex::kNotFound) return false;
         keys_.erase(keys_.begin() + static_cast<std::ptrdiff_t>(index));
-        keyIndex_.Rebuild(size(), KeyReader());
+        keyIndex_.Rebuild(size(), MakeKeyReader());
         return true;
     }
 
     friend bool operator==(const OrderedSet& a, const OrderedSet& b) { return a.keys_ == b.keys_; }
 
 private:
-    auto KeyReader() const {
+    auto MakeKeyReader() const {
         return [this](std::size_t index) -> const Key& { return keys_[index]; };
     }
-    std::size_t IndexOf(const Key& key) const { return keyIndex_.Find(key, size(), KeyReader()); }
+    std::size_t IndexOf(const Key& key) const { return keyIndex_.Find(key, size(), MakeKeyReader()); }
 
     std::vector<Key> keys_;
     KeyIndex keyIndex_;

@@ -3,7 +3,7 @@
 #include "core/Text.h"
 #include "engine/base/Log.h"
 
-bool ResManager::IsPathGiven(const std::string& path) {
+bool ResManager::IsPathNotBlank(const std::string& path) {
     if (!IsBlank(path)) return true;
     Log::Warning("ResManager , Load , path is null");
     return false;

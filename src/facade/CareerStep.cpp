@@ -135,7 +135,7 @@ void CareerStep::RunWhenIdle(std::function<void()> work) {
     }
 }
 
-std::shared_ptr<void> CareerStep::KeepShownWhileHeld() {
+std::shared_ptr<void> CareerStep::DelayEndWhileHeld() {
     std::shared_ptr<void> shownToken = TheStepState().shownToken.lock();
     // The last owner may release the pointer while it closes a screen, for example. So EndStepUnlessShown runs later.
     if (!shownToken)

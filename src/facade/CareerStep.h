@@ -21,5 +21,5 @@ void Finish();
 void RunWhenIdle(std::function<void()> work);
 // Main thread. While somebody holds this pointer, the step counts as shown. A transition holds it to delay the end of
 // the step. The calendar holds it while it counts the days, which delays the work of RunWhenIdle.
-std::shared_ptr<void> KeepShownWhileHeld();
+std::shared_ptr<void> DelayEndWhileHeld();
 }  // namespace CareerStep

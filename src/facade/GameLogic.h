@@ -419,7 +419,7 @@ public:
     virtual std::vector<ItemData> AddReward(const std::string& /*rewardStr*/, ItemChangeReason, bool /*save*/) {
         return {};
     }
-    virtual void RefundExpBuff() {}  // ends the running boost and refunds its remaining rounds
+    virtual void EndAndRefundExpBuff() {}  // ends the running boost and refunds its remaining rounds
     // Returns the price in diamonds of replacing the running boost with the next stronger one, whose ConfExchange id
     // `exchangeId` receives. `resCode` receives 0; 1: there is no stronger one; -1: no offer matches the running boost.
     virtual int GetUpgardeLuckyBallDiamond(int& /*resCode*/, int& /*exchangeId*/) { return 0; }

@@ -89,7 +89,7 @@ SpriteName ItemData::GetSprite() const {
     }
 }
 
-bool ItemData::CanBeHeld() const {
+bool ItemData::CanBeOwned() const {
     switch (type) {
         case ConfItemTypeEnum::RESOUCE: return static_cast<ConfResourceEnum>(id) != ConfResourceEnum::EXP;
         case ConfItemTypeEnum::GOODS:

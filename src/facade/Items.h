@@ -30,8 +30,8 @@ public:
     virtual std::string ItemDesc() const = 0;
     virtual const std::string& Icon() const = 0;
     virtual SpriteName GetSprite() const = 0;
-    virtual bool CanBeHeld() const { return true; }  // false: takes effect immediately, like experience
-    virtual std::int64_t GetNowCount() const = 0;    // how many the player holds now
+    virtual bool CanBeOwned() const { return true; }  // false: takes effect immediately, like experience
+    virtual std::int64_t GetNowCount() const = 0;     // how many the player holds now
     virtual void AddCount(std::int64_t count) = 0;
     virtual void SetCount(std::int64_t count) = 0;
     void SetDiscount(int offPercent);
@@ -71,7 +71,7 @@ public:
     std::string ItemDesc() const override;
     ConfItemTypeEnum Type() const { return type; }
     SpriteName GetSprite() const override;
-    bool CanBeHeld() const override;
+    bool CanBeOwned() const override;
     std::int64_t GetNowCount() const override;
 
     bool IsEnough() const { return GetNowCount() >= count; }

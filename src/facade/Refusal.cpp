@@ -29,12 +29,14 @@ bool IsUnusableCandy(const ItemData& item) {
 }
 }  // namespace
 
-const char* Refusal::ReasonIfGolferRetired() { return FastLink::RoleMiniData().isRetire ? "cs_career_over" : nullptr; }
+const char* Refusal::ReasonKeyIfGolferRetired() {
+    return FastLink::RoleMiniData().isRetire ? "cs_career_over" : nullptr;
+}
 
-const char* Refusal::ReasonIfUseless(const ItemData& reward) {
-    if (reward.type == ConfItemTypeEnum::GOODS && reward.id == kWildCardId) return ReasonIfGolferRetired();
+const char* Refusal::ReasonKeyIfUseless(const ItemData& reward) {
+    if (reward.type == ConfItemTypeEnum::GOODS && reward.id == kWildCardId) return ReasonKeyIfGolferRetired();
     if (reward.type == ConfItemTypeEnum::EXP_BUFF) {
-        if (const char* const reason = ReasonIfGolferRetired()) return reason;
+        if (const char* const reason = ReasonKeyIfGolferRetired()) return reason;
         const LuckyBallData& runningBoost = FastLink::RoleData().luckyBallData;
         if (runningBoost.LeftCount <= 0) return nullptr;
         if (reward.id < runningBoost.AddRate) return "cs_boost_stronger_runs";
@@ -49,14 +51,14 @@ std::vector<ItemData> Refusal::UsefulPart(std::vector<ItemData> reward) {
     std::vector<ItemData> useful;
     std::int64_t room = RoomForEnergy();
     for (ItemData& item : reward) {
-        if (ReasonIfUseless(item) || (IsEnergy(item) && room < 1)) continue;
+        if (ReasonKeyIfUseless(item) || (IsEnergy(item) && room < 1)) continue;
         if (IsEnergy(item)) room -= item.count = std::min(item.count, room);
         useful.push_back(std::move(item));
     }
     return useful;
 }
 
-std::vector<ItemData> Refusal::ReplaceUnusableItems(const std::vector<ItemData>& items) {
+std::vector<ItemData> Refusal::ReplaceUnusableWithDiamonds(const std::vector<ItemData>& items) {
     std::vector<ItemData> result;
     ItemData diamonds = RewardUtil::DiamondToData(0);
     std::int64_t room = RoomForEnergy();
@@ -87,6 +89,6 @@ std::string Refusal::LossWarning(const ItemData& reward) {
 
 std::string Refusal::ReasonText(const ItemData& cost, const ItemData& reward) {
     if (!cost.IsEnough()) return GameLogic::Item().GetLackOfStr(cost);
-    const char* const reason = ReasonIfUseless(reward);
+    const char* const reason = ReasonKeyIfUseless(reward);
     return i18nManager::i18n(reason ? reason : "cs_claim_fail");
 }

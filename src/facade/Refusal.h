@@ -8,17 +8,17 @@
 namespace Refusal {
 // Returns the key of the text that says why a retired golfer can't buy anything for future rounds; null if they still
 // play.
-const char* ReasonIfGolferRetired();
+const char* ReasonKeyIfGolferRetired();
 
 // Returns the key of the text that says why a reward would be useless to the golfer now; null if it is useful.
-const char* ReasonIfUseless(const ItemData& reward);
+const char* ReasonKeyIfUseless(const ItemData& reward);
 
 // Returns the part of a reward that is useful to the golfer now. Energy is reduced to the amount that the golfer lacks.
 std::vector<ItemData> UsefulPart(std::vector<ItemData> reward);
 
 // For items that must not be lost, because they were paid for, sent or kept for the golfer: replaces energy that no
 // longer fits, and candy while the seasonal tree is closed, with diamonds.
-std::vector<ItemData> ReplaceUnusableItems(const std::vector<ItemData>& items);
+std::vector<ItemData> ReplaceUnusableWithDiamonds(const std::vector<ItemData>& items);
 
 // Returns a question that tells the player what they would lose by taking the reward; "" if they lose nothing.
 std::string LossWarning(const ItemData& reward);

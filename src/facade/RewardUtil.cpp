@@ -81,7 +81,7 @@ std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std:
     return items;
 }
 
-std::function<void(const std::vector<ItemData>&)>& ShowRewards() {
+std::function<void(const std::vector<ItemData>&)>& ShowRewardsCallback() {
     static auto& show = *new std::function<void(const std::vector<ItemData>&)>([](const auto&) {});
     return show;
 }

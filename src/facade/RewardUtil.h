@@ -25,7 +25,7 @@ std::vector<std::vector<int>> GetPairs(const std::string& value, const std::stri
                                        const std::string& partSeparator);
 
 // Shows a pop-up with the items that were just granted. The screens set this function; until then it does nothing.
-std::function<void(const std::vector<ItemData>& items)>& ShowRewards();
+std::function<void(const std::vector<ItemData>& items)>& ShowRewardsCallback();
 
 ItemData DiamondToData(int diamond);
 ItemData PaperMoneyToData(int money);

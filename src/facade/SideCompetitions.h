@@ -24,8 +24,8 @@ public:
                                      std::vector<ItemData>& /*statsItems*/) {
         return false;
     }
-    virtual std::optional<ItemData> TakeFreeTicket() { return std::nullopt; }  // today's ticket; empty if already taken
-    virtual void IsTourAllCanGet(std::function<void(bool)>) {}                 // passes true if a prize can be claimed
+    virtual std::optional<ItemData> ClaimFreeTicket() { return std::nullopt; }  // today's; empty if already claimed
+    virtual void IsTourAllCanGet(std::function<void(bool)>) {}                  // passes true if a prize can be claimed
     virtual void EndAllScheduleForTest() {}
     virtual void ClearAllScheduleForTest() {}
 };

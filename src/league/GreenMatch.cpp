@@ -113,7 +113,7 @@ void GreenMatch::ClearGreenMatchData() {
 void GreenMatch::SetGreenLoginData(std::shared_ptr<MatchGreenGameInfoData> info) {
     ClearGreenMatchData();
     matchGreenGameInfoData = std::move(info);
-    if (matchGreenGameInfoData) PrepareGameLog(matchGreenGameInfoData->vsid());
+    if (matchGreenGameInfoData) StartLogIfNewGame(matchGreenGameInfoData->vsid());
     BindGreenTick();
 }
 
@@ -163,7 +163,7 @@ void GreenMatch::OnGameReply(const SentGameRequest& sent, RetCode code,
         if (!matchGreenGameInfoData || matchGreenGameInfoData->vsid() != info->vsid()) notifyMatchGreenEnd = nullptr;
         if (const auto end = std::exchange(pendingEnd_, nullptr); IsSameGame(info, end)) notifyMatchGreenEnd = end;
         matchGreenGameInfoData = info;
-        PrepareGameLog(info->vsid());
+        StartLogIfNewGame(info->vsid());
         if (!sent.resume) LogStart();
         if (IsGreenEnded()) LogEnd();
         if (!sent.resume && CountStrokes(info) == 0 && !IsGreenEnded()) startedVsId_ = info->vsid();
@@ -307,7 +307,7 @@ void GreenMatch::ClaimNextReward() {
 
 // ── the log ──
 
-void GreenMatch::PrepareGameLog(std::int64_t vsId) {
+void GreenMatch::StartLogIfNewGame(std::int64_t vsId) {
     if (log_.uid == LG::MyUid() && log_.vsId == vsId) return;
     log_ = {.uid = LG::MyUid(), .vsId = vsId};
     if (const ConfPvpClub* const putter = OwnedPutter())

@@ -90,7 +90,7 @@ private:
     void BindGreenTick();
     void TickGreenRequests();
 
-    void PrepareGameLog(std::int64_t vsId);
+    void StartLogIfNewGame(std::int64_t vsId);
     void LogStart();
     void LogEnd();
 

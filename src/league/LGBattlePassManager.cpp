@@ -52,7 +52,7 @@ void LGBattlePassManager::ClaimAll(int rewardLevel, bool premium, std::function<
     LG::Network().SendClaimBattlePassReward(
         progress.currentLevel,
         [this, requestId, showRewards = std::move(showRewards)](proto::RetCode code, const auto& reply) {
-            if (!AcceptReply(requestId, code)) return;
+            if (!TryAcceptReply(requestId, code)) return;
             if (!reply->rewards().empty()) showRewards(reply->rewards());
             ActionManager::UpdateData::RefreshBattlePass.Raise();
             ActionManager::Common::RefreshRedDot.Raise();
@@ -67,7 +67,7 @@ void LGBattlePassManager::Upgrade(std::function<void()> onSuccess) {
     const int requestId = BeginRequest(progress, false);
     LG::Network().SendUpgradeBattlePass(
         [this, requestId, onSuccess = std::move(onSuccess)](proto::RetCode code, const auto&) {
-            if (!AcceptReply(requestId, code)) return;
+            if (!TryAcceptReply(requestId, code)) return;
             ActionManager::UpdateData::RefreshBattlePass.Raise();
             onSuccess();
         });
@@ -86,7 +86,7 @@ int LGBattlePassManager::BeginRequest(const LGBattlePassProgress& progress, bool
     return ++requestId_;
 }
 
-bool LGBattlePassManager::AcceptReply(int requestId, proto::RetCode code) {
+bool LGBattlePassManager::TryAcceptReply(int requestId, proto::RetCode code) {
     if (requestId != requestId_) return false;
     if (code != proto::SUCCESS) {
         busyUntil_ = 0;

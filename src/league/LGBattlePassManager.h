@@ -31,7 +31,7 @@ public:
 
 private:
     int BeginRequest(const LGBattlePassProgress& progress, bool isClaim);
-    bool AcceptReply(int requestId, proto::RetCode code);  // false when the server has refused or the reply is too late
+    bool TryAcceptReply(int requestId, proto::RetCode code);  // false: refused, or too late
     void OnServerProgressChanged();
 
     double busyUntil_ = 0;

@@ -137,7 +137,7 @@ void LGLoginManager::AfterSocketConnected() {
     const DeviceInfo& device = Device::Info();
     proto::LoginReq request;
     request.set_platform(platform_);
-    request.set_accountid(ScrambleAccount(accountId_, TheSettings().accountKey));
+    request.set_accountid(ScrambleAccountId(accountId_, TheSettings().accountKey));
     request.set_version(device.version);
     request.set_model(device.model);
     request.set_os(device.system);

@@ -18,7 +18,7 @@
 void LGNetworkManager::LogReceivedMessage(const char* source, proto::RetCode code, const Message& message) {
     if (!GolfDebug::IsLogEnabled()) return;
     GolfDebug::Log("SocketManager , 开始处理服务器", source, "：MsgId=", message.GetDescriptor()->name(),
-                   " , MsgCode=", code, " , Data=", LogText(message));
+                   " , MsgCode=", code, " , Data=", FormatForLog(message));
 }
 
 void LGNetworkManager::SendTest(std::function<void()> callback) {

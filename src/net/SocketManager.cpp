@@ -81,7 +81,7 @@ void SocketManager::HandleProcess(proto::MsgId msgId, const Message& request, Ne
     const SocketData frame{msgId, 0, request.SerializeAsString()};
     if (GolfDebug::IsLogEnabled()) {
         GolfDebug::Log("SocketClient , 发送请求到服务器：MsgId=", frame.MsgName(), " , 长度=", frame.pbByteDatas.size(),
-                       " , Data=", LogText(request));
+                       " , Data=", FormatForLog(request));
     }
     loginSocketClient->Write(frame);
     if (blocksScreen) TheAppCallbacks().OpenNetworkMaskUI(true, kNetworkMaskSeconds, "");
@@ -89,13 +89,13 @@ void SocketManager::HandleProcess(proto::MsgId msgId, const Message& request, Ne
 
 void SocketManager::Update() {
     if (_requestDisableTime > kRepeatCountdownEnd) _requestDisableTime -= Clock::DeltaTime();
-    RaiseConnectionEvent();
+    RaisePendingConnectionEvent();
     if (!loginSocketClient) return;
     loginSocketClient->Update();
     HandleNetMsg();
 }
 
-void SocketManager::RaiseConnectionEvent() {
+void SocketManager::RaisePendingConnectionEvent() {
     using Event = SocketClient::Event;
     const auto client = loginSocketClient;
     const auto event = client ? client->TakeEvent() : std::nullopt;

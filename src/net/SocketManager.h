@@ -33,7 +33,7 @@ private:
     SocketManager();
 
     void Update();
-    void RaiseConnectionEvent();
+    void RaisePendingConnectionEvent();
     bool HandleNetMsg();  // returns false when no message has arrived
     void Dispatch(const SocketData& socketData);
     static void LogRetCodeMessage(const SocketData& socketData);

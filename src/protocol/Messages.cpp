@@ -66,7 +66,7 @@ bool AreEqual(const Message& left, const Message& right) {
     return unknown == otherUnknown;
 }
 
-std::string LogText(const Message& message) {
+std::string FormatForLog(const Message& message) {
     std::string text;
     LogPrinter().PrintToString(message, &text);
     return text;
@@ -79,6 +79,6 @@ ConfCountryEnum CountryEnum(const proto::Role& role) {
     return ConfCountryEnum::US;
 }
 
-std::string ScrambleAccount(const std::string& accountId, const std::string& key) {
+std::string ScrambleAccountId(const std::string& accountId, const std::string& key) {
     return key.empty() ? accountId : Tovra::Utils::XorEncrypt(accountId, key);
 }

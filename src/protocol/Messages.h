@@ -19,7 +19,7 @@ using Message = google::protobuf::Message;
 // Compares two messages. An absent field equals its default value; fields that this version does not know count, too.
 bool AreEqual(const Message& left, const Message& right);
 // Returns the message as one line for the log. Account ids, receipts and the like are left out.
-std::string LogText(const Message& message);
+std::string FormatForLog(const Message& message);
 // Returns a part of a message, or null when it is absent. The pointer keeps the whole message alive.
 //     PartOf(reply, &proto::LoginResp::has_match1v1, &proto::LoginResp::mutable_match1v1)
 template <class Whole, class Part>
@@ -35,4 +35,4 @@ constexpr std::int64_t MAX_NPC_ID = 10'000'000;
 
 // Scrambles an account id for sending; called again, it restores the id. The result may contain control characters and
 // zeros, so it is no C string. An empty key leaves the id as it is.
-std::string ScrambleAccount(const std::string& accountId, const std::string& key);
+std::string ScrambleAccountId(const std::string& accountId, const std::string& key);

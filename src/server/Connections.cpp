@@ -176,6 +176,6 @@ void Connections::Run(double seconds) {
     }
 }
 
-void Connections::Wake() {
+void Connections::InterruptWait() {
     asio::post(sockets_->context, [] {});
 }

@@ -47,8 +47,8 @@ public:
     int Port() const;
     // Handles what has arrived. If nothing has, waits for it, at most this many seconds.
     void Run(double seconds);
-    void CloseAll();  // without calling Events::closed
-    void Wake();      // ends the wait in Run; can be called from any thread
+    void CloseAll();       // without calling Events::closed
+    void InterruptWait();  // ends the wait in Run; can be called from any thread
     const std::unordered_set<std::shared_ptr<Connection>>& All() const { return all_; }
 
 private:

@@ -100,10 +100,10 @@ void AdvanceContestClock(LeagueServer& server, Transaction& transaction, GameKin
     const std::int64_t time = moment - server.Now();
     const int season = server.TheSeasons().CurrentSeason(kind).number;
     for (const int shiftedSeason : {season, season + 1})
-        server.TheRanks().LetGolfersJoinEarlier(transaction, leaderboard, shiftedSeason, time);
-    stored::SeasonShift shift = server.TheSeasons().ShiftOf(kind);
+        server.TheRanks().LetComputerGolfersJoinEarlier(transaction, leaderboard, shiftedSeason, time);
+    stored::SeasonShift shift = server.TheSeasons().SeasonShiftOf(kind);
     shift.set_shift(shift.shift() + time);
-    server.TheSeasons().Shift(transaction, kind, shift);
+    server.TheSeasons().SetSeasonShift(transaction, kind, shift);
 }
 
 bool NextWeeklyMatch(LeagueServer& server, Transaction& transaction, const std::string&) {
@@ -146,10 +146,10 @@ bool SetCourse(LeagueServer& server, Transaction& transaction, const std::string
         if (const auto player = server.FindPlayer(uid)) ClearResult(transaction, player, season, list);
     }
     server.TheRanks().Clear(transaction, leaderboard, season);
-    stored::SeasonShift shift = server.TheSeasons().ShiftOf(kind);
+    stored::SeasonShift shift = server.TheSeasons().SeasonShiftOf(kind);
     shift.set_season(season);
     shift.set_courseid(course);
-    server.TheSeasons().Shift(transaction, kind, shift);
+    server.TheSeasons().SetSeasonShift(transaction, kind, shift);
     return true;
 }
 

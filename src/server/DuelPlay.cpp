@@ -275,14 +275,14 @@ std::int64_t DuelPlay::NextServerStrikeTime(const Game& game, const HoleInPlay& 
                     BallRestTime(state, side) + kDisconnectedStrokeIntervalMs);
 }
 
-void DuelPlay::StrikeForSide(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole,
-                             int side) {
+void DuelPlay::MakeServerStrike(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole,
+                                int side) {
     const auto& player = game->players[static_cast<std::size_t>(side)];
     if (!player) return StrikeForComputerGolfer(*game, hole, side);
     stored::Game& state = game->state;
     BallInPlay ball(server_, hole, state, side, state.playoff() > 0);
     NotifyMatch1V1Strike notify;
-    *notify.mutable_strike() = player->connection ? ball.PenalizeTimeout(*player) : ball.StrikeForPlayer(*player);
+    *notify.mutable_strike() = player->connection ? ball.PenalizeTimeout(*player) : ball.StrikeInsteadOfPlayer(*player);
     notify.set_vsid(state.id());
     notify.set_uid(player->uid);
     notify.set_hitendtime(state.sides(side).hitendtime());
@@ -336,7 +336,7 @@ std::int64_t DuelPlay::Update(Transaction& transaction, const std::shared_ptr<Ga
     for (const int side : {0, 1}) {
         const std::int64_t strikeTime = NextServerStrikeTime(*game, hole, side);
         if (!strikeTime || strikeTime > now) continue;
-        StrikeForSide(transaction, game, hole, side);
+        MakeServerStrike(transaction, game, hole, side);
         EndIfDecided(transaction, game, hole);
     }
     std::int64_t next = NotifyPlayers(transaction, *game);
@@ -360,7 +360,7 @@ void DuelPlay::EndIfDecided(Transaction& transaction, const std::shared_ptr<Game
         if (hasPlayer && CanStrike(state, hole, side) && BallRestTime(state, 1 - side) > server_.Now()) return;
     }
     const Lie holeLie = LieAt(*hole.map, hole.map->holePos, ConfPvpGroundTypeEnum::HOLE);
-    switch (Judge(state.sides(0).report(), state.sides(1).report(), hole.MaxStrokes(), holeLie.x, holeLie.y)) {
+    switch (DecideWinner(state.sides(0).report(), state.sides(1).report(), hole.MaxStrokes(), holeLie.x, holeLie.y)) {
         case Verdict::FirstWins: return End(transaction, *game, hole, 0);
         case Verdict::SecondWins: return End(transaction, *game, hole, 1);
         case Verdict::Tie:

@@ -36,7 +36,8 @@ private:
     std::int64_t Update(Transaction& transaction, const std::shared_ptr<Game>& game);
     // When the server will strike for this side; 0: not until a player has done something.
     std::int64_t NextServerStrikeTime(const Game& game, const HoleInPlay& hole, int side) const;
-    void StrikeForSide(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole, int side);
+    void MakeServerStrike(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole,
+                          int side);
     void StrikeForComputerGolfer(Game& game, const HoleInPlay& hole, int side);
     void EndIfDecided(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole);
     void BeginPlayoff(Transaction& transaction, Game& game);

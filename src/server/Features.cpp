@@ -13,7 +13,7 @@ void AddStatistics(LeagueServer& server);
 void AddGreen(LeagueServer& server);
 void AddDeveloperCommands(LeagueServer& server);
 
-void AddFeatures(LeagueServer& server) {
+void AddAllFeatures(LeagueServer& server) {
     AddLogin(server);
     AddSettings(server);
     AddMatch1V1(server);

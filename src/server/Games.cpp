@@ -143,22 +143,22 @@ void Games::ResumeSavedGames() {
     std::int64_t lastRunAt = 0;
     // If the last run was killed right after its start, its time is only in the note: the file is from an earlier run.
     for (const std::string& text :
-         {Files::Read(lastRunFile_).value_or(""), server_.TheStore().ReadNote(kResumeTimeNoteName)}) {
+         {Files::Read(lastRunFile_).value_or(""), server_.TheDatabase().ReadNote(kResumeTimeNoteName)}) {
         std::int64_t time = 0;
         std::from_chars(text.data(), text.data() + text.size(), time);
         lastRunAt = std::max(lastRunAt, time);
     }
     if (!lastRunAt) lastRunAt = now;
-    const std::int64_t copiedAt = server_.TheStore().RestoredCopyTime();
+    const std::int64_t copiedAt = server_.TheDatabase().RestoredBackupTime();
     if (copiedAt) lastRunAt = std::min(lastRunAt, copiedAt);
-    for (const std::string& bytes : server_.TheStore().SerializedGames()) {
+    for (const std::string& bytes : server_.TheDatabase().SerializedGames()) {
         const auto game = std::make_shared<Game>();
         stored::Game& state = game->state;
         if (!state.ParseFromString(bytes) || !updateHandlers_.contains(game->Kind())) continue;
         ShiftTimes(state, now - std::max(lastRunAt,
                                          state.starttime()));  // moves the times backwards if the clock was set back
         // Save the moved times: the next start only knows how long the server was away before that start.
-        server_.TheStore().SaveGame(state.id(), state.SerializeAsString());
+        server_.TheDatabase().SaveGame(state.id(), state.SerializeAsString());
         lastId_ = std::max(lastId_, state.id());
         bool hasPlayer = false;
         for (auto& side : *state.mutable_sides()) {
@@ -172,26 +172,26 @@ void Games::ResumeSavedGames() {
             side.set_strikesat(now);
         }
         if (!hasPlayer) {
-            server_.TheStore().SaveGame(state.id(), "");
+            server_.TheDatabase().SaveGame(state.id(), "");
             continue;
         }
         Add(game);
         ScheduleUpdate(game, 0);
     }
-    server_.TheStore().SaveNote(kResumeTimeNoteName, std::to_string(now));
+    server_.TheDatabase().SaveNote(kResumeTimeNoteName, std::to_string(now));
     // Not before the moved times are saved: otherwise, after a kill, the next start would count the time without a
     // server as played.
-    server_.RunAfter(0, [this](Transaction&) { SaveLastRunTimestamp(); });
+    server_.RunAfter(0, [this](Transaction&) { SaveLastServerRunTime(); });
 }
 
-void Games::SaveLastRunTimestamp() {
+void Games::SaveLastServerRunTime() {
     // Write a new file and rename it. If the server were killed while it overwrites the old one, that file could be
     // empty, and the next start would count the time without a server as played.
     Disk& disk = Files::TheDisk();
     const std::string newFile = lastRunFile_ + ".new";
     if (!games_.empty() && disk.Write(newFile, std::to_string(server_.Now()), false))
         disk.Rename(newFile, lastRunFile_);
-    server_.RunAfter(1, [this](Transaction&) { SaveLastRunTimestamp(); });
+    server_.RunAfter(1, [this](Transaction&) { SaveLastServerRunTime(); });
 }
 
 void Games::ResendUnseenResults(Transaction& transaction) {

@@ -37,7 +37,7 @@ void PayUnclaimedQuests(Transaction& transaction, const std::shared_ptr<Player>&
                   [&](const Quest& candidate) { return candidate.id() == quest.id(); })
             .set_time(now);
         const std::int64_t day = quest.expiredtime() / kDay - 1;
-        std::ranges::move(ParseItems(Prizes::RewardFromPool(row->Reward, row->RewardPool, day)),
+        std::ranges::move(ParseItems(Prizes::PickRotatingReward(row->Reward, row->RewardPool, day)),
                           std::back_inserter(rewards));
     }
     Unclaimed::GrantAsGift(transaction, player, rewards);
@@ -62,7 +62,7 @@ RetCode ClaimQuest(Transaction& transaction, const GetQuestRewardReq& request, G
     Quest& quest = QuestOfToday(transaction, transaction.Sender(), *row);
     if (quest.time() > 0 || quest.count() < row->TrigValue) return FAIL;
     quest.set_time(now);
-    transaction.Grant(Prizes::RewardFromPool(row->Reward, row->RewardPool, now / kDay), reply.mutable_gameitems());
+    transaction.Grant(Prizes::PickRotatingReward(row->Reward, row->RewardPool, now / kDay), reply.mutable_gameitems());
     return SUCCESS;
 }
 
@@ -230,7 +230,7 @@ void Quests::ResetDailyQuests(Transaction& transaction, const std::shared_ptr<Pl
     }
 }
 
-void Tickets::CountUsedTickets(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item) {
+void Tickets::RecordUsedTickets(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item) {
     const bool isTicket =
         std::ranges::any_of(kDailyTickets, [&](const auto& ticket) { return int(ticket.first) == item.id; });
     if (item.type != ConfPvpItemTypeEnum::GOODS || !isTicket) return;

@@ -24,7 +24,7 @@ namespace Tickets {
 constexpr int kWeeklyTicketsPerDay = 3, kGreenTicketsPerDay = 5;
 // Transaction calls this for every item that a player loses. Used tickets are counted, because they are replaced the
 // next day.
-void CountUsedTickets(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item);
+void RecordUsedTickets(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item);
 }  // namespace Tickets
 
 namespace Statistics {

@@ -96,7 +96,7 @@ public:
     RetCode GetGameInfo(Transaction& transaction, MatchGreenGameInfoResp& reply) {
         const auto game = server_.TheGames().FindLatest(*transaction.Sender(), kind_);
         if (!game) return FAIL;
-        ReturnToGame(transaction, game);
+        ReopenOrReportEnd(transaction, game);
         FillGameInfo(*game, reply.mutable_info());
         return SUCCESS;
     }
@@ -250,7 +250,7 @@ private:
         const auto bestResult = ranks.RecordOf(Leaderboard::Green, season, player->uid);
         end.set_rank(previousPlace);
         if (bestResult && result <= *bestResult) return;
-        end.set_rank(ranks.PlaceWithRecord(Leaderboard::Green, season, player->uid, result));
+        end.set_rank(ranks.FindPlaceForRecord(Leaderboard::Green, season, player->uid, result));
         if (previousPlace) end.set_rankchange(previousPlace - end.rank());
         ranks.SaveResult(transaction, Leaderboard::Green, season, player->uid, result);
         RoleMatchGreen& record = Edit(transaction, player, season);

@@ -50,14 +50,14 @@ void LeagueServer::Open() {
         Print("The league's file was damaged and was put aside. Everybody starts anew.");
         hasLostPlayerData_ = true;
     }
-    if (store_->RestoredCopyTime()) MarkLatestProgressLost();
+    if (store_->RestoredBackupTime()) AdoptRestoredBackup();
     games_ = std::make_unique<Games>(*this, options_.folder);
     seasons_ = std::make_unique<Seasons>(*this);
     ranks_ = std::make_unique<Ranks>(*this);
-    AddFeatures(*this);
+    AddAllFeatures(*this);
     CloseSilentConnections();
     games_->ResumeSavedGames();
-    if (!store_->Commit() && store_->RestoredCopyTime()) throw std::runtime_error("league.db takes no changes");
+    if (!store_->Commit() && store_->RestoredBackupTime()) throw std::runtime_error("league.db takes no changes");
     lastClockOffset_ = ClockOffset();
     nextCopyAt_ = runningSeconds_ + kFirstCopyDelaySeconds;
 }
@@ -74,7 +74,7 @@ void LeagueServer::Close() {
 // Opens league.db after a restart and with `opensOnFirstWork`. If that fails, it tries again every second, because
 // there may be room on the disk or a free file handle by then. Meanwhile the port stays open, and each connection is
 // closed immediately, so that no client waits for a reply.
-bool LeagueServer::TryReopenWithin(double seconds) {
+bool LeagueServer::TryReopenDatabase(double seconds) {
     const double now = Clock::SecondsSinceStart();
     if (now < nextOpenAt_) {
         connections_->Run(std::min(seconds, nextOpenAt_ - now));
@@ -102,7 +102,7 @@ void LeagueServer::Restart() {
 
 // Adopts the copy that has replaced a damaged file. At their next login all its players are told that their latest
 // progress is lost.
-void LeagueServer::MarkLatestProgressLost() {
+void LeagueServer::AdoptRestoredBackup() {
     Print("The league's file was damaged and was put aside. Its last copy has taken its place.");
     // Players who joined after the copy was made have lost everything. With a single client, an unknown player must be
     // one of them; on an open server, they may also be new.
@@ -113,10 +113,10 @@ void LeagueServer::MarkLatestProgressLost() {
         player->notes.set_haslostdays(true);
         store_->Save(player->ToAccount());
     }
-    store_->ClearRestoredCopyTime();
+    store_->ClearRestoredBackupTime();
 }
 
-void LeagueServer::CopyDatabase() {
+void LeagueServer::BackUpDatabase() {
     bool isCopied = false;
     try {
         // Load every player first: damaged records are restored from the older copy, which is about to be replaced.
@@ -144,11 +144,11 @@ std::int64_t LeagueServer::ClockOffset() {
 std::int64_t LeagueServer::Now() { return TimeUtils::NowEx(); }
 
 void LeagueServer::Work(double seconds) {
-    if (!store_ && !TryReopenWithin(seconds)) return;
+    if (!store_ && !TryReopenDatabase(seconds)) return;
     if (IsClockSetBack()) return Restart();
     if (!timers_.empty()) seconds = std::clamp(timers_.begin()->first - runningSeconds_, 0.0, seconds);
     connections_->Run(seconds);
-    if (IsClockSetBack()) return Restart();  // before Games::SaveLastRunTimestamp saves the new time
+    if (IsClockSetBack()) return Restart();  // before Games::SaveLastServerRunTime saves the new time
     lastClockOffset_ = ClockOffset();
     const double now = Clock::SecondsSinceStart();
     runningSeconds_ += std::clamp(now - std::exchange(clockAtLastWork_, now), 0.0, kMaxSecondsBetweenWorkCalls);
@@ -168,7 +168,7 @@ void LeagueServer::Work(double seconds) {
 }
 
 void LeagueServer::Run(std::stop_token stop) {
-    const std::stop_callback wake(stop, [this] { connections_->Wake(); });
+    const std::stop_callback wake(stop, [this] { connections_->InterruptWait(); });
     while (!stop.stop_requested()) Work(kMaxWaitSeconds);
 }
 
@@ -199,7 +199,7 @@ std::shared_ptr<Player> LeagueServer::LoadPlayer(const std::optional<Account>& a
     cachedPlayer = player = Player::FromAccount(*account);
     if (player) return player;
     const std::string problem = "The records of player " + std::to_string(account->uid) + " are damaged";
-    const auto accountCopy = store_->FindInDatabaseCopy(account->uid);
+    const auto accountCopy = store_->FindInDatabaseBackup(account->uid);
     cachedPlayer = player = accountCopy ? Player::FromAccount(*accountCopy) : nullptr;
     if (player) {
         Print(problem + " and were taken from the last copy.");
@@ -269,7 +269,7 @@ void LeagueServer::Run(std::unique_ptr<Transaction> transaction,
         }
     } catch (const std::exception& error) {
         GolfDebug::LogError("LeagueServer , ", error.what());
-        transaction->Fail();
+        transaction->UndoAndReplyWithError();
     }
     unsavedTransactions_.push_back(std::move(transaction));
 }
@@ -278,21 +278,21 @@ void LeagueServer::CommitAndReply() {
     if (!store_->Commit()) {
         GolfDebug::LogError("LeagueServer , league.db takes no changes");
         ranks_->ClearCache();
-        seasons_->ReloadShifts();
+        seasons_->ReloadSeasonShifts();
         for (auto transaction = unsavedTransactions_.rbegin(); transaction != unsavedTransactions_.rend();
              ++transaction) {
-            if ((*transaction)->HasChanges()) (*transaction)->Fail();
+            if ((*transaction)->HasChanges()) (*transaction)->UndoAndReplyWithError();
         }
     } else if (runningSeconds_ >= nextCopyAt_) {
-        CopyDatabase();
+        BackUpDatabase();
     }
     const auto transactions = std::exchange(unsavedTransactions_, {});
     for (const auto& transaction : transactions)
         transaction->SendMessages(
-            [this](Connection& connection, const SocketData& frame) { SendWithDelay(connection, frame); });
+            [this](Connection& connection, const SocketData& frame) { SendWithSimulatedDelay(connection, frame); });
 }
 
-void LeagueServer::SendWithDelay(Connection& connection, const SocketData& frame) {
+void LeagueServer::SendWithSimulatedDelay(Connection& connection, const SocketData& frame) {
     if (connection.delaySeconds <= 0) return connection.Send(frame.ToWire());
     RunAfter(connection.delaySeconds,
              [late = connection.shared_from_this(), bytes = frame.ToWire()](Transaction&) { late->Send(bytes); });

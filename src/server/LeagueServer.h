@@ -77,20 +77,20 @@ public:
     // player. Null without an account or when its records are lost.
     std::shared_ptr<Player> LoadPlayer(const std::optional<Account>& account);
     std::vector<std::shared_ptr<Player>> OnlinePlayers() const;
-    Store& TheStore() { return *store_; }
+    Store& TheDatabase() { return *store_; }
     Games& TheGames() { return *games_; }
     Seasons& TheSeasons() { return *seasons_; }
     Ranks& TheRanks() { return *ranks_; }
     CourseMaps& Maps() { return maps_; }
     RandomSource& Random() { return random_; }
     const std::string& AccountKey() const { return options_.accountKey; }
-    const std::string& ReceiptKey() const { return options_.receiptKey; }
+    const std::string& ReceiptSigningKey() const { return options_.receiptKey; }
     bool IsOpen() const { return options_.isOpen; }
     static std::int64_t Now();  // Unix milliseconds
     void Print(const std::string& line) const { options_.print(line); }
     // Makes the server copy league.db before it replies to the current request, because what a player has bought in the
     // store must not get lost.
-    void RequestDatabaseCopy() { nextCopyAt_ = 0; }
+    void RequestDatabaseBackup() { nextCopyAt_ = 0; }
     // How many seconds a search on an open server waits for another player before a computer golfer steps in.
     int OpponentSearchSeconds() const { return opponentSearchSeconds_; }
     bool StartsWithGuidedMatch() const { return startsWithGuidedMatch_; }  // new players begin with the guided match
@@ -102,10 +102,10 @@ private:
     void Listen();
     void Open();
     void Close();
-    bool TryReopenWithin(double seconds);  // false: league.db is still closed
+    bool TryReopenDatabase(double seconds);  // false: league.db is still closed
     void Restart();
-    void MarkLatestProgressLost();
-    void CopyDatabase();
+    void AdoptRestoredBackup();
+    void BackUpDatabase();
     bool IsClockSetBack() const;
     static std::int64_t ClockOffset();
     void ReceiveMessage(Connection& connection, const SocketData& frame);
@@ -114,7 +114,7 @@ private:
     // pushes.
     void Run(std::unique_ptr<Transaction> transaction, const std::function<proto::RetCode(Transaction&)>& work);
     void CommitAndReply();
-    void SendWithDelay(Connection& connection, const SocketData& frame);
+    void SendWithSimulatedDelay(Connection& connection, const SocketData& frame);
     void CloseSilentConnections();
     int TakeForcedReplyCode(const Transaction& transaction, int msgId);  // 0: no code is set
     void RunCommands();
@@ -155,4 +155,4 @@ private:
 };
 
 // Adds all features. Each has a file and a function of its own, which Features.cpp lists.
-void AddFeatures(LeagueServer& server);
+void AddAllFeatures(LeagueServer& server);

@@ -22,11 +22,11 @@ namespace {
 constexpr double kKickDelaySeconds = 5;  // seconds after which a client that was asked to leave is disconnected
 
 std::shared_ptr<Player> RegisterPlayer(LeagueServer& server, const std::string& loginHash) {
-    const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheStore().LastUid()) + 1, server.Now());
+    const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheDatabase().LastUid()) + 1, server.Now());
     player->loginHash = loginHash;
     Role& role = *player->records.mutable_role();
     if (!server.StartsWithGuidedMatch()) role.set_guidebattle(server.Now());
-    while (server.TheStore().IsNameTaken(NormalizedName(role.name()))) role.set_name(role.name() + "*");
+    while (server.TheDatabase().IsNameTaken(NormalizedName(role.name()))) role.set_name(role.name() + "*");
     return server.LoadPlayer(player->ToAccount());
 }
 
@@ -144,9 +144,9 @@ void AddLogin(LeagueServer& server) {
     server.On<LoginReq>([&server](Transaction& transaction, const LoginReq& request, LoginResp& reply) {
         if (request.accountid().empty()) return FAIL;
         if (const RetCode code = CheckClientVersion(server, request.version()); code != SUCCESS) return code;
-        const std::string account = ScrambleAccount(request.accountid(), server.AccountKey());
+        const std::string account = ScrambleAccountId(request.accountid(), server.AccountKey());
         const std::string loginHash = CodecUtils::HmacSha256(server.AccountKey(), request.platform() + '\n' + account);
-        auto player = server.LoadPlayer(server.TheStore().FindByLoginHash(loginHash));
+        auto player = server.LoadPlayer(server.TheDatabase().FindByLoginHash(loginHash));
         reply.set_status(player ? LoginResp::NORMAL : LoginResp::FIRST_LOGIN);
         if (!player) {
             player = RegisterPlayer(server, loginHash);

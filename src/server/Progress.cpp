@@ -138,7 +138,7 @@ void CountItemForAchievements(Transaction& transaction, const std::shared_ptr<Pl
     if (isItem(ConfPvpItemTypeEnum::GOODS, ConfPvpGoodsEnum::CONQUEST_BADGE)) countGain(Counter::CONQUEST_BADGE);
 }
 
-void SetClubStarForAchievements(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int star) {
+void SetClubStarCounter(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int star) {
     static const std::map<ConfPvpClubEnum, Counter> counters = {
         {ConfPvpClubEnum::W1, Counter::LEVEL_UP_1W},        {ConfPvpClubEnum::I5, Counter::LEVEL_UP_5I},
         {ConfPvpClubEnum::I7, Counter::LEVEL_UP_7I},        {ConfPvpClubEnum::I9, Counter::LEVEL_UP_9I},

@@ -22,4 +22,4 @@ void AddGoalProgress(Transaction& transaction, const std::shared_ptr<Player>& pl
 // do not.
 void CountItemForAchievements(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item);
 // Sets the achievement counter of a club to its star level.
-void SetClubStarForAchievements(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int star);
+void SetClubStarCounter(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int star);

@@ -41,7 +41,7 @@ Ranks::Table& Ranks::LoadTable(Leaderboard leaderboard, int season) {
             tables_.erase(
                 std::ranges::min_element(tables_, {}, [](const auto& candidate) { return candidate.second.lastUse; }));
         }
-        auto results = server_.TheStore().Results(static_cast<int>(leaderboard), season);
+        auto results = server_.TheDatabase().Results(static_cast<int>(leaderboard), season);
         Table table;
         if (std::ranges::none_of(results, [](const Result& candidate) { return candidate.uid <= MAX_NPC_ID; })) {
             table.unsaved = SimulateComputerResults(leaderboard, season);
@@ -85,7 +85,7 @@ int Ranks::PlaceOf(Leaderboard leaderboard, int season, std::int64_t uid) {
            1;
 }
 
-int Ranks::PlaceWithRecord(Leaderboard leaderboard, int season, std::int64_t uid, double record) {
+int Ranks::FindPlaceForRecord(Leaderboard leaderboard, int season, std::int64_t uid, double record) {
     const Table& table = LoadTable(leaderboard, season);
     const Result result{uid, record, server_.Now()};
     return static_cast<int>(std::ranges::lower_bound(table.ranking, result, IsRankedHigher) - table.ranking.begin()) +
@@ -117,7 +117,8 @@ void Ranks::HideResultsBefore(Leaderboard leaderboard, int season, std::int64_t 
     std::erase_if(table.byPlayer, [&](const auto& candidate) { return isTooOld(candidate.second); });
 }
 
-void Ranks::LetGolfersJoinEarlier(Transaction& transaction, Leaderboard leaderboard, int season, std::int64_t time) {
+void Ranks::LetComputerGolfersJoinEarlier(Transaction& transaction, Leaderboard leaderboard, int season,
+                                          std::int64_t time) {
     transaction.OnSave([=, this](Store& store) {
         for (Result result : LoadForUpdate(store, leaderboard, season).upcoming) {
             result.reachedAt -= time;
@@ -150,7 +151,7 @@ void Ranks::FillRows(Leaderboard leaderboard, int season, int first, int count, 
         row.set_rank(place);
         row.set_record(result.record);
         if (result.uid > MAX_NPC_ID) {
-            row.mutable_role()->ParseFromString(server_.TheStore().SerializedRoleOf(result.uid));
+            row.mutable_role()->ParseFromString(server_.TheDatabase().SerializedRoleOf(result.uid));
         } else if (const auto* const golfer = ConfTable<ConfPvpMatch1vs1Npc>().GetByID(static_cast<int>(result.uid))) {
             *row.mutable_role() = RoleOf(*golfer);
         }

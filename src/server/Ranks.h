@@ -34,16 +34,17 @@ public:
     // 1 is the best place; 0: the player has no result.
     int PlaceOf(Leaderboard leaderboard, int season, std::int64_t uid);
     // The place that this record would give. It must be better than the player's present one.
-    int PlaceWithRecord(Leaderboard leaderboard, int season, std::int64_t uid, double record);
+    int FindPlaceForRecord(Leaderboard leaderboard, int season, std::int64_t uid, double record);
     std::optional<double> RecordOf(Leaderboard leaderboard, int season, std::int64_t uid);
     void SaveResult(Transaction& transaction, Leaderboard leaderboard, int season, std::int64_t uid, double record);
     // Hides players whose record is older than `before` (Unix milliseconds). Computer golfers stay. Call it before each
     // use of the leaderboard: hidden players come back when its results are read from the database again.
     void HideResultsBefore(Leaderboard leaderboard, int season, std::int64_t before);
 
-    // For developers, who move seasons. LetGolfersJoinEarlier moves up the computer golfers who are not on the
+    // For developers, who move seasons. LetComputerGolfersJoinEarlier moves up the computer golfers who are not on the
     // leaderboard yet, by `time` (milliseconds). Clear removes all results.
-    void LetGolfersJoinEarlier(Transaction& transaction, Leaderboard leaderboard, int season, std::int64_t time);
+    void LetComputerGolfersJoinEarlier(Transaction& transaction, Leaderboard leaderboard, int season,
+                                       std::int64_t time);
     void Clear(Transaction& transaction, Leaderboard leaderboard, int season);
     std::vector<std::int64_t> PlayersOn(Leaderboard leaderboard, int season);
 

@@ -44,19 +44,19 @@ Season SeasonAt(GameKind kind, std::int64_t now) {
 }
 
 Seasons::Seasons(LeagueServer& server) : server_(server) {
-    ReloadShifts();
-    NotifyListenersEverySecond();
+    ReloadSeasonShifts();
+    ScheduleListenerNotification();
 }
 
-void Seasons::ReloadShifts() { shifts_.ParseFromString(server_.TheStore().ReadNote(kSeasonsNoteName)); }
+void Seasons::ReloadSeasonShifts() { shifts_.ParseFromString(server_.TheDatabase().ReadNote(kSeasonsNoteName)); }
 
-const stored::SeasonShift& Seasons::ShiftOf(GameKind kind) const {
+const stored::SeasonShift& Seasons::SeasonShiftOf(GameKind kind) const {
     const auto found = shifts_.shifts().find(static_cast<int>(kind));
     return found == shifts_.shifts().end() ? stored::SeasonShift::default_instance() : found->second;
 }
 
 Season Seasons::CurrentSeason(GameKind kind) const {
-    const auto& shift = ShiftOf(kind);
+    const auto& shift = SeasonShiftOf(kind);
     Season season = SeasonAt(kind, server_.Now() + shift.shift());
     season.start -= shift.shift();  // clients count down in real time, without the shift
     season.end -= shift.shift();
@@ -65,13 +65,13 @@ Season Seasons::CurrentSeason(GameKind kind) const {
 }
 
 std::int64_t Seasons::StartOf(GameKind kind, int season) const {
-    return CalendarOf(kind).firstDay * kDay + season * kWeek - ShiftOf(kind).shift();
+    return CalendarOf(kind).firstDay * kDay + season * kWeek - SeasonShiftOf(kind).shift();
 }
 
 std::int64_t Seasons::EndOf(GameKind kind, int season) const { return StartOf(kind, season) + kLivePhaseMs; }
 
 int Seasons::CourseOf(GameKind kind, int season) const {
-    const auto& shift = ShiftOf(kind);
+    const auto& shift = SeasonShiftOf(kind);
     return shift.courseid() && shift.season() == season ? shift.courseid()
                                                         : DefaultCourse(CalendarOf(kind).courses, season);
 }
@@ -80,7 +80,7 @@ void Seasons::OnChange(GameKind kind, std::function<void(Transaction&)> callback
     listeners_[kind] = {std::move(callback), CurrentSeason(kind)};
 }
 
-void Seasons::Shift(Transaction& transaction, GameKind kind, const stored::SeasonShift& shift) {
+void Seasons::SetSeasonShift(Transaction& transaction, GameKind kind, const stored::SeasonShift& shift) {
     transaction.OnSave([=, this](Store& store) {
         (*shifts_.mutable_shifts())[static_cast<int>(kind)] = shift;
         store.SaveNote(kSeasonsNoteName, shifts_.SerializeAsString());
@@ -88,9 +88,9 @@ void Seasons::Shift(Transaction& transaction, GameKind kind, const stored::Seaso
     server_.RunAfter(0, [this](Transaction& nextTransaction) { NotifyListeners(nextTransaction); });
 }
 
-void Seasons::NotifyListenersEverySecond() {
+void Seasons::ScheduleListenerNotification() {
     server_.RunAfter(1, [this](Transaction& transaction) {
-        NotifyListenersEverySecond();
+        ScheduleListenerNotification();
         NotifyListeners(transaction);
     });
 }

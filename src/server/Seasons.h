@@ -29,15 +29,15 @@ public:
     // Calls `callback` whenever the contest's season, phase, course or times have changed. Each contest has one
     // listener.
     void OnChange(GameKind kind, std::function<void(Transaction&)> callback);
-    // For developers, who can move a contest's seasons. After a call of Shift with an empty shift, the contest follows
-    // the clock again.
-    const stored::SeasonShift& ShiftOf(GameKind kind) const;
-    void Shift(Transaction& transaction, GameKind kind, const stored::SeasonShift& shift);
+    // For developers, who can move a contest's seasons. After a call of SetSeasonShift with an empty shift, the contest
+    // follows the clock again.
+    const stored::SeasonShift& SeasonShiftOf(GameKind kind) const;
+    void SetSeasonShift(Transaction& transaction, GameKind kind, const stored::SeasonShift& shift);
 
-    void ReloadShifts();  // drops shifts that could not be saved
+    void ReloadSeasonShifts();  // drops shifts that could not be saved
 
 private:
-    void NotifyListenersEverySecond();
+    void ScheduleListenerNotification();
     void NotifyListeners(Transaction& transaction);
 
     LeagueServer& server_;

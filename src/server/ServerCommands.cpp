@@ -73,7 +73,7 @@ struct ServerCommand {
     static void ResetSeasons(LeagueServer& server, const Words&, const std::string&) {
         server.Run(std::make_unique<Transaction>(), [&](Transaction& transaction) {
             for (const GameKind kind : {GameKind::Weekly, GameKind::Birdie, GameKind::Green})
-                server.TheSeasons().Shift(transaction, kind, {});
+                server.TheSeasons().SetSeasonShift(transaction, kind, {});
             return proto::SUCCESS;
         });
     }

@@ -32,7 +32,7 @@ void AddSettings(LeagueServer& server) {
         const std::string normalizedName = NormalizedName(request.name());
         if (!NameError(request.name()).empty()) return FAIL;
         if (normalizedName != NormalizedName(transaction.Sender()->Name()) &&
-            server.TheStore().IsNameTaken(normalizedName))
+            server.TheDatabase().IsNameTaken(normalizedName))
             return SAME_NAME;
         MyRole(transaction).set_name(request.name());
         return SUCCESS;

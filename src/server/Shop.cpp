@@ -91,7 +91,7 @@ RetCode UpgradeClubStar(Transaction& transaction, const UpgradeClubStarReq& requ
         .Edit(transaction.Sender(), &UpdateListData::mutable_club,
               [&](const Club& candidate) { return candidate.cid() == club; })
         .set_star(star + 1);
-    SetClubStarForAchievements(transaction, transaction.Sender(), club, star + 1);
+    SetClubStarCounter(transaction, transaction.Sender(), club, star + 1);
     return SUCCESS;
 }
 
@@ -124,8 +124,8 @@ void OpenPremiumPass(Transaction& transaction, std::int64_t now) {
 // in the server must return CHECK_GIFT_TIME_OUT: for every other code but SUCCESS the client drops the order, although
 // it is paid.
 RetCode CheckGift(Transaction& transaction, const CheckGiftReq& request, CheckGiftResp& reply, LeagueServer& server) {
-    if (server.ReceiptKey().empty()) return CHECK_GIFT_TIME_OUT;
-    const auto receipt = ReadReceipt(request.receipt(), server.ReceiptKey());
+    if (server.ReceiptSigningKey().empty()) return CHECK_GIFT_TIME_OUT;
+    const auto receipt = ReadReceipt(request.receipt(), server.ReceiptSigningKey());
     const auto* const row = ConfTable<ConfPvpShop>().GetByID(request.giftid());
     if (!receipt || !row || row->GooglePlayId.empty() || row->GooglePlayId != receipt->product ||
         request.purchasekey() != receipt->product) {
@@ -133,7 +133,7 @@ RetCode CheckGift(Transaction& transaction, const CheckGiftReq& request, CheckGi
     }
     const std::string noteName = "order " + receipt->orderId;
     const std::string ownerPrefix = std::to_string(transaction.Sender()->uid) + ' ';
-    std::string note = server.TheStore().ReadNote(noteName);
+    std::string note = server.TheDatabase().ReadNote(noteName);
     auto& gift = *reply.add_giftrewards();
     gift.set_giftid(row->Id);
     if (note.empty()) {
@@ -152,7 +152,7 @@ RetCode CheckGift(Transaction& transaction, const CheckGiftReq& request, CheckGi
     // Save a known order again: the transaction that saved it first may not be committed yet. If the commit fails, this
     // transaction must fail, too, and only those with changes do.
     transaction.OnSave([=](Store& store) { store.SaveNote(noteName, note); });
-    server.RequestDatabaseCopy();
+    server.RequestDatabaseBackup();
     return SUCCESS;
 }
 }  // namespace

@@ -71,7 +71,7 @@ Store::Store(const std::string& folder) : path_(folder + "/league.db"), copyPath
     if ((isEmpty && Files::TheDisk().Exists(copyPath_)) || !Open()) {
         file_ = nullptr;
         RenameDamagedFile();
-        isNew_ = !RestoreCopy() || !Open();
+        isNew_ = !RestoreBackup() || !Open();
         if (isNew_) {
             file_ = nullptr;
             Files::TheDisk().Delete(path_);  // if there was a copy, it is damaged, too
@@ -79,7 +79,7 @@ Store::Store(const std::string& folder) : path_(folder + "/league.db"), copyPath
         }
     }
     const std::string copyTime = ReadNote(kCopyTimeNoteName);
-    std::from_chars(copyTime.data(), copyTime.data() + copyTime.size(), restoredCopyTime_);
+    std::from_chars(copyTime.data(), copyTime.data() + copyTime.size(), restoredBackupTime_);
 }
 
 Store::~Store() = default;
@@ -93,7 +93,7 @@ void Store::RenameDamagedFile() const {
     }
 }
 
-bool Store::RestoreCopy() const {
+bool Store::RestoreBackup() const {
     std::string bytes;
     const FileState state = Files::TheDisk().Read(copyPath_, bytes);
     if (state == FileState::Missing) return false;
@@ -281,7 +281,7 @@ bool Store::Commit() {
     return isCommitted;
 }
 
-void Store::ClearRestoredCopyTime() { SaveNote(kCopyTimeNoteName, ""); }
+void Store::ClearRestoredBackupTime() { SaveNote(kCopyTimeNoteName, ""); }
 
 // ── the copy ──
 
@@ -317,7 +317,7 @@ bool Store::Copy(std::int64_t now) {
     return disk.FlushFolder(std::filesystem::path(path_).parent_path());
 }
 
-std::optional<Account> Store::FindInDatabaseCopy(std::int64_t uid) {
+std::optional<Account> Store::FindInDatabaseBackup(std::int64_t uid) {
     sqlite3* file = nullptr;
     const bool isOpen = sqlite3_open_v2(copyPath_.c_str(), &file, SQLITE_OPEN_READONLY, nullptr) == SQLITE_OK;
     const std::unique_ptr<sqlite3, Closer> copy(file);

@@ -33,15 +33,15 @@ public:
     // True when the file was damaged and there was no usable copy. The damaged file is now league.db.bad.
     bool IsNew() const { return isNew_; }
     // If the file was damaged and a copy has replaced it: when that copy was made, in Unix milliseconds. Otherwise 0.
-    // ClearRestoredCopyTime sets it to 0 from the next start on.
-    std::int64_t RestoredCopyTime() const { return restoredCopyTime_; }
+    // ClearRestoredBackupTime sets it to 0 from the next start on.
+    std::int64_t RestoredBackupTime() const { return restoredBackupTime_; }
 
     std::optional<Account> Find(std::int64_t uid);
     std::optional<Account> FindByLoginHash(const std::string& loginHash);
     bool IsNameTaken(const std::string& name);
     std::int64_t LastUid();                  // 0: there are no players
     std::vector<std::int64_t> PlayerUids();  // without disabled accounts
-    std::optional<Account> FindInDatabaseCopy(std::int64_t uid);
+    std::optional<Account> FindInDatabaseBackup(std::int64_t uid);
 
     std::string SerializedRoleOf(std::int64_t uid);  // empty for an unknown player
     // The states of all games, including finished ones that are not deleted yet.
@@ -61,7 +61,7 @@ public:
     void SaveResult(int leaderboard, int season, const Result& result);
     void DropResults(int leaderboard, int season);
     void SaveNote(const std::string& name, const std::string& text);
-    void ClearRestoredCopyTime();
+    void ClearRestoredBackupTime();
     bool Commit();  // false: all changes since the last Commit are lost
 
     // Replaces league.db.old with a new copy; call it after a Commit. False: it failed, and the older copy stays.
@@ -77,7 +77,7 @@ private:
 
     bool Open();  // false for a damaged file
     void RenameDamagedFile() const;
-    bool RestoreCopy() const;  // false: there is no copy
+    bool RestoreBackup() const;  // false: there is no copy
     Statement Prepare(const char* sql);
     static Statement Prepare(sqlite3* file, const char* sql);
     static std::optional<Account> ReadAccount(Query& query);
@@ -88,6 +88,6 @@ private:
     Statement byUid_, byLoginHash_, byName_, lastUid_, players_, saveAccount_, disableAccount_, roleOf_, games_,
         saveGame_, dropGame_, results_, saveResult_, dropResults_, note_, saveNote_;
     bool isNew_ = false;
-    std::int64_t restoredCopyTime_ = 0;
+    std::int64_t restoredBackupTime_ = 0;
     bool hasBegun_ = false, hasFailed_ = false;  // state of the current database transaction
 };

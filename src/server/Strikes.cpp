@@ -131,7 +131,8 @@ const StrikeData& BallInPlay::EndLastStrokeInHole() {
 const StrikeData& BallInPlay::PenalizeTimeout(Player& player) {
     const auto& strikes = side_.report().strikes();
     const auto error = strikes.empty() ? StrikeData::NONE : strikes.rbegin()->error();
-    if (isPlayoff_ || error == StrikeData::TIMEOUT || error == StrikeData::TIMEOUT_AUTO) return StrikeForPlayer(player);
+    if (isPlayoff_ || error == StrikeData::TIMEOUT || error == StrikeData::TIMEOUT_AUTO)
+        return StrikeInsteadOfPlayer(player);
     const Lie lie = CurrentLie();
     StrikeData strike;
     strike.set_x(lie.x);
@@ -143,7 +144,7 @@ const StrikeData& BallInPlay::PenalizeTimeout(Player& player) {
     return AddStrike(std::move(strike), 0);
 }
 
-const StrikeData& BallInPlay::StrikeForPlayer(Player& player) {
+const StrikeData& BallInPlay::StrikeInsteadOfPlayer(Player& player) {
     const Lie lie = CurrentLie();
     const auto club = static_cast<int>(GetBestClub(*hole_.map, lie, isPlayoff_));
     const GolferSettings settings{.skill = kSubstituteSkill,

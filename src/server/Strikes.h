@@ -53,7 +53,7 @@ public:
     // The player has missed the deadline. That costs a stroke; from the second time in a row on, and in a play-off, a
     // computer golfer strikes for them.
     const proto::StrikeData& PenalizeTimeout(Player& player);
-    const proto::StrikeData& StrikeForPlayer(Player& player);
+    const proto::StrikeData& StrikeInsteadOfPlayer(Player& player);
 
     // Call this when a player opens a hole or returns to it. The ball is at rest then, even if their last stroke was
     // still being shown.

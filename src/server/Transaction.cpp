@@ -109,7 +109,7 @@ void Transaction::Grant(const std::shared_ptr<Player>& player, const std::vector
 void Transaction::Add(const std::shared_ptr<Player>& player, const Item& item) {
     const auto [type, id, count] = item;
     CountItemForAchievements(*this, player, item);
-    if (item.count < 0) Tickets::CountUsedTickets(*this, player, item);
+    if (item.count < 0) Tickets::RecordUsedTickets(*this, player, item);
     ChangedPlayer& changed = TrackChanges(player);
     ApplyChanges();  // the same item may occur twice in a list
     const auto& records = player->records;
@@ -205,7 +205,7 @@ void Transaction::Undo() {
     if (loggedOutConnection_) AssignPlayer(*loggedOutConnection_, sender_);
 }
 
-void Transaction::Fail() {
+void Transaction::UndoAndReplyWithError() {
     Undo();
     if (reply_) reply_ = {reply_->msgId, ServerErrorCode(reply_->msgId), {}};
 }

@@ -97,7 +97,7 @@ public:
     void Save(Store& store);
     void Undo();
     void SetReply(SocketData frame) { reply_ = std::move(frame); }
-    void Fail();  // undoes all changes and replies with a server error
+    void UndoAndReplyWithError();  // undoes all changes and replies with a server error
     std::vector<std::shared_ptr<Player>> PlayersWithChangedCups() const;
     // A login counts as a change: its reply also contains changes of earlier transactions, which may not be saved yet.
     bool HasChanges() const {

@@ -5,7 +5,8 @@
 
 #include "protocol/HoleReport.h"
 
-Verdict Judge(const proto::ReportData& first, const proto::ReportData& second, int maxStrokes, int holeX, int holeY) {
+Verdict DecideWinner(const proto::ReportData& first, const proto::ReportData& second, int maxStrokes, int holeX,
+                     int holeY) {
     const bool hasHoledOut1 = HoleReport::HasHoledOut(first.strikes()),
                hasHoledOut2 = HoleReport::HasHoledOut(second.strikes());
     const int count1 = HoleReport::CountStrokes(first.strikes()), count2 = HoleReport::CountStrokes(second.strikes());

@@ -270,7 +270,8 @@ private:
         const auto bestRecord = ranks.RecordOf(Leaderboard::Weekly, state.season(), player->uid);
         end.set_rank(previousPlace);
         if (!bestRecord || roundRecord.Pack() > *bestRecord) {
-            end.set_rank(ranks.PlaceWithRecord(Leaderboard::Weekly, state.season(), player->uid, roundRecord.Pack()));
+            end.set_rank(
+                ranks.FindPlaceForRecord(Leaderboard::Weekly, state.season(), player->uid, roundRecord.Pack()));
             if (previousPlace) end.set_rankchange(previousPlace - end.rank());
             ranks.SaveResult(transaction, Leaderboard::Weekly, state.season(), player->uid, roundRecord.Pack());
             RoleMatchWeekly& record = Edit(transaction, player, state.season());

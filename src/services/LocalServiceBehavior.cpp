@@ -23,14 +23,14 @@ LocalServiceBehavior& TheLocalServiceBehavior() {
     return behavior;
 }
 
-std::mutex& TheServiceBehaviorMutex() {
+std::mutex& TheLocalServiceBehaviorMutex() {
     static std::mutex& mutex = *new std::mutex;
     return mutex;
 }
 
 bool LocalServiceBehavior::ApplyCommand(const std::vector<std::string>& words) {
     if (!std::ranges::all_of(words, IsUtf8)) return false;
-    const std::lock_guard lock(TheServiceBehaviorMutex());
+    const std::lock_guard lock(TheLocalServiceBehaviorMutex());
     const auto word = [&](std::size_t index) { return index < words.size() ? words[index] : ""; };
     const std::string name = word(0);
     if (name == "web") return ParseServiceHealth(word(1), word(2), webHealth, webDelaySeconds);

@@ -59,4 +59,4 @@ struct LocalServiceBehavior {
 LocalServiceBehavior& TheLocalServiceBehavior();
 // Lock this mutex to use TheLocalServiceBehavior on another thread, as the web backend does. `ApplyCommand` locks it
 // itself.
-std::mutex& TheServiceBehaviorMutex();
+std::mutex& TheLocalServiceBehaviorMutex();

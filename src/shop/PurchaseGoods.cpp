@@ -28,7 +28,7 @@ PurchaseGoods Diamonds(const Items& items) {
     return {[items] { AddItems(items); },
             [items] {
                 ActionManager::Common::RefreshMainUI.Raise();
-                RewardUtil::ShowRewards()(items);
+                RewardUtil::ShowRewardsCallback()(items);
             }};
 }
 
@@ -49,7 +49,7 @@ PurchaseGoods BattlePass(const Items& items) {
                 GameLogic::BattlePass().UnlockBattlePassPremium();
             },
             [items] {
-                RewardUtil::ShowRewards()(items);
+                RewardUtil::ShowRewardsCallback()(items);
                 ActionManager::BattlePass::OnPointChange.Raise();
                 ActionManager::BattlePass::AfterBuyLevel.Raise();
                 // If the payment arrives late, it may count for the next pass.
@@ -65,7 +65,7 @@ PurchaseGoods FestivalPack(const Items& items) {
                 SaveData(FastLink::RoleData());
             },
             [items] {
-                RewardUtil::ShowRewards()(items);
+                RewardUtil::ShowRewardsCallback()(items);
                 ActionManager::ChristmasTreeUI::AfterPurchasePack.Raise();
                 ActionManager::Common::RefreshRedDot.Raise();
             }};
@@ -80,7 +80,7 @@ PurchaseGoods TriggerGift(int id, const char* screen, const std::function<void()
                 if (alsoAdd) alsoAdd();
             },
             [=] {
-                RewardUtil::ShowRewards()(*items);
+                RewardUtil::ShowRewardsCallback()(*items);
                 HideIfShown(screen);
                 ActionManager::Common::RefreshMainMessage.Raise();
             }};
@@ -89,7 +89,7 @@ PurchaseGoods TriggerGift(int id, const char* screen, const std::function<void()
 std::optional<PurchaseGoods> GoodsOfShopRow(const ConfShop& row) {
     const auto type = static_cast<PurchaseType>(row.PurchaseType);
     if (type == PurchaseType::BuyAdFree) return AdFree();
-    const Items items = Refusal::ReplaceUnusableItems(RewardUtil::StrToRewardList(row.Reward));
+    const Items items = Refusal::ReplaceUnusableWithDiamonds(RewardUtil::StrToRewardList(row.Reward));
     if (items.empty()) return std::nullopt;
     switch (type) {
         case PurchaseType::BuyDiamond: return Diamonds(items);

@@ -18,7 +18,7 @@ protected:
         AdManager::ShowRewardAd(VideoId::Unknow, nullptr);  // ends the pause after the last test's video
         career_.emplace();
         Files::UseDisk(nullptr);  // templates are read from the real disk
-        SetScreenCallbacks();
+        SetCommonScreenCallbacks();
         UpdateManager::Instance();
     }
     void TearDown() override {
@@ -29,7 +29,7 @@ protected:
 
     // Clicks a button that starts a video. The reward comes only after `meanwhile` has run.
     static void WatchVideo(Button* button, const std::function<void()>& meanwhile) {
-        const auto delay = CareerStep::KeepShownWhileHeld();  // rewards wait while a career step is being shown
+        const auto delay = CareerStep::DelayEndWhileHeld();  // rewards wait while a career step is being shown
         button->Click();
         meanwhile();
     }

@@ -76,11 +76,11 @@ TEST(CareerStep, ListenerCanStartTheNextStep) {
 TEST(CareerStep, DeferredWorkWaitsUntilTheStepIsNoLongerShown) {
     Strings calls;
     std::shared_ptr<void> calendar;
-    std::shared_ptr<void> transition = CareerStep::KeepShownWhileHeld();
+    std::shared_ptr<void> transition = CareerStep::DelayEndWhileHeld();
     CareerStep::Start([] {},
                       [&] {
                           calls.push_back("done");
-                          calendar = CareerStep::KeepShownWhileHeld();
+                          calendar = CareerStep::DelayEndWhileHeld();
                       });
     CareerStep::RunWhenIdle([&] { calls.push_back("waiting"); });
     while (CareerStep::IsThreadWorking()) MainThreadQueue::RunFrame();

@@ -125,7 +125,7 @@ TEST_F(VideoTest, RepeatedRequestIsDroppedAndRewardWaitsForCareerStep) {
     RequestReward();
     EXPECT_EQ(TakeEvents(2), "open ");
     auto shownStep =
-        CareerStep::KeepShownWhileHeld();  // otherwise the career step would end as soon as its work is done
+        CareerStep::DelayEndWhileHeld();  // otherwise the career step would end as soon as its work is done
     CareerStep::Start([] {});
     endVideo(true);
     EXPECT_EQ(TakeEvents(1), "close ");

@@ -57,8 +57,8 @@ TEST_F(LeagueReconnect, PlayerStaysLoggedInOrCanLogInAgain) {
                     ASSERT_TRUE(player) << breakPosition;
                     EXPECT_TRUE(AreEqual(LG::Data().UpdateData(), player->records))
                         << breakPosition << "\n"
-                        << LogText(LG::Data().UpdateData()) << "\n"
-                        << LogText(player->records);
+                        << FormatForLog(LG::Data().UpdateData()) << "\n"
+                        << FormatForLog(player->records);
                     EXPECT_TRUE(AreEqual(LG::Data().UpdateListData(), player->lists)) << breakPosition;
                     EXPECT_EQ(tips, 0) << breakPosition;
                     ++inLeague;

@@ -198,8 +198,8 @@ TEST(Schema, SecretsStayOutOfTheLog) {
     login.set_uuid("which");
     login.set_devicetoken("where");
     login.set_version("1.2");
-    EXPECT_EQ(LogText(login), "accountId: ... version: \"1.2\" deviceToken: ... uuid: ... ");
+    EXPECT_EQ(FormatForLog(login), "accountId: ... version: \"1.2\" deviceToken: ... uuid: ... ");
     proto::CheckGiftReq gift;
     gift.set_receipt("paid");
-    EXPECT_EQ(LogText(gift), "receipt: ... ");
+    EXPECT_EQ(FormatForLog(gift), "receipt: ... ");
 }

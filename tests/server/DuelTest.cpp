@@ -254,7 +254,7 @@ TEST_F(Duel, UnseenResultIsDeletedAfterAMonth) {
     Play(600, {&ben}, [&] { return ben.end.has_value(); });
     Clock::Advance(31 * 86'400);
     PassTime(31);
-    EXPECT_TRUE(server->TheStore().SerializedGames().empty());
+    EXPECT_TRUE(server->TheDatabase().SerializedGames().empty());
     ann.LogIn(*server);
     EXPECT_FALSE(ann.game);
 }
@@ -494,7 +494,7 @@ TEST_F(DuelReconnect, MatchFinishesWhereverConnectionBreaks) {
             wasBroken = interrupted.breaksAfter < 0;
             breaks += wasBroken;
             const auto describe = [](const Duellist& player) {
-                return player.game ? LogText(*player.game)
+                return player.game ? FormatForLog(*player.game)
                                    : "no match, searching " + std::to_string(player.isSearching);
             };
             ASSERT_TRUE(ann.end && ben.end) << number << "\n" << describe(ann) << "\n" << describe(ben);

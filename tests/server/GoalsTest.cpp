@@ -130,7 +130,7 @@ TEST_F(Goals, ClubStarsAndWinsCountTowardsAchievements) {
     server->RunAfter(0, [&](Transaction& transaction) {
         int star = 1;
         for (const auto club : {W1, I5, I7, I9, PW, SW, PUTTER})
-            SetClubStarForAchievements(transaction, PlayerOnServer(), static_cast<int>(club), ++star);
+            SetClubStarCounter(transaction, PlayerOnServer(), static_cast<int>(club), ++star);
         for (const bool won : {true, false}) {
             for (const auto kind : {GameKind::Duel, GameKind::Conquest})
                 RecordFinishedGame(*server, transaction, PlayerOnServer(), kind, won);

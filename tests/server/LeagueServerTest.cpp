@@ -35,7 +35,7 @@ TEST_F(League, NewPlayerStartsWithDefaultItems) {
     Peer ann(*server, "ann");
     const auto login = ann.Login();
     EXPECT_EQ(login.reply.status(), proto::LoginResp::FIRST_LOGIN);
-    EXPECT_EQ(LogText(ann.records.role()),
+    EXPECT_EQ(FormatForLog(ann.records.role()),
               "uid: 10000001 name: \"Golfer 1\" icon: \"1\" country: 840 level: 1 cup: 0 exp: 0 win: 0 lose: 0 "
               "guideBattle: 0 ");
     EXPECT_EQ(ann.records.user().gold(), 200);
@@ -113,7 +113,7 @@ TEST_F(League, ClientOfAnotherVersionIsRefused) {
     for (const auto& [version, code] : rows) {
         Peer ann(*server, "ann");
         proto::LoginReq request;
-        request.set_accountid(ScrambleAccount("ann", "key"));
+        request.set_accountid(ScrambleAccountId("ann", "key"));
         request.set_version(version);
         EXPECT_EQ(ann.SendRequest(request).code, code) << version;
     }

@@ -48,7 +48,7 @@ public:
     auto Login() {
         proto::LoginReq request;
         request.set_platform("Google");
-        request.set_accountid(ScrambleAccount(account_, accountKey_));
+        request.set_accountid(ScrambleAccountId(account_, accountKey_));
         auto response = SendRequest(request);
         records = response.reply.updatedata();
         lists = response.reply.updatelistdata();

@@ -65,8 +65,8 @@ TEST_F(Leaderboards, GreaterRecordRanksHigherAndEarlierOneBreaksTies) {
     saveResult(2, 5);
     EXPECT_THAT(places(), ElementsAre(2, 1, 3));
     PassTime(0.5);
-    EXPECT_EQ(ranks.PlaceWithRecord(leaderboard, 1, uids[2], 8), 1);
-    EXPECT_EQ(ranks.PlaceWithRecord(leaderboard, 1, uids[2], 7), 2);
+    EXPECT_EQ(ranks.FindPlaceForRecord(leaderboard, 1, uids[2], 8), 1);
+    EXPECT_EQ(ranks.FindPlaceForRecord(leaderboard, 1, uids[2], 7), 2);
     saveResult(0, 9);
     EXPECT_THAT(places(), ElementsAre(1, 2, 3));
     StartServer();

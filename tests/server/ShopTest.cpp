@@ -108,7 +108,7 @@ TEST_F(LeagueShop, PurchaseIsGrantedOnlyOnce) {
     const int before = Diamonds();
     const auto first = ann.SendRequest(PurchaseRequest("a", kPack));
     EXPECT_EQ(first.code, proto::SUCCESS);
-    EXPECT_EQ(LogText(first.reply), "giftRewards { giftId: 1 gameItems { type: 1 id: 2 count: 60 } } ");
+    EXPECT_EQ(FormatForLog(first.reply), "giftRewards { giftId: 1 gameItems { type: 1 id: 2 count: 60 } } ");
     StartServer();  // a restart must not forget what was sold
     Peer again(*server, "ann"), other(*server, "ben"), stranger(*server, "who");
     again.Login();

@@ -400,7 +400,7 @@ TEST_F(SoloRequests, InvalidRequestsChangeNothing) {
     EXPECT_TRUE(AreEqual(ann->lists, lists));
     board.set_season(weekly.season());
     EXPECT_EQ(ann->SendRequest(board).reply.ranks_size(), 99);
-    EXPECT_TRUE(server->TheStore().Results(static_cast<int>(Leaderboard::Weekly), weekly.season()).empty())
+    EXPECT_TRUE(server->TheDatabase().Results(static_cast<int>(Leaderboard::Weekly), weekly.season()).empty())
         << "looking creates no results";
 
     // At most five rounds a day, however many tickets there are.

@@ -41,5 +41,5 @@ TEST(Verdict, FollowsFromStrokesOfBothPlayers) {
                 {".", "..........", Verdict::FirstWins},
                 {"..........", "...........", Verdict::SecondWins}};  // the first player ran out of strokes earlier
     for (const auto& [first, second, verdict] : rows)
-        EXPECT_EQ(Judge(Report(first), Report(second), 10, 0, 0), verdict) << first << " against " << second;
+        EXPECT_EQ(DecideWinner(Report(first), Report(second), 10, 0, 0), verdict) << first << " against " << second;
 }

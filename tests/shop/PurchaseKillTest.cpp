@@ -78,7 +78,7 @@ protected:
         };
         StartLeague();
     }
-    void StartLeague() { league_.Start(Files::DataFolder() + "/League", LocalStore::ReceiptKey()); }
+    void StartLeague() { league_.Start(Files::DataFolder() + "/League", LocalStore::ReceiptSigningKey()); }
 
     LeagueServerProcess league_;
 };

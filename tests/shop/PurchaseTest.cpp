@@ -105,7 +105,7 @@ TEST_F(ShopTest, EachOrderIsGrantedExactlyOnce) {
     EXPECT_EQ(DescribeGoods(), "180 diamonds");
 
     // During a career step, the goods are not granted until it ends.
-    auto days = CareerStep::KeepShownWhileHeld();  // keeps the step from ending as soon as its thread is done
+    auto days = CareerStep::DelayEndWhileHeld();  // keeps the step from ending as soon as its thread is done
     CareerStep::Start([] {});
     Buy("gems");
     EXPECT_EQ(CountOpenOrders(), 1);

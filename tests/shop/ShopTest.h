@@ -34,14 +34,14 @@ protected:
         SetTable<ConfPvpShop>("Id,Type,PurchaseType,Price,Reward,ProductType,GooglePlayId\n7,1,1,$2,,0,league\n");
         ActivityManager::RefreshActivityList(
             {{ActivityID::christmas, TimeUtils::UTCTimeStampByStartup() / 1000 + 86400}});
-        RewardUtil::ShowRewards() = [this](const std::vector<ItemData>&) { ++popUps_; };
+        RewardUtil::ShowRewardsCallback() = [this](const std::vector<ItemData>&) { ++popUps_; };
         StartProgram();
     }
     ~ShopTest() override {
         ActivityManager::RefreshActivityList({});
         TheLocalServiceBehavior() = LocalServiceBehavior();
         TheLocalServiceWindows() = LocalServiceWindows();
-        RewardUtil::ShowRewards() = [](const std::vector<ItemData>&) {};
+        RewardUtil::ShowRewardsCallback() = [](const std::vector<ItemData>&) {};
         PurchaseManager::Start({});
         VantorIAPManager::InitVantorServices();
         SetStore(nullptr);

@@ -98,7 +98,7 @@ std::vector<BalanceValue> MeasureCareer(const std::vector<SeasonLog>& seasons, c
     return values;
 }
 
-std::vector<BalanceValue> MeasureUnreachableTargets(const std::vector<BalanceValue>& careerValues) {
+std::vector<BalanceValue> MeasureUnreachableTargetShare(const std::vector<BalanceValue>& careerValues) {
     struct Years {
         double count = 0, met = 0;
     };

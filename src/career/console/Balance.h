@@ -20,7 +20,7 @@ std::vector<BalanceValue> MeasureCelebrityCup(int ability, const CupStatistics& 
 std::vector<BalanceValue> MeasureCareer(const std::vector<SeasonLog>& seasons, const std::string& playerKind);
 // For each kind of player, returns the percentage of years whose target such players rarely meet. `careerValues` must
 // come from many careers, because a single one doesn't show which targets these are.
-std::vector<BalanceValue> MeasureUnreachableTargets(const std::vector<BalanceValue>& careerValues);
+std::vector<BalanceValue> MeasureUnreachableTargetShare(const std::vector<BalanceValue>& careerValues);
 
 // Prints the median career of each PlayerKind, age by age, then the result of each band. Returns true when all values
 // are inside their bands.

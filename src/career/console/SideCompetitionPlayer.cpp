@@ -15,7 +15,7 @@ namespace {
 using namespace GameLogic;
 
 void PlayTours() {
-    if (IndividualTour().TakeFreeTicket()) GameLogic::Role().AddAds();
+    if (IndividualTour().ClaimFreeTicket()) GameLogic::Role().AddAds();
     IndividualTour().GetSchedules([](const IIndividualTourManager::Schedules& tours) {
         for (int i = 0; i < static_cast<int>(tours.size()); ++i) {
             const MatchSchedule& tour = *tours[static_cast<std::size_t>(i)];

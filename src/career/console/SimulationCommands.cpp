@@ -116,7 +116,7 @@ public:
             throw CommandError("match " + arguments.Text(0) + " has no stage " + std::to_string(stage));
         if (times < 1) throw CommandError("a tournament is played at least once");
         if (match == ConfMatchEnum::Celebrity) {
-            const CupStatistics cups = PlayCups(times, ability);
+            const CupStatistics cups = PlayCelebrityCups(times, ability);
             return console.PrintLine(
                 {fmt::format("won {:.0f} %  out in the first round {:.0f} %  {:.1f} offers per round", cups.won,
                              cups.outInFirstRound, cups.offers)});

@@ -210,7 +210,7 @@ TournamentStatistics TournamentTrial::Statistics() const {
     return statistics;
 }
 
-CupStatistics PlayCups(int cups, std::optional<int> ability) {
+CupStatistics PlayCelebrityCups(int cups, std::optional<int> ability) {
     const TemporaryGolfer temporaryGolfer(ConfMatchEnum::Celebrity);
     SetAllAbilities(ability.value_or(kDefaultAbility));
     CelebrityMatch& cup = FastLink::RoleData().matchData.celebrityMatch;

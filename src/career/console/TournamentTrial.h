@@ -50,4 +50,4 @@ struct CupStatistics {
     double won = 0, outInFirstRound = 0;  // percent
     double offers = 0;                    // card offers per round
 };
-CupStatistics PlayCups(int cups, std::optional<int> ability);
+CupStatistics PlayCelebrityCups(int cups, std::optional<int> ability);

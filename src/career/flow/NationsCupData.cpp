@@ -20,7 +20,7 @@ namespace {
 using enum ConfCountryEnum;
 using Sides = VOBlueAndRedData<ConfCountryEnum>;
 
-bool IsHomeSideBlue() { return IsHomeCountry(FastLink::RoleMiniData().country); }
+bool IsHomeSideBlue() { return IsHomeTeamCountry(FastLink::RoleMiniData().country); }
 Sides BlueAndRedSides() { return IsHomeSideBlue() ? Sides(US, INT) : Sides(INT, US); }
 int BlueLead(int homeLead) { return IsHomeSideBlue() ? homeLead : -homeLead; }
 
@@ -67,7 +67,7 @@ VONMatchPlayersData::VONMatchPlayersData(const MatchBase& match)
         AddGolferRow(rows, player, {Utility::SafeFormat("{0:F1}", GameLogic::WorldPoint().GetPlayerAvgPoint(id))});
     }
     for (const auto& row : rows) {
-        (IsHomeCountry(ConfCountryEnum(row->CountryId)) ? players.blueData : players.redData).push_back(row);
+        (IsHomeTeamCountry(ConfCountryEnum(row->CountryId)) ? players.blueData : players.redData).push_back(row);
     }
 }
 
@@ -76,7 +76,7 @@ VONMatchPlayersData::VONMatchPlayersData(const MatchBase& match)
 VONBattleHolesGradeData::VONBattleHolesGradeData(const std::shared_ptr<BattleData>& round)
     : PlaceInfoData(VOBattleData(round)), countrys(BlueAndRedSides()) {
     for (const auto& [id, player] : round->players) {
-        ++(IsHomeCountry(Country(player)) == IsHomeSideBlue() ? playerCounts.blueData : playerCounts.redData);
+        ++(IsHomeTeamCountry(Country(player)) == IsHomeSideBlue() ? playerCounts.blueData : playerCounts.redData);
     }
     const auto matches = GetNationsCupMatches(*round);
     const auto myMatch = std::ranges::find_if(matches, [](const NationsCupMatch& match) {

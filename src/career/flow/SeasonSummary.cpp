@@ -15,7 +15,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 
-void HoleResultCounts::CountHoles(const std::vector<int>& holeStrokes) {
+void HoleResultCounts::AddHoles(const std::vector<int>& holeStrokes) {
     for (const int strokes : holeStrokes) {
         ++(strokes <= -3 ? DoubleEagle : strokes == -2 ? Eagle : strokes == -1 ? Birdie : strokes == 0 ? Par : Bogey);
     }
@@ -23,7 +23,7 @@ void HoleResultCounts::CountHoles(const std::vector<int>& holeStrokes) {
 
 void HoleResultCounts::CountMyRounds(const MatchSchedule& tournament) {
     for (const auto& round : tournament.battleDatas) {
-        if (const PlayerData* me = round->players.Find(FastLink::RoleId())) CountHoles(me->holeStrokes);
+        if (const PlayerData* me = round->players.Find(FastLink::RoleId())) AddHoles(me->holeStrokes);
     }
 }
 

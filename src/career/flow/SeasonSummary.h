@@ -14,7 +14,7 @@ struct HoleResultCounts {
     int DoubleEagle = 0;                            // three or more under par
     int Eagle = 0, Birdie = 0, Par = 0, Bogey = 0;  // Bogey: one or more over par
 
-    void CountHoles(const std::vector<int>& holeStrokes);
+    void AddHoles(const std::vector<int>& holeStrokes);
     void CountMyRounds(const MatchSchedule& tournament);
 };
 

@@ -103,47 +103,47 @@ void NextButton::ShowStepResult(GameState result) {
         case GameState::NOT_SAVED: TheAppCallbacks().ShowNotice("cs_save_write_failed"); [[fallthrough]];
         case GameState::COMMON:
             GolfDebug::Log("COMMON");
-            ShowPlayedDays();
+            ShowCalendarAndResults();
             ServerValidator::UserValidCheck();
             return TrackStep();
         case GameState::CD_DIAMOND:
         case GameState::CD_COMMON:
             GolfDebug::Log("IN_CD", result);
-            CareerScreens().CloseWipeToRound();
+            CareerScreens().CloseWipeToRoundIfOpen();
             TheScreens().ShowPanel("MatchCdUI", nullptr);
             return EnableNextAndSaving();
         case GameState::END:
-            CareerScreens().CloseWipeToRound();
+            CareerScreens().CloseWipeToRoundIfOpen();
             TheAppCallbacks().ShowTip(i18nManager::i18n("cs_next_end"));
             TheScreens().ShowPanel("RetireUI", nullptr);
             return EnableNextAndSaving();
         case GameState::FAILED:
-            CareerScreens().CloseWipeToRound();
+            CareerScreens().CloseWipeToRoundIfOpen();
             TheAppCallbacks().ShowTip(i18nManager::i18n("cs_next_failed"));
             LoadLastSave();
             CareerScreens().ShowHome();
             return EnableNextAndSaving();
         default:
             GolfDebug::LogError("未知状态", result);
-            CareerScreens().CloseWipeToRound();
+            CareerScreens().CloseWipeToRoundIfOpen();
             return EnableNextAndSaving();
     }
 }
 
 // Enables the button and switches saving on again, after a press that no result pages follow. If they do follow,
-// ShowPlayedDays enables the button, and RoundController switches saving on after the last page.
+// ShowCalendarAndResults enables the button, and RoundController switches saving on after the last page.
 void NextButton::EnableNextAndSaving() {
     DevelopManager::Instance().clickDebugNext.value = false;
     (*home_)->SetNextEnabled(true);
 }
 
-void NextButton::ShowPlayedDays() {
+void NextButton::ShowCalendarAndResults() {
     const auto showResultPages = [home = std::weak_ptr(home_)] {
         RoundController::Instance().GotoNextRound();
         if (const auto host = home.lock()) (*host)->SetNextEnabled(true);
     };
     const Date today = FastLink::Today();
     if (startDate_.AddDays(kMinCalendarDays) > today) return showResultPages();
-    CareerScreens().CloseWipeToRound();
+    CareerScreens().CloseWipeToRoundIfOpen();
     TheScreens().ShowPanel("CalendarUI", std::make_shared<CalendarUIProperties>(startDate_, today, showResultPages));
 }

@@ -17,7 +17,7 @@ class INextButtonHost {
 public:
     virtual ~INextButtonHost() = default;
     // Makes the button bounce. With `withWipe`, the transition into a round then grows from the button. Keep the
-    // pointer from CareerStep::KeepShownWhileHeld() until the transition has ended.
+    // pointer from CareerStep::DelayEndWhileHeld() until the transition has ended.
     virtual void PlayNextButtonAnim(bool withWipe) = 0;
     virtual void SetNextEnabled(bool enabled) = 0;  // for Next and the developers' Next
 };
@@ -36,7 +36,7 @@ private:
     void HandlePress(const VOScheduleData& nextSchedule, bool withSaving);
     void End();
     void ShowStepResult(GameState result);
-    void ShowPlayedDays();
+    void ShowCalendarAndResults();
     void EnableNextAndSaving();
 
     std::shared_ptr<INextButtonHost*> home_;  // callbacks hold it weakly, as they may outlive the home page

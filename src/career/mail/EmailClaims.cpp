@@ -49,12 +49,12 @@ void GrantRewards(std::int64_t key, const std::string& rewards) {
     if (IsGranted(grantKey)) return EndClaim(key);
     auto items = RewardUtil::StrToItemDataList(rewards, "|", ":");
     if (!items.empty() && !DataManager::Instance().roleData) return;
-    items = Refusal::ReplaceUnusableItems(items);
+    items = Refusal::ReplaceUnusableWithDiamonds(items);
     const bool granted = GrantOnce(grantKey, [&] {
         if (!items.empty()) GameLogic::Item().AddItem(items, ItemChangeReason::Email, true);
         account->openEmails.Remove(key);
     });
-    if (granted && !items.empty()) RewardUtil::ShowRewards()(items);
+    if (granted && !items.empty()) RewardUtil::ShowRewardsCallback()(items);
 }
 
 bool SaveAccount() {

@@ -57,10 +57,10 @@ UserAbility* AbilityManager::GetAbility(int id) {
 }
 
 AbilityLevels AbilityManager::GetBattleAbilityLevelDic() {
-    return BattleLevels(FastLink::RoleMiniData(), FastLink::RoleData());
+    return AbilityLevelsInBattle(FastLink::RoleMiniData(), FastLink::RoleData());
 }
 
-AbilityLevels AbilityManager::BattleLevels(const RoleMiniData& summary, const RoleData& role) {
+AbilityLevels AbilityManager::AbilityLevelsInBattle(const RoleMiniData& summary, const RoleData& role) {
     Bonuses clubs, ball;
     for (const auto& [kind, club] : FastLink::GameData().golfShaft.EquipedShaft()) {
         const int id = club->shaftId * 100 + club->starCount2;
@@ -110,7 +110,7 @@ void AbilityManager::UpdateMiniAbilityLevelData() {
 }
 
 void AbilityManager::UpdateAbilitySummary(RoleMiniData& summary, const RoleData& role) {
-    summary.abilityDic = BattleLevels(summary, role);
+    summary.abilityDic = AbilityLevelsInBattle(summary, role);
     summary.totalAbilityLevel = 0;
     for (const auto& [id, ability] : role.abilityDic) summary.totalAbilityLevel += ability.Level;
 }

@@ -26,6 +26,6 @@ public:
     std::vector<UserAbility> AddAbility(const std::string& abilitystr);
 
 private:
-    static AbilityLevels BattleLevels(const RoleMiniData& summary, const RoleData& role);
+    static AbilityLevels AbilityLevelsInBattle(const RoleMiniData& summary, const RoleData& role);
 };
 }  // namespace GameLogic

@@ -177,7 +177,7 @@ std::vector<ItemData> BattlePassManager::GetObtainableReward(const ConfBattlePas
     const auto items = RewardUtil::StrToRewardList(isPremium ? row.Reward2 : row.Reward1);
     const auto useful = Refusal::UsefulPart(items);
     const bool isOver = PassData().endTime < TimeUtils::ServerNow();
-    return isOver || (isPremium && !useful.empty()) ? Refusal::ReplaceUnusableItems(items) : useful;
+    return isOver || (isPremium && !useful.empty()) ? Refusal::ReplaceUnusableWithDiamonds(items) : useful;
 }
 
 std::optional<std::vector<ItemData>> BattlePassManager::ClaimBattlePassReward(int level, int position) {

@@ -219,7 +219,7 @@ void ItemManager::AddExpBuff(int addRate, int count, bool save) {
 // ── items of any kind ──
 
 bool ItemManager::CanGrant(const ItemData& item) {
-    if (Refusal::ReasonIfUseless(item)) return false;
+    if (Refusal::ReasonKeyIfUseless(item)) return false;
     switch (item.type) {
         case ConfItemTypeEnum::RESOUCE: {
             const auto resource = static_cast<ConfResourceEnum>(item.id);
@@ -417,7 +417,7 @@ int RemainingBoostValue(const ConfExchange& offer, const ItemData& boost) {
 }
 }  // namespace
 
-void ItemManager::RefundExpBuff() {
+void ItemManager::EndAndRefundExpBuff() {
     ::RoleData& role = FastLink::RoleData();
     LuckyBallData& activeBoost = role.luckyBallData;
     if (activeBoost.LeftCount <= 0) return;

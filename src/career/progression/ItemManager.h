@@ -36,7 +36,7 @@ public:
     std::string BuyShopBox(std::vector<ItemData>& itemDatas, bool isTen, bool byAds, int shopBoxId) override;
     std::string GetRecoverDiamond(bool isEnergy) override;
     std::vector<ItemData> AddReward(const std::string& rewardStr, ItemChangeReason reason, bool save) override;
-    void RefundExpBuff() override;
+    void EndAndRefundExpBuff() override;
     // Returns the price in diamonds for replacing the running boost with the next stronger one, and the id of that
     // offer in ConfExchange. `resCode` is then 0. It is 1 if the strongest boost is running, and -1 if no offer sells
     // the running one; the price is 0 in both cases.

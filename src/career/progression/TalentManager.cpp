@@ -136,7 +136,7 @@ bool TalentManager::UnlockTalent(int talentId) {
         ScopedSave scopedSave;
         if (!Item().CostItem(talent.price, ItemChangeReason::TalentUnlock)) return false;
         role.UnlockTalent(talentId);
-        AddGroupExp(talent);
+        AddExpToGroupOf(talent);
         LoadAllTalentEffects();
         SaveData(role);
     }
@@ -146,7 +146,7 @@ bool TalentManager::UnlockTalent(int talentId) {
     return true;
 }
 
-void TalentManager::AddGroupExp(const Talent& talent) {
+void TalentManager::AddExpToGroupOf(const Talent& talent) {
     const auto code = EnumFromName<ConfTalentGroupEnum>(talent.conf->Group);
     const ConfTalentGroup* group = code ? GetConfTalentGroupByCode(*code) : nullptr;
     if (group) FastLink::RoleData().AddTalentTotalExp(group->Id, ConfConst::TALENT_UNLOCK_EXP_ADD);
@@ -195,7 +195,7 @@ bool TalentManager::UpgradeTalent(int talentId) {
         if (!Item().CostItem(next->price, ItemChangeReason::TalentUnlock)) return false;
         role.UpgradeTalent(talentId);
         LoadAllTalentEffects();
-        AddGroupExp(*talent);
+        AddExpToGroupOf(*talent);
         SaveData(role);
     }
     ActionManager::TalentUI::OnTalentUpgrade.Raise(talent->conf);

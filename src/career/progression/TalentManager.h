@@ -63,7 +63,7 @@ private:
     void ReadTables();
     bool HasRequiredNeighbours(const Talent& talent);
     static const Level* NextLevel(const Talent& talent, int level);
-    void AddGroupExp(const Talent& talent);
+    void AddExpToGroupOf(const Talent& talent);
     void AddEffect(int talentId, int level);
     void LoadEffects(const RoleData* role);
     // Loads the effects of `role` or, without an argument, of the current golfer, unless they are loaded already.

@@ -216,7 +216,7 @@ bool TrainManager::IsPersonalLearning(const ConfPersonalTrian* conf) {
 bool TrainManager::IsPersonalLearning(int id) { return IsPersonalLearning(ConfTable<ConfPersonalTrian>().GetByID(id)); }
 
 std::string TrainManager::HireRefusalReason(const ConfPersonalTrian& conf) {
-    if (const char* const reason = Refusal::ReasonIfGolferRetired()) return i18nManager::i18n(reason);
+    if (const char* const reason = Refusal::ReasonKeyIfGolferRetired()) return i18nManager::i18n(reason);
     const auto type = static_cast<PersonalTrainType>(conf.Type);
     const PersonalTrainData* const currentHire = TrainingData().PersonalTrain.Find(type);
     const int refund = currentHire ? RefundAmount(*currentHire) : 0;
@@ -309,7 +309,8 @@ UserSkillState TrainManager::GetSpecialTrainState(int id) {
 }
 
 int TrainManager::CheckSkillCanTrain(const ConfSpecialTrain* skill) {
-    if (!skill || Refusal::ReasonIfGolferRetired() || GetSpecialTrainState(skill->Id) != UserSkillState::None) return 1;
+    if (!skill || Refusal::ReasonKeyIfGolferRetired() || GetSpecialTrainState(skill->Id) != UserSkillState::None)
+        return 1;
     return UnmetRequirement(*skill).level;
 }
 
@@ -337,7 +338,7 @@ std::string TrainManager::LearnSpecialSkill(int id) {
     if (GetTrainingSpecialData()) return i18nManager::i18n("cs_some_skill_training");
     const ConfSpecialTrain* conf = ConfTable<ConfSpecialTrain>().GetByID(id);
     if (!conf) return "ConfSpecialTrain not exists";
-    if (const char* const reason = Refusal::ReasonIfGolferRetired()) return i18nManager::i18n(reason);
+    if (const char* const reason = Refusal::ReasonKeyIfGolferRetired()) return i18nManager::i18n(reason);
     if (CheckSkillCanTrain(conf) != 0) return i18nManager::i18n("cs_not_meet_learn_req");
 
     SpecialTrainData& record = role.trainData.specialTrainDict[id];

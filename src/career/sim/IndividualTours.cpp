@@ -263,7 +263,7 @@ bool IndividualTourManager::ClaimScheduleReward(int index, std::vector<ItemData>
     return true;
 }
 
-std::optional<ItemData> IndividualTourManager::TakeFreeTicket() {
+std::optional<ItemData> IndividualTourManager::ClaimFreeTicket() {
     DailyData& daily = FastLink::GameData().dailyData;
     const auto& row = ConfTable<ConfTourBuyTicket>().GetOrThrow(static_cast<int>(ConfTourBuyTicketEnum::AD));
     const auto ticket = RewardUtil::StrToReward(row.Reward);

@@ -15,7 +15,7 @@ public:
     void GetSchedules(std::function<void(const Schedules&)> callback) override;
     std::shared_ptr<MatchSchedule> StartSchedule(int index) override;
     bool ClaimScheduleReward(int index, std::vector<ItemData>& rankItems, std::vector<ItemData>& statsItems) override;
-    std::optional<ItemData> TakeFreeTicket() override;
+    std::optional<ItemData> ClaimFreeTicket() override;
     void IsTourAllCanGet(std::function<void(bool)> callback) override;
     void EndAllScheduleForTest() override;
     void ClearAllScheduleForTest() override;

@@ -20,7 +20,7 @@ MatchPlayResult::MatchPlayResult(const std::vector<int>& blue, const std::vector
     }
 }
 
-bool IsHomeCountry(ConfCountryEnum country) { return country == ConfCountryEnum::US; }
+bool IsHomeTeamCountry(ConfCountryEnum country) { return country == ConfCountryEnum::US; }
 
 int ScoreOnHole(const PlayerData& player, int hole) {
     return hole < static_cast<int>(player.holeStrokes.size()) ? player.holeStrokes[static_cast<std::size_t>(hole)] : 0;
@@ -39,7 +39,7 @@ std::vector<int> BetterBallScores(const std::array<const PlayerData*, 2>& pair, 
 std::vector<NationsCupMatch> GetNationsCupMatches(const BattleData& round) {
     std::map<int, const PlayerData*> home, world;  // by matchIndex, from 0
     for (const auto& [id, player] : round.players) {
-        (IsHomeCountry(Country(player)) ? home : world)[player.matchIndex] = &player;
+        (IsHomeTeamCountry(Country(player)) ? home : world)[player.matchIndex] = &player;
     }
     std::vector<NationsCupMatch> matches;
     if (home.empty() || world.empty()) return matches;

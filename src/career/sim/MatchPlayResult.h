@@ -29,7 +29,7 @@ struct NationsCupMatch {
     std::array<const PlayerData*, 2> home{}, world{};
     MatchPlayResult result;  // home is blue
 };
-bool IsHomeCountry(ConfCountryEnum country);
+bool IsHomeTeamCountry(ConfCountryEnum country);
 int ScoreOnHole(const PlayerData& player, int hole);  // against par; `hole` from 0; 0 without a score
 // Golfers meet in the order of `matchIndex`: the first two of each side, then the next two, and so on. Golfers who are
 // left over have no match.

@@ -60,7 +60,7 @@ bool IsInFeed(MessageType type) {
 // can use the diamonds. Energy and form are filled for good, so that nothing asks the player to restore them.
 void SettleRetirement() {
     GameLogic::Train().Retire();
-    GameLogic::Item().RefundExpBuff();
+    GameLogic::Item().EndAndRefundExpBuff();
     FastLink::RoleData().energy = ConfConst::INIT_MAX_HP;
     FastLink::RoleData().status = ConfConst::MAX_STATUS;
 }
@@ -211,8 +211,8 @@ std::vector<ItemData> RoleManager::BuyTriggerGift(int shopId) {
     SaveTransaction transaction;
     std::vector<ItemData> rewards;
     if (row->IsPurchase) {
-        rewards =
-            Refusal::ReplaceUnusableItems(PurchasedItems(*row, FastLink::RoleData().TriggerGiftItems.Find(shopId)));
+        rewards = Refusal::ReplaceUnusableWithDiamonds(
+            PurchasedItems(*row, FastLink::RoleData().TriggerGiftItems.Find(shopId)));
         Item().AddItem(rewards, ItemChangeReason::TriggerGiftReward, true);
     } else {
         rewards = RewardUtil::StrToRewardList(row->Reward);

@@ -47,7 +47,7 @@ XShakeBucket<int> Candidates(const MatchBase& match, const Test& canPlay) {
 
 bool IsFromHomeCountry(int npcId) {
     const ConfNpc* npc = ConfTable<ConfNpc>().GetByID(npcId);
-    return npc && IsHomeCountry(static_cast<ConfCountryEnum>(npc->Country));
+    return npc && IsHomeTeamCountry(static_cast<ConfCountryEnum>(npc->Country));
 }
 }  // namespace
 
@@ -134,7 +134,7 @@ void PCupRegularMatch::GroupingTeams(MatchBase& match, bool alwaysAddPlayer) con
         if (PlayerData* player = AddPlayer(match, id, 0)) player->matchIndex = side.next++;
     };
     if (alwaysAddPlayer || IsRoleInvited(match)) {
-        Side& side = IsHomeCountry(FastLink::RoleMiniData().country) ? home : world;
+        Side& side = IsHomeTeamCountry(FastLink::RoleMiniData().country) ? home : world;
         add(side, FastLink::RoleId());
         --side.openPlaces;
     }
@@ -152,7 +152,7 @@ void PCupRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battle
     for (const auto& round : schedule.battleDatas) {
         for (const NationsCupMatch& cupMatch : GetNationsCupMatches(*round)) points.Add(cupMatch.result);
     }
-    if (points.HomeWins() != IsHomeCountry(FastLink::RoleMiniData().country)) return;
+    if (points.HomeWins() != IsHomeTeamCountry(FastLink::RoleMiniData().country)) return;
     GameLogic::Achv().DoAchvUpdate(ConfAchvTriggerEnum::LEAGUE_CHAMPION_P_CUP, 1, true);
     GameLogic::Honor().LogHonor(ConfHonorEnum::C_CUP_PLAYER, true);
     GameLogic::Career().SyncMatchRank(match.matchId, 1);

@@ -15,7 +15,7 @@ static void OnRecordRead(UserAbility& ability) { ability.CheckLevel(); }
 // Logs an error if the club has no row in the tables.
 static void OnRecordRead(GolfShaftData& club) { club.InfoCfg(); }
 
-void ReadTagPairHeader(MessagePackReader& in, const char* typeName) {
+void ReadTaggedRecordHeader(MessagePackReader& in, const char* typeName) {
     if (in.ReadArrayHeader() != 2) {
         throw DamagedSaveError(std::string("Invalid Union data was detected. Type:global::Puttora.") + typeName);
     }
@@ -30,15 +30,15 @@ static int ReadTag(MessagePackReader& in, const MessageBase&) {
          {{0, BattleMessage}, {1, CommonTextMessage}, {2, PlayerRetireMessage}, {4, TrainMessage}, {5, WorldMessage}}},
         {"FunctionMessage",
          {{0, DraftSignMessage}, {1, HpNotEnoughMessage}, {2, StatusBadMessage}, {3, GiftSaleMessage}}}};
-    ReadTagPairHeader(in, "MessageBase");
+    ReadTaggedRecordHeader(in, "MessageBase");
     const int tag = in.ReadInt();
     if (tag < 0 || tag > 1 || in.NextKind() == MessagePackReader::Kind::Nil) return tag;
-    ReadTagPairHeader(in, families[tag].first);
+    ReadTaggedRecordHeader(in, families[tag].first);
     return static_cast<int>(families[tag].second.Get(in.ReadInt(), MessageKind{-1}));
 }
 
-std::vector<SavedTypeFunction>& SavedTypeFunctions() {
-    static std::vector<SavedTypeFunction> list;
+std::vector<SavedTypeDescriber>& SavedTypeDescribers() {
+    static std::vector<SavedTypeDescriber> list;
     return list;
 }
 
@@ -124,7 +124,7 @@ SAVED(RoleData, F(0, roleId), F(1, freeExp), F(2, money), F(3, energy), F(4, ene
 const std::vector<const SavedType*>& SavedRecordTypes() {
     static const std::vector<const SavedType*> records = [] {
         std::vector<const SavedType*> list;
-        for (const SavedTypeFunction describe : SavedTypeFunctions()) list.push_back(&describe());
+        for (const SavedTypeDescriber describe : SavedTypeDescribers()) list.push_back(&describe());
         return list;
     }();
     return records;

@@ -156,7 +156,7 @@ struct YearGenerator {
 };
 }  // namespace
 
-std::shared_ptr<RoleData> SampleRole(unsigned seed) {
+std::shared_ptr<RoleData> MakeSampleRole(unsigned seed) {
     auto role = RecordFiller(seed).MakeRecord<RoleData>();
     role->roleId = 1;
     YearGenerator generator{std::minstd_rand(seed)};
@@ -174,13 +174,13 @@ std::shared_ptr<RoleData> SampleRole(unsigned seed) {
     return role;
 }
 
-std::shared_ptr<RoleMiniData> SampleSummary(unsigned seed) {
+std::shared_ptr<RoleMiniData> MakeSampleSummary(unsigned seed) {
     auto summary = RecordFiller(seed).MakeRecord<RoleMiniData>();
     summary->roleId = 1;
     return summary;
 }
 
-std::shared_ptr<GameData> SampleAccount(unsigned seed) {
+std::shared_ptr<GameData> MakeSampleAccount(unsigned seed) {
     auto account = RecordFiller(seed).MakeRecord<GameData>();
     account->SetDiamond(680);  // replaces Filler's text, which would make the file count as damaged
     return account;

@@ -9,6 +9,6 @@ struct GameData;
 struct RoleData;
 struct RoleMiniData;
 
-std::shared_ptr<RoleData> SampleRole(unsigned seed = 1);
-std::shared_ptr<RoleMiniData> SampleSummary(unsigned seed = 1);
-std::shared_ptr<GameData> SampleAccount(unsigned seed = 1);
+std::shared_ptr<RoleData> MakeSampleRole(unsigned seed = 1);
+std::shared_ptr<RoleMiniData> MakeSampleSummary(unsigned seed = 1);
+std::shared_ptr<GameData> MakeSampleAccount(unsigned seed = 1);

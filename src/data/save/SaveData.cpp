@@ -32,7 +32,7 @@ void NotifyIfSaveFailed(bool saved) {
     if (!playerNotified.exchange(!saved) && !saved) NotifyPlayer("cs_save_write_failed");
 }
 
-// True from the first FlushFrameSaves on. In programs without frames, a save is on disk when its call returns.
+// True from the first WriteSavesOfThisFrame on. In programs without frames, a save is on disk when its call returns.
 std::atomic<bool> hasFrameLoop = false;
 bool ShouldWaitForFrame() {
     return hasFrameLoop && MainThreadQueue::IsMainThread() && !Application::IsPaused() && !Application::IsQuitting();
@@ -129,7 +129,7 @@ void SaveTransaction::CommitOrNotify() {
     if (openTransactionCount == 1 && !uncommittedChanges.empty()) NotifyIfSaveFailed(CommitOrRetryLater());
 }
 
-void FlushFrameSaves() {
+void WriteSavesOfThisFrame() {
     hasFrameLoop = true;
     if (SaveFiles::WriteJournal(RecordUtil::MakeDirPath(""))) WritePendingInBackground();
 }

@@ -25,7 +25,7 @@ bool SaveData(const RoleData& record);
 bool DeleteRoleFiles(int roleId);
 
 // Must be called in every frame, before it is drawn.
-void FlushFrameSaves();
+void WriteSavesOfThisFrame();
 // Writes all changes that are still waiting, for example because the disk was full. Entering a role does this, too.
 // Returns false if it is known that some could not be written.
 bool WritePendingSaves();

@@ -41,10 +41,10 @@ constexpr bool AreKeysAscending(const std::tuple<Fields...>&) {
     return ((Fields::key > last ? (last = Fields::key, true) : false) && ...);
 }
 
-// SavedTypeFunctions has one such function for each record type. SAVED adds it before main() runs; the type's
+// SavedTypeDescribers has one such function for each record type. SAVED adds it before main() runs; the type's
 // description is only created when the function is first called.
-using SavedTypeFunction = const SavedType& (*)();
-std::vector<SavedTypeFunction>& SavedTypeFunctions();
+using SavedTypeDescriber = const SavedType& (*)();
+std::vector<SavedTypeDescriber>& SavedTypeDescribers();
 
 #define SAVED(Type, ...)                                                            \
     template <>                                                                     \
@@ -57,7 +57,7 @@ std::vector<SavedTypeFunction>& SavedTypeFunctions();
     template const SavedType& SavedTypeOf<Type>();                                  \
     template std::string Encode(const Type&);                                       \
     template void Decode(std::string_view, Type&);                                  \
-    [[maybe_unused]] static const bool listed##Type = (SavedTypeFunctions().push_back(&SavedTypeOf<Type>), true)
+    [[maybe_unused]] static const bool listed##Type = (SavedTypeDescribers().push_back(&SavedTypeOf<Type>), true)
 
 // Writes, reads and describes a T. If the type may be nil and the file has nil, Read returns false and leaves
 // the value unchanged: a field then keeps its default, and a list or map omits the entry.
@@ -296,12 +296,12 @@ struct Serializer {
 };
 
 // A record with a member `kind` is written as an array of two: the number of the kind, called the tag, and the array of
-// the fields. If the kind has no number, nil is written instead. ReadTagPairHeader reads the start of the array of two.
-void ReadTagPairHeader(MessagePackReader& in, const char* typeName);
+// the fields. Nil stands for a kind without a number. ReadTaggedRecordHeader reads the start of the array of two.
+void ReadTaggedRecordHeader(MessagePackReader& in, const char* typeName);
 // Reads the tag; the array comes next. A record whose tags have changed has its own overload.
 template <class T>
 int ReadTag(MessagePackReader& in, const T& /*selectsOverload*/) {
-    ReadTagPairHeader(in, RecordLayout<T>::name);
+    ReadTaggedRecordHeader(in, RecordLayout<T>::name);
     return in.ReadInt();
 }
 

@@ -143,7 +143,7 @@ void ShowNationsCupResult(DevelopUI&, int) {
 }
 
 void ShowNationsCupPlayers(DevelopUI&, int) {
-    const MatchBase season = NationsRound::MakeSeason(NationsRound::Make());
+    const MatchBase season = NationsRound::MakeSeasonWithRound(NationsRound::Make());
     UIController::Instance().ShowPanel<NMatchPlayersUI>(std::make_shared<VONMatchPlayersData>(season));
 }
 

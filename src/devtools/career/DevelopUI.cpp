@@ -23,7 +23,7 @@ void DevelopMultiBattleResultItem::SetData(int, DevelopMultiBattleResultItemData
     totalText->text = std::to_string(data.total);
 }
 
-void DevelopUI::OnCreate() { ShowButtonNames(GetNode()); }
+void DevelopUI::OnCreate() { WriteNamesOnButtons(GetNode()); }
 
 void DevelopUI::OnPropertiesSet() {
     if (LGLoginManager::Instance().nowScene() == LGLoginManager::GameScene::PVE) {

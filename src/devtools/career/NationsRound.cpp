@@ -54,7 +54,7 @@ std::shared_ptr<MatchSchedule> NationsRound::MakeTournament(const std::shared_pt
     return tournament;
 }
 
-MatchBase NationsRound::MakeSeason(const std::shared_ptr<BattleData>& round) {
+MatchBase NationsRound::MakeSeasonWithRound(const std::shared_ptr<BattleData>& round) {
     MatchBase season;
     season.matchId = ConfMatchEnum::P_CUP;
     season.stage = 1;

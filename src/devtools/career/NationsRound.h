@@ -8,5 +8,5 @@
 namespace NationsRound {
 std::shared_ptr<BattleData> Make();
 std::shared_ptr<MatchSchedule> MakeTournament(const std::shared_ptr<BattleData>& round);
-MatchBase MakeSeason(const std::shared_ptr<BattleData>& round);
+MatchBase MakeSeasonWithRound(const std::shared_ptr<BattleData>& round);
 }  // namespace NationsRound

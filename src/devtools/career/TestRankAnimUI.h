@@ -50,7 +50,7 @@ public:
     Field<TestRankAnimOSA> testRankAnimOSA{this, "testRankAnimOSA"};
     Field<Button> closeBtn{this, "closeBtn"}, removeBtn{this, "removeBtn"};  // removeBtn starts the animation
     Field<Node> flyNode{this, "flyNode"};  // holds the flying row, in front of the list
-    void OnCreate() override { ShowButtonNames(GetNode()); }
+    void OnCreate() override { WriteNamesOnButtons(GetNode()); }
     void AddListeners() override;
     void AfterActive() override;
 };

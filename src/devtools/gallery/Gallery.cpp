@@ -4,7 +4,7 @@
 #include "devtools/gallery/PracticeUI.h"
 #include "engine/template/Templates.h"
 
-std::function<void(const std::string&)>& Gallery::OpenPage() {
+std::function<void(const std::string&)>& Gallery::OpenPageCallback() {
     static std::function<void(const std::string&)> open = [](const std::string&) {};
     return open;
 }

@@ -8,5 +8,5 @@ void RegisterGallery();
 
 namespace Gallery {
 // Opens another page. The program sets it.
-std::function<void(const std::string& page)>& OpenPage();
+std::function<void(const std::string& page)>& OpenPageCallback();
 }  // namespace Gallery

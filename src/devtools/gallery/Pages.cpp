@@ -12,7 +12,7 @@
 #include "engine/template/Theme.h"
 
 void GalleryPage::OnCreate() {
-    nextBtn->onClick.Attach([this] { Gallery::OpenPage()(nextPage_); });
+    nextBtn->onClick.Attach([this] { Gallery::OpenPageCallback()(nextPage_); });
 }
 
 void GalleryRadar::BuildMesh(MeshData& mesh) {

@@ -19,7 +19,7 @@
 
 class LGMatchEndUI;
 
-void LGDevelopUI::OnCreate() { ShowButtonNames(GetNode()); }
+void LGDevelopUI::OnCreate() { WriteNamesOnButtons(GetNode()); }
 
 void LGDevelopUI::OnPropertiesSet() {
     const LGMatchManager& match = LG::Match();
@@ -63,7 +63,7 @@ int LGDevelopUI::GetIntByInput(const InputField& input, const std::string& label
     return number;
 }
 
-void LGDevelopUI::SetGreenCourse() {
+void LGDevelopUI::SendGreenCourseInput() {
     int course = 0;
     const auto& rows = ConfTable<ConfPvpGreenCourseMap>().GetList();
     if (!TryParse(greenCourseInput->text.Get(), course) ||

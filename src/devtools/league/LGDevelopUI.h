@@ -43,7 +43,7 @@ public:
     // Returns the typed number, or 0 after showing a tip that says what is wrong.
     static int GetIntByInput(const InputField& input, const std::string& label);
 
-    void SetGreenCourse();
+    void SendGreenCourseInput();
     void PreviewMatchEnd(bool isExtra);
     void LogPuttSimulationTime();
 

@@ -54,7 +54,7 @@ std::shared_ptr<const Clip> LoadClip(const std::string& name) {
         return nullptr;
     }
     pugi::xml_document document;
-    if (const std::string error = ReadXml(file, document); !error.empty()) {
+    if (const std::string error = ReadXmlOrGetError(file, document); !error.empty()) {
         Log::Error(error);
         return nullptr;
     }

@@ -49,7 +49,7 @@ Box Image::FittedBox() const {
 }
 
 // The part of this box that `fill` shows. AddRadialFill handles FillFrom::Round.
-Box Image::ClipToFill(Box box) const {
+Box Image::FilledPartOf(Box box) const {
     const float fraction = std::clamp(fill.Get(), 0.0f, 1.0f);
     if (fillFrom == FillFrom::Right) box.x += box.width * (1 - fraction);
     if (fillFrom == FillFrom::Top) box.y += box.height * (1 - fraction);
@@ -60,7 +60,7 @@ Box Image::ClipToFill(Box box) const {
 
 int Image::ComputePieces(std::array<Piece, 9>& pieces) const {
     const Sprite& picture = *sprite.Get();
-    const Box fullBox = FittedBox(), filledBox = ClipToFill(fullBox);
+    const Box fullBox = FittedBox(), filledBox = FilledPartOf(fullBox);
     int count = 0;
     const auto addPiece = [&](Box target, Box source) {
         if (target.width > 0 && target.height > 0 && ClipPiece(target, source, filledBox)) {
@@ -136,7 +136,7 @@ void Image::Draw(Brush& brush) {
     if (picture) {
         count = ComputePieces(pieces);
     } else {
-        pieces[0] = {ClipToFill(FittedBox()), {}};
+        pieces[0] = {FilledPartOf(FittedBox()), {}};
     }
     if (!brush.meshModifier && (brush.IsAxisAligned() || !picture)) {
         for (int i = 0; i < count; ++i) {

@@ -33,7 +33,7 @@ private:
     };
     int ComputePieces(std::array<Piece, 9>& pieces) const;  // returns the number of pieces
     Box FittedBox() const;
-    Box ClipToFill(Box box) const;
+    Box FilledPartOf(Box box) const;
     void AddRadialFill(MeshData& mesh) const;
 };
 

@@ -103,7 +103,7 @@ void Layout::RunPendingAbove(Node* node) {
 
 void Layout::Refresh(const std::vector<Layout*>& layouts) {
     static unsigned lastSceneVersion = 0, lastResizeCount = 0;
-    if (!anyNeedsLayout && lastSceneVersion == Scene::Version() && lastResizeCount == RectTransform::ResizeCount())
+    if (!anyNeedsLayout && lastSceneVersion == Scene::Version() && lastResizeCount == RectTransform::TotalResizeCount())
         return;
     for (Layout* layout : layouts) {
         if (!layout->needsLayout_ && layout->HashSizes() != layout->lastHash_) Invalidate(layout->GetNode());
@@ -113,7 +113,7 @@ void Layout::Refresh(const std::vector<Layout*>& layouts) {
     }
     anyNeedsLayout = false;
     lastSceneVersion = Scene::Version();
-    lastResizeCount = RectTransform::ResizeCount();
+    lastResizeCount = RectTransform::TotalResizeCount();
 }
 
 // ── row and column ──

@@ -209,12 +209,12 @@ void List::Update() {
     updating_ = true;
     for (int round = 0; needsUpdate_ && round < 8; ++round) {
         needsUpdate_ = false;
-        UpdateOnce();
+        UpdateRowsOnce();
     }
     updating_ = false;
 }
 
-void List::UpdateOnce() {
+void List::UpdateRowsOnce() {
     const float from = scrollOffset_ - StartPadding(), to = from + ViewSize();
     int first = 0, last = 0;
     if (count_ > 0 && to > from && rows.Count() > 0) {
@@ -351,7 +351,7 @@ void List::ScrollToOffset(float offset) {
 
 // Scrolls in several rounds, because rows that are measured on the way may move the target.
 template <class ComputeOffset>
-void List::JumpToOffset(ComputeOffset computeOffset) {
+void List::JumpToComputedOffset(ComputeOffset computeOffset) {
     for (int round = 0; round < 8; ++round) {
         const float target = std::clamp(computeOffset(), 0.0f, MaxScrollOffset());
         if (scrollOffset_ == target) break;
@@ -362,7 +362,7 @@ void List::JumpToOffset(ComputeOffset computeOffset) {
 void List::JumpTo(int index, float anchorInView, float anchorInRow) {
     if (!IsReady()) return;
     Stop();
-    JumpToOffset([&] { return ScrollOffsetOf(index, anchorInView, anchorInRow); });
+    JumpToComputedOffset([&] { return ScrollOffsetOf(index, anchorInView, anchorInRow); });
 }
 
 bool List::ScrollTo(int index, float seconds, float anchorInView, float anchorInRow) {
@@ -382,7 +382,7 @@ float List::NormalizedPosition() const { return MaxScrollOffset() <= 0 ? 1 : 1 -
 
 void List::SetNormalizedPosition(float normalizedPosition) {
     if (normalizedPosition != kNoScrollPosition && IsReady())
-        JumpToOffset([&] { return (1 - normalizedPosition) * MaxScrollOffset(); });
+        JumpToComputedOffset([&] { return (1 - normalizedPosition) * MaxScrollOffset(); });
 }
 
 void List::Stop() {

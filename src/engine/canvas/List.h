@@ -88,7 +88,7 @@ public:
     void OnDrag(Touch& touch) override;
     void OnDragEnd(Touch& touch) override;
     void OnWheel(Touch& touch, Vec2 notches) override;
-    bool ShouldPassToParent() const override { return !draggable; }
+    bool ShouldPassDragToParent() const override { return !draggable; }
     void OnValueChanged() override;
 
 private:
@@ -117,9 +117,9 @@ private:
     float OffsetInView(int index) const;            // distance of the item from the view's start
     void ScrollToOffset(float offset);
     template <class ComputeOffset>
-    void JumpToOffset(ComputeOffset computeOffset);
+    void JumpToComputedOffset(ComputeOffset computeOffset);
     void Update();
-    void UpdateOnce();
+    void UpdateRowsOnce();
     LiveRow ReuseOrMakeRow(int index, LiveRows& free);
     void RecycleRows(LiveRows& free);
     void MeasureRows(const std::vector<ListRow*>& boundRows);

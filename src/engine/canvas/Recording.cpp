@@ -53,7 +53,7 @@ struct RunStyle {
 }  // namespace
 
 template <class... Values>
-void Recording::AddValues(const Values&... values) {
+void Recording::RecordValues(const Values&... values) {
     const auto addValue = [this](const auto& value) {
         static_assert(std::is_trivially_copyable_v<std::decay_t<decltype(value)>> && sizeof value % 4 == 0);
         const std::size_t at = steps_.size();
@@ -64,8 +64,8 @@ void Recording::AddValues(const Values&... values) {
 }
 
 template <class Value>
-void Recording::AddArray(std::span<const Value> values) {
-    AddValues(static_cast<std::uint32_t>(values.size()));
+void Recording::RecordArray(std::span<const Value> values) {
+    RecordValues(static_cast<std::uint32_t>(values.size()));
     const std::size_t at = steps_.size();
     steps_.resize(at + SizeInWords(values.size_bytes()));
     if (!values.empty()) std::memcpy(&steps_[at], values.data(), values.size_bytes());
@@ -97,53 +97,53 @@ void Recording::AddClip(std::size_t step, const Box& box) {
 void Recording::DrawPicture(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
     const std::size_t step = steps_.size();
     textures_.push_back(texture);
-    AddValues(Step::Copy, source, target, paint);
+    RecordValues(Step::Copy, source, target, paint);
     AddDrawnStep(step, texture.get());
 }
 void Recording::Fill(const Box& target, Color color) {
     const std::size_t step = steps_.size();
-    AddValues(Step::Fill, target, color);
+    RecordValues(Step::Fill, target, color);
     AddDrawnStep(step);
 }
 void Recording::DrawPolygon(std::span<const Vec2> corners, Color color) {
     const std::size_t step = steps_.size();
-    AddValues(Step::Polygon, color);
-    AddArray(corners);
+    RecordValues(Step::Polygon, color);
+    RecordArray(corners);
     AddDrawnStep(step);
 }
 void Recording::DrawTriangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                               const Paint& paint) {
     const std::size_t step = steps_.size();
     textures_.push_back(texture);
-    AddValues(Step::Triangles, paint);
-    AddArray(vertices);
-    AddArray(indices);
+    RecordValues(Step::Triangles, paint);
+    RecordArray(vertices);
+    RecordArray(indices);
     AddDrawnStep(step, texture.get());
 }
 void Recording::DrawTextRun(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) {
     const std::size_t step = steps_.size();
-    AddValues(Step::Text, RunStyle{run.size, run.bold, run.italic, run.color, run.outline, run.outlineWidth}, baseline,
-              scale);
-    AddArray(std::span(transform, transform ? 1 : 0));
-    AddArray(std::span(run.text.data(), run.text.size()));
+    RecordValues(Step::Text, RunStyle{run.size, run.bold, run.italic, run.color, run.outline, run.outlineWidth},
+                 baseline, scale);
+    RecordArray(std::span(transform, transform ? 1 : 0));
+    RecordArray(std::span(run.text.data(), run.text.size()));
     AddDrawnStep(step);
 }
 void Recording::PushClip(const Box& box) {
     const std::size_t step = steps_.size();
-    AddValues(Step::PushClip, box);
+    RecordValues(Step::PushClip, box);
     AddClip(step, box);
 }
 void Recording::PopClip() {
-    AddValues(Step::PopClip);
+    RecordValues(Step::PopClip);
     clips_.pop_back();
 }
 void Recording::PushMask(const Box& box, MaskShape shape, float radius, bool inverse) {
     const std::size_t step = steps_.size();
-    AddValues(Step::PushMask, box, shape, radius, std::uint32_t{inverse});
+    RecordValues(Step::PushMask, box, shape, radius, std::uint32_t{inverse});
     AddClip(step, inverse ? clips_.back().box : box);
 }
 void Recording::PopMask() {
-    AddValues(Step::PopMask);
+    RecordValues(Step::PopMask);
     clips_.pop_back();
 }
 

@@ -37,9 +37,9 @@ public:
 private:
     // Records values. They must be plain, because steps are compared by their bytes.
     template <class... Values>
-    void AddValues(const Values&... values);
+    void RecordValues(const Values&... values);
     template <class Value>
-    void AddArray(std::span<const Value> values);
+    void RecordArray(std::span<const Value> values);
 
     // A hash of a step's bytes, its texture and the clips around it: steps with the same hash look the same.
     using StepHash = std::uint64_t;

@@ -66,7 +66,7 @@ RectTransform* RectTransform::ParentRect() const {
     return nullptr;
 }
 
-unsigned RectTransform::ResizeCount() { return resizeCount; }
+unsigned RectTransform::TotalResizeCount() { return resizeCount; }
 
 unsigned RectTransform::Version() const {
     ToWorld();

@@ -79,7 +79,7 @@ public:
 
     // Grows whenever this rectangle, or one above it, has moved or changed its size: a cheap way to notice changes.
     unsigned Version() const;
-    static unsigned ResizeCount();  // grows whenever the size of any rectangle may have changed
+    static unsigned TotalResizeCount();  // grows whenever the size of any rectangle may have changed
 
     void CopyFrom(const Component& original, const CopyMap& copies) override;
     void OnParentChanged() override;

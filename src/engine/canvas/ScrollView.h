@@ -47,7 +47,7 @@ public:
     void OnDrag(Touch& touch) override;
     void OnDragEnd(Touch& touch) override;
     void OnWheel(Touch& touch, Vec2 notches) override;
-    bool ShouldPassToParent() const override { return !draggable; }
+    bool ShouldPassDragToParent() const override { return !draggable; }
     void OnFrame() override;
 
 private:

@@ -32,7 +32,7 @@ public:
     Value<float> rotation{this, "rotation", 270};
     // One distance for each corner; missing ones are 1. The first may be repeated at the end to close the shape.
     void SetCornerDistances(std::vector<float> distances);
-    const std::vector<float>& CornerDistances() const { return distances_; }
+    const std::vector<float>& CornerDistancesFromCenter() const { return distances_; }
     void SetShape(int sides, std::vector<float> distances, float rotation);
 
     void Draw(Brush& brush) override;

@@ -36,8 +36,8 @@ bool HasHandler(const Node* node) {
     const auto& components = node->Components();
     return std::any_of(components.begin(), components.end(), [](Component* component) {
         const auto* handler = component->IsActiveAndEnabled() ? dynamic_cast<Handler*>(component) : nullptr;
-        if constexpr (requires { handler->ShouldPassToParent(); }) {
-            return handler && !handler->ShouldPassToParent();
+        if constexpr (requires { handler->ShouldPassDragToParent(); }) {
+            return handler && !handler->ShouldPassDragToParent();
         } else {
             return handler != nullptr;
         }

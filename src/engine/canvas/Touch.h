@@ -46,7 +46,7 @@ public:
     virtual void OnDragBegin(Touch&) {}
     virtual void OnDrag(Touch& touch) = 0;
     virtual void OnDragEnd(Touch&) {}
-    virtual bool ShouldPassToParent() const { return false; }  // true: drags go to the next handler above
+    virtual bool ShouldPassDragToParent() const { return false; }  // true: drags go to the next handler above
 };
 
 class WheelHandler {
@@ -55,7 +55,7 @@ public:
 
     virtual ~WheelHandler() = default;
     virtual void OnWheel(Touch& touch, Vec2 notches) = 0;
-    virtual bool ShouldPassToParent() const { return false; }
+    virtual bool ShouldPassDragToParent() const { return false; }
 };
 
 // For the window layer and for code that simulates a finger. Positions are in pixels, y up from the window's

@@ -7,4 +7,4 @@
 
 int LineNumberAt(std::string_view text, std::ptrdiff_t offset);  // counts from 1
 // Returns "FILE:LINE: what is wrong", or an empty string when all is well.
-std::string ReadXml(const std::string& file, pugi::xml_document& document);
+std::string ReadXmlOrGetError(const std::string& file, pugi::xml_document& document);

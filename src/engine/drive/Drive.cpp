@@ -251,16 +251,16 @@ void Drive::MoveFinger(int pointer, Vec2 from, Vec2 movement, double seconds) {
 }
 
 void Drive::Touch(Vec2 from, Vec2 movement, double seconds) {
-    const int pointer = heldPosition_ ? 1 : 0;  // pointer 0 may still hold something
+    const int pointer = heldFingerPosition_ ? 1 : 0;  // pointer 0 may still hold something
     Touches::Press(pointer, from);
     MoveFinger(pointer, from, movement, seconds);
     Touches::Release(pointer, from + movement);
     PassTime(callbacks_.frameSeconds);
 }
 
-Vec2& Drive::HeldPosition() {
-    if (!heldPosition_) Fail("the finger is up: grab something first");
-    return *heldPosition_;
+Vec2& Drive::HeldFingerPosition() {
+    if (!heldFingerPosition_) Fail("the finger is up: grab something first");
+    return *heldFingerPosition_;
 }
 
 void Drive::WaitUntil(double maxSeconds, const std::function<bool(bool last)>& isDone) {
@@ -335,7 +335,7 @@ struct Drive::StepDefinition {
     std::size_t minWords, maxWords;  // number of words after the name
     const char* usage;
     void (*run)(Drive& drive, const Words& words);
-    bool isSetting = false;  // ApplySettings runs this step when it is at the beginning of the file
+    bool isSetting = false;  // RunSettingSteps runs this step when it is at the beginning of the file
 };
 
 const Drive::StepDefinition* Drive::FindStepDefinition(const std::string& name) {
@@ -371,21 +371,21 @@ const Drive::StepDefinition* Drive::FindStepDefinition(const std::string& name) 
          }},
         {"grab", 1, 1, "grab WIDGET",
          [](Drive& drive, const Words& words) {
-             if (drive.heldPosition_) Fail("the finger holds something: lift it first");
-             drive.heldPosition_ = FindPressPoint(words[0]);
-             Touches::Press(0, *drive.heldPosition_);
+             if (drive.heldFingerPosition_) Fail("the finger holds something: lift it first");
+             drive.heldFingerPosition_ = FindPressPoint(words[0]);
+             Touches::Press(0, *drive.heldFingerPosition_);
              drive.PassTime(drive.callbacks_.frameSeconds);
          }},
         {"move", 3, 3, "move dx dy seconds",
          [](Drive& drive, const Words& words) {
              const Vec2 way = ParseMovement(words[0], words[1]);
-             drive.MoveFinger(0, drive.HeldPosition(), way, ParseNumber(words[2]));
-             drive.HeldPosition() = drive.HeldPosition() + way;
+             drive.MoveFinger(0, drive.HeldFingerPosition(), way, ParseNumber(words[2]));
+             drive.HeldFingerPosition() = drive.HeldFingerPosition() + way;
          }},
         {"lift", 0, 0, "lift",
          [](Drive& drive, const Words&) {
-             Touches::Release(0, drive.HeldPosition());
-             drive.heldPosition_.reset();
+             Touches::Release(0, drive.HeldFingerPosition());
+             drive.heldFingerPosition_.reset();
              drive.PassTime(drive.callbacks_.frameSeconds);
          }},
         {"finger", 1, 2, "finger presses [seed]",
@@ -503,7 +503,7 @@ void Drive::Do(const std::string& line) {
     Do(Step{"", 0, words.at(0), {words.begin() + 1, words.end()}});
 }
 
-void Drive::ApplySettings() {
+void Drive::RunSettingSteps() {
     try {
         for (; next_ < steps_.size() && FindStepDefinition(steps_[next_].name)->isSetting; ++next_) Do(steps_[next_]);
     } catch (const std::runtime_error&) {  // Run tries this step again and reports the error

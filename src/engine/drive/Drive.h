@@ -1,7 +1,7 @@
 // Plays a drive file against the running game. Each line is a step: wait for a screen, press a button, read a text,
 // save a picture. src/engine/README.md lists all steps.
 //     Drive drive(callbacks);
-//     if (!drive.Load(file)) return 2;      drive.ApplySettings();  ... start the game ...  return drive.Run() ? 0 : 1;
+//     if (!drive.Load(file)) return 2;      drive.RunSettingSteps(); ... start the game ... return drive.Run() ? 0 : 1;
 #pragma once
 
 #include <cstdint>
@@ -47,7 +47,7 @@ public:
     // Returns false when the file is missing or has errors. All errors are printed to stderr.
     bool Load(const std::string& file);
     // Runs the settings at the beginning of the file, before the game starts: clock, language, size, seed, answer.
-    void ApplySettings();
+    void RunSettingSteps();
     // Whether the next step opens a screen, so that the game need not show its first one.
     bool IsAboutToOpenScreen() const { return next_ < steps_.size() && steps_[next_].name == "open"; }
     // Whether the file has a step `stay`: in a window, the player goes on from there.
@@ -75,7 +75,7 @@ private:
     void PassTime(double seconds);
     void MoveFinger(int pointer, Vec2 from, Vec2 movement, double seconds);
     void Touch(Vec2 from, Vec2 movement, double seconds);
-    Vec2& HeldPosition();
+    Vec2& HeldFingerPosition();
     bool IsBusy() const { return callbacks_.isBusy && callbacks_.isBusy(); }
     // Calls `isDone` in each frame until it returns true. Once `maxSeconds` have passed, `last` is true, and `isDone`
     // must return true or throw.
@@ -90,7 +90,7 @@ private:
     std::vector<Step> steps_;
     std::size_t next_ = 0;
     bool updatesAlbum_ = false, awaitsAlbumPicture_ = false;
-    std::optional<Vec2> heldPosition_;  // pixels: position of the finger that `grab` has put down
+    std::optional<Vec2> heldFingerPosition_;  // pixels: position of the finger that `grab` has put down
 };
 
 // Finds a widget by a name like "Class", "Class.field", "Class.list[12].field" or "Class.field/DarkBg/Name". `Class` is

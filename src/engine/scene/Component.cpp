@@ -13,7 +13,7 @@ void Component::SetEnabled(bool enabled) {
 
 void Component::RefreshActiveAndEnabled() {
     if (!Alive()) return;
-    auto& lists = TheSceneLists();
+    auto& lists = TheSceneState();
     if (node_->active_ && !created_) {
         created_ = true;
         RunHook(*this, "OnCreate", [&] { OnCreate(); });
@@ -43,7 +43,7 @@ void Component::Destroy() {
     MarkDestroyed();
     std::erase(node_->components_, this);
     if (node_->transform_ == this) node_->transform_ = nullptr;
-    TheSceneLists().deadComponents.push_back(this);
+    TheSceneState().deadComponents.push_back(this);
 }
 
 void Component::CopyFrom(const Component& original, const CopyMap& copies) {

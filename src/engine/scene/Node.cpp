@@ -7,7 +7,7 @@
 
 Node::~Node() {
     for (Component* component : components_) delete component;
-    --TheSceneLists().nodeCount;
+    --TheSceneState().nodeCount;
 }
 
 Node* Node::Create(std::string name, Node* parent) {
@@ -18,21 +18,21 @@ Node* Node::Create(std::string name, Node* parent) {
 
 Node* Node::CreateInactiveUntilRelease(std::string name, Node* parent) {
     auto* node = new Node(std::move(name));
-    ++TheSceneLists().nodeCount;
+    ++TheSceneState().nodeCount;
     node->awaitsRelease_ = true;
     node->parent_ = parent;
-    (parent ? parent->children_ : TheSceneLists().roots).push_back(node);
+    (parent ? parent->children_ : TheSceneState().roots).push_back(node);
     return node;
 }
 
 void Node::Release() {
     awaitsRelease_ = false;
-    RefreshActive();
+    UpdateActiveAndRunHooks();
 }
 
 void Node::Unlink() {
-    ++TheSceneLists().version;
-    auto& siblings = parent_ ? parent_->children_ : TheSceneLists().roots;
+    ++TheSceneState().version;
+    auto& siblings = parent_ ? parent_->children_ : TheSceneState().roots;
     std::erase(siblings, this);
 }
 
@@ -40,10 +40,10 @@ void Node::SetParent(Node* parent) {
     if (parent == parent_ || !Alive() || (parent && (parent->IsChildOf(this) || !parent->Alive()))) return;
     Unlink();
     parent_ = parent;
-    (parent ? parent->children_ : TheSceneLists().roots).push_back(this);
+    (parent ? parent->children_ : TheSceneState().roots).push_back(this);
     // This comes first: hooks that run when the node becomes active may ask for its position.
     if (transform_) transform_->OnParentChanged();
-    RefreshActive();
+    UpdateActiveAndRunHooks();
     NotifyParentChanged();
 }
 
@@ -56,22 +56,22 @@ void Node::NotifyParentChanged() {
 }
 
 int Node::SiblingIndex() const {
-    const auto& siblings = parent_ ? parent_->children_ : TheSceneLists().roots;
+    const auto& siblings = parent_ ? parent_->children_ : TheSceneState().roots;
     return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
 void Node::SetSiblingIndex(int index) {
-    auto& siblings = parent_ ? parent_->children_ : TheSceneLists().roots;
+    auto& siblings = parent_ ? parent_->children_ : TheSceneState().roots;
     const auto from = std::find(siblings.begin(), siblings.end(), this);
     if (from == siblings.end()) return;
-    ++TheSceneLists().version;
+    ++TheSceneState().version;
     const auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
     if (from < to) std::rotate(from, from + 1, to + 1);
     if (to < from) std::rotate(to, from, from + 1);
 }
 
 void Node::SetAsLastSibling() {
-    SetSiblingIndex(static_cast<int>((parent_ ? parent_->children_ : TheSceneLists().roots).size()));
+    SetSiblingIndex(static_cast<int>((parent_ ? parent_->children_ : TheSceneState().roots).size()));
 }
 
 bool Node::IsChildOf(const Node* ancestor) const {
@@ -84,11 +84,11 @@ bool Node::IsChildOf(const Node* ancestor) const {
 void Node::SetActive(bool active) {
     if (activeSelf_ == active || !Alive()) return;
     activeSelf_ = active;
-    RefreshActive();
+    UpdateActiveAndRunHooks();
 }
 
 // All nodes of the tree get their new state before the first hook runs, so that a hook may use the nodes below it.
-void Node::RefreshActive() {
+void Node::UpdateActiveAndRunHooks() {
     std::vector<Ref<Component>> changed;
     if (!UpdateActiveFlags(changed)) return;
     for (const auto& component : changed) {
@@ -100,7 +100,7 @@ bool Node::UpdateActiveFlags(std::vector<Ref<Component>>& changed) {
     const bool isActive = activeSelf_ && !awaitsRelease_ && !destroying_ && (!parent_ || parent_->active_);
     if (isActive == active_) return false;
     active_ = isActive;
-    ++TheSceneLists().version;
+    ++TheSceneState().version;
     changed.insert(changed.end(), components_.begin(), components_.end());
     for (Node* child : children_) child->UpdateActiveFlags(changed);
     return true;
@@ -109,7 +109,7 @@ bool Node::UpdateActiveFlags(std::vector<Ref<Component>>& changed) {
 void Node::Destroy() {
     if (destroying_ || !Alive()) return;
     destroying_ = true;
-    RefreshActive();
+    UpdateActiveAndRunHooks();
     for (Component* component : GetAllInChildren<Component>(true)) {
         if (component->Alive() && std::exchange(component->created_, false)) {
             RunHook(*component, "OnDestroy", [&] { component->OnDestroy(); });
@@ -117,7 +117,7 @@ void Node::Destroy() {
     }
     Unlink();
     MarkTreeDestroyed();
-    TheSceneLists().deadNodes.push_back(this);
+    TheSceneState().deadNodes.push_back(this);
 }
 
 void Node::MarkTreeDestroyed() {
@@ -136,7 +136,7 @@ void Node::Attach(std::unique_ptr<Component> component) {
     Component* added = component.release();
     added->node_ = this;
     components_.push_back(added);
-    ++TheSceneLists().version;
+    ++TheSceneState().version;
     added->RefreshActiveAndEnabled();
 }
 

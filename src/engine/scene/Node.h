@@ -100,7 +100,7 @@ private:
     ~Node() override;
     [[noreturn]] void ThrowMissing(std::string_view missingName) const;
     void Unlink();
-    void RefreshActive();
+    void UpdateActiveAndRunHooks();
     bool UpdateActiveFlags(std::vector<Ref<Component>>& changed);
     void MarkTreeDestroyed();
     Node* CopyTree(Node* parent, CopyMap& copies) const;

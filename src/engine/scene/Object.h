@@ -38,8 +38,8 @@ class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    Ref(T* object) : object_(object), life_(object ? object->life_ : nullptr) { Hold(); }
-    Ref(const Ref& other) : object_(other.object_), life_(other.life_) { Hold(); }
+    Ref(T* object) : object_(object), life_(object ? object->life_ : nullptr) { AddHolder(); }
+    Ref(const Ref& other) : object_(other.object_), life_(other.life_) { AddHolder(); }
     Ref(Ref&& other) noexcept
         : object_(std::exchange(other.object_, nullptr)), life_(std::exchange(other.life_, nullptr)) {}
     Ref& operator=(Ref other) noexcept {
@@ -57,7 +57,7 @@ public:
     bool operator==(const T* other) const { return Get() == other; }
 
 private:
-    void Hold() {
+    void AddHolder() {
         if (life_) ++life_->holders;
     }
     T* object_ = nullptr;

@@ -6,8 +6,8 @@
 #include "engine/scene/SceneParts.h"
 #include "engine/scene/Tween.h"
 
-SceneLists& TheSceneLists() {
-    static SceneLists& lists = *new SceneLists;  // never destroyed: objects may outlive main
+SceneState& TheSceneState() {
+    static SceneState& lists = *new SceneState;  // never destroyed: objects may outlive main
     return lists;
 }
 
@@ -24,13 +24,13 @@ void RaiseStage(const char* name, const Signal<void()>& stage) {
 
 void RunStartHooks() {
     // Loop by index: OnStart may make more components appear, which start in the same round.
-    auto& components = TheSceneLists().toStart;
+    auto& components = TheSceneState().toStart;
     for (std::size_t i = 0; i < components.size(); ++i) Scene::StartComponent(components[i]);
     components.clear();
 }
 
 void FreeDestroyedObjects() {
-    auto& lists = TheSceneLists();
+    auto& lists = TheSceneState();
     const auto isDestroyed = [](Component* component) { return !component->Alive(); };
     std::erase_if(lists.toStart, isDestroyed);
     Scene::UnlistInactiveComponents();
@@ -45,9 +45,9 @@ Signal<void()>& Scene::OnInput() { return StageSignal(0); }
 Signal<void()>& Scene::OnLayout() { return StageSignal(1); }
 Signal<void()>& Scene::OnDraw() { return StageSignal(2); }
 
-const std::vector<Node*>& Scene::Roots() { return TheSceneLists().roots; }
-unsigned Scene::Version() { return TheSceneLists().version; }
-int Scene::NodeCount() { return TheSceneLists().nodeCount; }
+const std::vector<Node*>& Scene::Roots() { return TheSceneState().roots; }
+unsigned Scene::Version() { return TheSceneState().version; }
+int Scene::NodeCount() { return TheSceneState().nodeCount; }
 int Scene::CoroutineCount() { return CountCoroutines(); }
 
 void Scene::StartComponent(Component* component) {
@@ -58,7 +58,7 @@ void Scene::StartComponent(Component* component) {
 
 // Removes components that are not effective any more from the list. RefreshActiveAndEnabled adds them again.
 void Scene::UnlistInactiveComponents() {
-    std::erase_if(TheSceneLists().perFrame, [](Component* component) {
+    std::erase_if(TheSceneState().perFrame, [](Component* component) {
         if (component->Alive() && component->effective_) return false;
         component->listed_ = false;
         return true;
@@ -76,7 +76,7 @@ void Scene::RunFrame(double seconds) {
     MainThreadQueue::RunFrame();
     RunStartHooks();
 
-    auto& perFrame = TheSceneLists().perFrame;
+    auto& perFrame = TheSceneState().perFrame;
     std::size_t count = perFrame.size();
     for (std::size_t i = 0; i < count; ++i) {
         Component* component = perFrame[i];

@@ -7,7 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Component.h"
 
-struct SceneLists {
+struct SceneState {
     std::vector<Node*> roots;
     std::vector<Component*> toStart;   // effective components whose OnStart has not run yet
     std::vector<Component*> perFrame;  // components with OnFrame or OnLateFrame
@@ -16,7 +16,7 @@ struct SceneLists {
     int nodeCount = 0;
     unsigned version = 0;
 };
-SceneLists& TheSceneLists();
+SceneState& TheSceneState();
 
 void RunCoroutines();            // continues coroutines whose wait is over, then runs the actions of Later that are due
 void RunEndOfFrameCoroutines();  // continues coroutines that wait for the end of the frame

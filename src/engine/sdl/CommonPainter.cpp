@@ -42,10 +42,10 @@ void CommonPainter::Begin(int width, int height, bool isOffscreen) {
     height_ = height;
     isOffscreen_ = isOffscreen;
     ++frame_;
-    Picture::BeginFrame(isOffscreen);
+    Picture::SetWaitsForFiles(isOffscreen);
     masks_.clear();
     redrawnAreas_.clear();
-    PrepareLayers();
+    ResizeLayers();
     ResetVisibleArea({0, 0, width, height});
     if (isOffscreen) DrawBox(visibleArea_, kBackgroundColor);
 }
@@ -201,13 +201,13 @@ void CommonPainter::DropOldTextLines() {
 
 // ── clips and masks ──
 
-void CommonPainter::AddClip(SDL_Rect clip) {
+void CommonPainter::PushIntersectedClip(SDL_Rect clip) {
     if (!SDL_IntersectRect(&clip, &clips_.back(), &clip)) clip = {};
     clips_.push_back(clip);
     visibleArea_ = clip;
     ClipToVisibleArea();
 }
-void CommonPainter::PushClip(const Box& box) { AddClip(RoundToPixels(box)); }
+void CommonPainter::PushClip(const Box& box) { PushIntersectedClip(RoundToPixels(box)); }
 
 void CommonPainter::PopClip() {
     clips_.pop_back();
@@ -223,7 +223,8 @@ void CommonPainter::PushMask(const Box& box, MaskShape shape, float radius, bool
                                                   : 0,
                       inverse});
     // Half a pixel larger on each side: pixels on the edge of the shape are partly visible.
-    AddClip(inverse ? visibleArea_ : RoundToPixels({box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1}));
+    PushIntersectedClip(inverse ? visibleArea_
+                                : RoundToPixels({box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1}));
     OpenLayer();
 }
 

@@ -40,7 +40,7 @@ protected:
 
     // Derived classes must not draw outside of visibleArea_. The colours that they get are premultiplied with their
     // alpha.
-    virtual void PrepareLayers() = 0;  // width_ and height_ have just been set
+    virtual void ResizeLayers() = 0;  // width_ and height_ have just been set
     virtual void ClipToVisibleArea() {}
     virtual void DrawBox(const SDL_Rect& box, SDL_Color color) = 0;
     virtual void DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_RendererFlip flip, SDL_Color tint) = 0;
@@ -72,7 +72,7 @@ private:
     void DrawTextLine(TextLine& line, int outline, const Color& color, Vec2 baseline, const Affine* transform);
     void DropOldTextLines();
     void ResetVisibleArea(const SDL_Rect& area);
-    void AddClip(SDL_Rect clip);
+    void PushIntersectedClip(SDL_Rect clip);
 
     bool isOffscreen_ = false;
     std::vector<SDL_Rect> redrawnAreas_;  // the parts that this frame draws

@@ -196,7 +196,7 @@ Picture::Part Picture::PreparePart(const Box& part, float scale, SDL_Point pixel
     return {&adjusted, {0, 0, fit.x, fit.y}};
 }
 
-void Picture::BeginFrame(bool waitForFiles) { waitsForFiles = waitForFiles; }
+void Picture::SetWaitsForFiles(bool waitForFiles) { waitsForFiles = waitForFiles; }
 
 void Picture::DropUnused() {
     static std::int64_t nextCheckFrame = 0;

@@ -59,8 +59,8 @@ public:
     // which it is drawn; `scale`: drawn pixels per pixel of the picture; `grey` and `glow` as in Paint.
     Part PreparePart(const Box& part, float scale, SDL_Point pixels, float grey, float glow);
 
-    static void BeginFrame(bool waitForFiles);  // true: the frame waits for all files that it needs
-    static void DropUnused();                   // frees what was not drawn for a while and can be made again
+    static void SetWaitsForFiles(bool waitForFiles);  // true: the frame waits for all files that it needs
+    static void DropUnused();                         // frees what was not drawn for a while and can be made again
 
 private:
     int ChooseSizeFactor(float scale);

@@ -30,7 +30,7 @@ SDL_Point PixmanPainter::WindowSize() const {
     return shown ? SDL_Point{shown->w, shown->h} : SDL_Point{};
 }
 
-void PixmanPainter::PrepareLayers() {
+void PixmanPainter::ResizeLayers() {
     openLayer_ = 0;
     if (Target()->w != width_ || Target()->h != height_) layers_.clear();
 }

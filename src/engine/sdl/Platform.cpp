@@ -338,10 +338,10 @@ void Platform::StartHeadless() {
     SetCanvasBackend();
 }
 
-void Platform::SetDrawing(bool on) {
+void Platform::SetDrawingEnabled(bool on) {
     if (ThePlatformState().painter) ThePlatformState().painter->skipsDrawing = !on;
 }
-bool Platform::IsDrawing() { return ThePlatformState().painter && !ThePlatformState().painter->skipsDrawing; }
+bool Platform::IsDrawingEnabled() { return ThePlatformState().painter && !ThePlatformState().painter->skipsDrawing; }
 
 void Platform::Preload(const Sprite& sprite) {
     auto* const picture = static_cast<Picture*>(sprite.texture.get());

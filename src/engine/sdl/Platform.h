@@ -15,8 +15,8 @@ bool HasDisplay();
 bool OpenWindow(const std::string& title, int width, int height);  // 0, 0: 720 x 1280, or smaller to fit the desktop
 void StartHeadless();
 // False: frames are not drawn and need not wait for the window, which keeps its last picture.
-void SetDrawing(bool on);
-bool IsDrawing();
+void SetDrawingEnabled(bool on);
+bool IsDrawingEnabled();
 
 // Reads a sprite's picture before a frame has to wait for it.
 void Preload(const Sprite& sprite);

@@ -66,7 +66,7 @@ SDL_Point SdlPainter::WindowSize() const {
     return size;
 }
 
-void SdlPainter::PrepareLayers() {
+void SdlPainter::ResizeLayers() {
     if (width_ > layerSize_.x || height_ > layerSize_.y) {
         // Layers grow in large steps: SDL keeps some memory for each size that a target ever had, and dragging the
         // window's edge goes through hundreds.

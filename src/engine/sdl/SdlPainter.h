@@ -11,7 +11,7 @@ public:
     SDL_Point WindowSize() const override;
 
 private:
-    void PrepareLayers() override;
+    void ResizeLayers() override;
     void ClipToVisibleArea() override;
     void DrawBox(const SDL_Rect& box, SDL_Color color) override;
     void DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_RendererFlip flip, SDL_Color tint) override;

@@ -11,7 +11,7 @@ void LocalText::OnEnable() {
 void LocalText::OnDisable() { Templates::OnLanguageChanged().Detach(languageListener_); }
 
 void LocalText::UpdateText() {
-    if (i18nKeyStr->find_first_not_of(" \t") != std::string::npos) SetText(Templates::Translate()(i18nKeyStr));
+    if (i18nKeyStr->find_first_not_of(" \t") != std::string::npos) SetText(Templates::TranslateCallback()(i18nKeyStr));
 }
 
 std::string LocalText::GetText() const {

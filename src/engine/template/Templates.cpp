@@ -172,7 +172,7 @@ Templates::Report Templates::Check() {
     return report;
 }
 
-std::function<std::string(const std::string&)>& Templates::Translate() {
+std::function<std::string(const std::string&)>& Templates::TranslateCallback() {
     static std::function<std::string(const std::string&)> translate = [](const std::string& key) { return key; };
     return translate;
 }

@@ -47,7 +47,7 @@ struct Report {
 Report Check();
 
 // Returns the text of a key. The program sets this function and raises the signal after a change of language.
-std::function<std::string(const std::string& key)>& Translate();
+std::function<std::string(const std::string& key)>& TranslateCallback();
 Signal<void()>& OnLanguageChanged();
 }  // namespace Templates
 

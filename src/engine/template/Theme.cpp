@@ -33,7 +33,7 @@ void Theme::Forget() { CurrentTheme().reset(); }
 void Theme::Read() {
     const std::string file = Resources::Find("Theme", ResourceKind::Template);
     pugi::xml_document document;
-    if (const std::string error = ReadXml(file.empty() ? "Theme.xml" : file, document); !error.empty()) {
+    if (const std::string error = ReadXmlOrGetError(file.empty() ? "Theme.xml" : file, document); !error.empty()) {
         errors_.push_back(error);
         Log::Error(errors_.back());
         return;

@@ -28,11 +28,11 @@ Round PlayRound(const GolfBallistics::MapInfo& map, const HoleData& hole, const 
     HolePlay play(map, hole, wind, golferSeed + 1);
     bool isGreenHit = false;
     while (play.PlayStroke(golfer)) {
-        const Ground ground = play.EndLies().back().ground;
+        const Ground ground = play.LiesAfterStrokes().back().ground;
         isGreenHit |= play.StrokeCount() <= hole.par - 2 && (ground == Ground::GREEN || ground == Ground::HOLE);
     }
     std::vector<Ground> endGrounds;
-    for (const Lie& end : play.EndLies()) endGrounds.push_back(end.ground);
+    for (const Lie& end : play.LiesAfterStrokes()) endGrounds.push_back(end.ground);
     return {play.StrokeCount(), play.IsHoledOut(), isGreenHit,
             !hole.target.empty() && MeetsTarget(hole.target, hole.par, endGrounds)};
 }

@@ -41,7 +41,7 @@ HolePlay::HolePlay(const GolfBallistics::MapInfo& map, const HoleData& hole, con
 
 const StrokeResult& HolePlay::PlayStroke(const Swing& swing) {
     const StrokeResult& end = stroke_.Play(lie_, swing, wind_, 2 * random_.NextFraction() - 1);
-    endLies_.push_back(end.lie);
+    liesAfterStrokes_.push_back(end.lie);
     lie_ = LieForNextStroke(lie_, end.lie);
     return end;
 }

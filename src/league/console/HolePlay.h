@@ -30,8 +30,8 @@ public:
     const StrokeResult* PlayStroke(AutoGolfer& golfer);
 
     const Lie& CurrentLie() const { return lie_; }
-    const std::vector<Lie>& EndLies() const { return endLies_; }  // where each stroke ended
-    int StrokeCount() const { return static_cast<int>(endLies_.size()); }
+    const std::vector<Lie>& LiesAfterStrokes() const { return liesAfterStrokes_; }  // where each stroke ended
+    int StrokeCount() const { return static_cast<int>(liesAfterStrokes_.size()); }
     bool IsHoledOut() const { return lie_.ground == ConfPvpGroundTypeEnum::HOLE; }
     bool IsOver() const { return IsHoledOut() || StrokeCount() >= hole_.par + ConfPvpConst::MAX_OVER_PAR_STROKES; }
     const Stroke& LastStroke() const { return stroke_; }
@@ -41,6 +41,6 @@ private:
     const Wind wind_;
     Stroke stroke_;
     Lie lie_;
-    std::vector<Lie> endLies_;
+    std::vector<Lie> liesAfterStrokes_;
     RandomSource random_;
 };

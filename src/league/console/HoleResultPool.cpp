@@ -24,7 +24,7 @@ PlayedHole PlayHoleOnce(const GolfBallistics::MapInfo& map, const HoleData& hole
     }
     PlayedHole result{.strokes = play.StrokeCount(), .par = hole.par};
     for (int i = 0; i < std::min(hole.par - 2, play.StrokeCount()); ++i) {
-        const Ground ground = play.EndLies()[static_cast<std::size_t>(i)].ground;
+        const Ground ground = play.LiesAfterStrokes()[static_cast<std::size_t>(i)].ground;
         const bool isGreen = ground == Ground::GREEN || ground == Ground::HOLE;
         result.greenInOne |= isGreen && i == 0;
         result.greenInRegulation |= isGreen;

@@ -218,7 +218,7 @@ private:
         for (const ConfPvpQuest& quest : ConfTable<ConfPvpQuest>().GetList()) {
             int& count = taskCounts_[static_cast<Task>(quest.TrigId)];
             if (count < quest.TrigValue) continue;
-            AddReward(Prizes::RewardFromPool(quest.Reward, quest.RewardPool, day_));
+            AddReward(Prizes::PickRotatingReward(quest.Reward, quest.RewardPool, day_));
             count = -99;  // too low for a second reward today
         }
     }

@@ -31,8 +31,8 @@ bool CanPayWithItem(int type, int id) {
 }
 }  // namespace
 
-std::string Prizes::RewardFromPool(const std::string& defaultReward, const std::string& pool,
-                                   std::int64_t dayOrSeason) {
+std::string Prizes::PickRotatingReward(const std::string& defaultReward, const std::string& pool,
+                                       std::int64_t dayOrSeason) {
     if (IsBlank(pool)) return defaultReward;
     const auto rewards = Split(pool, ";");
     const auto count = static_cast<std::int64_t>(rewards.size());
@@ -49,12 +49,12 @@ std::string Prizes::RewardForWeeklyRank(int rank, int season) {
     const auto* const row = FindRowForRank<ConfPvPMatchWeeklyReward>(rank);
     const auto& rewardRow =
         row ? *row : *std::max_element(rows.begin(), rows.end(), [](auto& a, auto& b) { return a.Rank < b.Rank; });
-    return RewardFromPool(rewardRow.Reward, rewardRow.RewardPool, season);
+    return PickRotatingReward(rewardRow.Reward, rewardRow.RewardPool, season);
 }
 
 std::string Prizes::RewardForGreenRank(int rank, int season) {
     const auto* const row = FindRowForRank<ConfPvPGreenReward>(rank);
-    return row ? RewardFromPool(row->Reward, row->RewardPool, season) : "";
+    return row ? PickRotatingReward(row->Reward, row->RewardPool, season) : "";
 }
 
 std::string Prizes::RewardsOfBox(int boxId, RandomSource& random) {

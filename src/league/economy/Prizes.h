@@ -12,7 +12,7 @@
 
 namespace Prizes {
 // The reward for a day or season: each one takes the next entry of `pool`, or `defaultReward` when `pool` is empty.
-std::string RewardFromPool(const std::string& defaultReward, const std::string& pool, std::int64_t dayOrSeason);
+std::string PickRotatingReward(const std::string& defaultReward, const std::string& pool, std::int64_t dayOrSeason);
 
 std::string RewardForSignInDay(int signInDay);
 // For ranks below the table's last row, the weekly round gives that row's reward, the green challenge nothing.

@@ -27,5 +27,5 @@ std::string GreenScore::FormatTime(std::int64_t seconds) {
 }
 
 std::string GreenScore::GetRewardString(const ConfPvPGreenReward& config, int season) {
-    return Prizes::RewardFromPool(config.Reward, config.RewardPool, season);
+    return Prizes::PickRotatingReward(config.Reward, config.RewardPool, season);
 }

@@ -20,7 +20,7 @@ Lie GetPreviousLie(const GolfBallistics::MapInfo& map, const HoleReport::Strikes
     return GetCurrentLie(map, earlierStrikes, isExtraGame);
 }
 
-FlightData GetFlightData(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
+FlightData GetLastFlightData(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
     if (strikes.empty()) return {};
     const proto::StrikeData& strike = *strikes.rbegin();
     const Vector2Double start = PositionOf(map, GetPreviousLie(map, strikes, isExtraGame));

@@ -18,7 +18,7 @@ struct FlightData {
     double carry = 0, total = 0;
     int rpm = 0, height = 0;
 };
-FlightData GetFlightData(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
+FlightData GetLastFlightData(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
 
 class BallDrag {
 public:

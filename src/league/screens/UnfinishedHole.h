@@ -11,8 +11,8 @@ std::string UnfinishedHoleText(const char* key, std::int64_t deadline);
 // that game. The callback does nothing if the request fails, if the game has ended meanwhile, or if an earlier press
 // has already returned to it.
 template <class Request>
-ReplyCallback<Request> ReturnToHoleCallback(Component* card, Component* pressedButton,
-                                            const UnfinishedGame& (LGMatchManager::*unfinishedGame)() const) {
+ReplyCallback<Request> MakeReturnToHoleCallback(Component* card, Component* pressedButton,
+                                                const UnfinishedGame& (LGMatchManager::*unfinishedGame)() const) {
     return {card,
             [card, pressed = Ref<Component>(pressedButton), unfinishedGame](proto::RetCode code, const auto& reply) {
                 const auto* const lobby = card->GetNode()->GetInParent<IUIScreenController>();

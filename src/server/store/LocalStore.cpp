@@ -64,7 +64,7 @@ std::optional<StoreOffer> FindProductOffer(const std::string& productId) {
 
 // ── the file ──
 
-std::string LocalStore::ReceiptKey() {
+std::string LocalStore::ReceiptSigningKey() {
     if (!TheSettings().receiptKey.empty()) return TheSettings().receiptKey;
     const std::string savedKey = ReadFile().value("receiptKey", "");
     static const std::string& newKey = *new std::string(CodecUtils::NewGuid());  // is saved with the first order
@@ -73,7 +73,7 @@ std::string LocalStore::ReceiptKey() {
 
 void LocalStore::LoadOrders() {
     const json file = ReadFile();
-    receiptKey_ = ReceiptKey();
+    receiptKey_ = ReceiptSigningKey();
     orders_.clear();
     for (const json& order : file.value("orders", json::array())) {
         orders_.push_back({order.value("id", ""), order.value("product", ""), ProductKind{order.value("kind", 0)},
@@ -107,7 +107,7 @@ void LocalStore::Connect(std::function<void(bool connected, const std::string& e
     const bool isConnected = !IsDown();
     if (isConnected && !std::exchange(isConnected_, true)) {
         LoadOrders();
-        DeliverEachMinute();
+        ScheduleDelivery();
     }
     CallLater(
         [then = std::move(onConnected), isConnected] { then(isConnected, isConnected ? "" : "the store is closed"); });
@@ -213,12 +213,12 @@ void LocalStore::DeliverPaidOrders() {
     }
 }
 
-void LocalStore::DeliverEachMinute() {
+void LocalStore::ScheduleDelivery() {
     Later::After(
         kDeliveryIntervalSeconds,
         [this] {
             DeliverPaidOrders();
-            DeliverEachMinute();
+            ScheduleDelivery();
         },
         true);
 }

@@ -12,7 +12,7 @@
 
 class LocalStore final : public IStoreController {
 public:
-    static std::string ReceiptKey();  // from the settings or, if they have none, the store's own
+    static std::string ReceiptSigningKey();  // from the settings or, if they have none, the store's own
 
     void Subscribe(StoreEvents events) override { events_ = std::move(events); }
     void Connect(std::function<void(bool connected, const std::string& error)> onConnected) override;
@@ -37,7 +37,7 @@ private:
     void Sell(const StoreProduct& product);
     void RejectPurchase(const std::string& productId, const std::string& reason);
     void DeliverPaidOrders();  // delivers all orders that are paid but not confirmed yet
-    void DeliverEachMinute();
+    void ScheduleDelivery();
 
     StoreEvents events_;
     std::vector<StoreProduct> products_;

@@ -221,7 +221,7 @@ std::string MakeBrokenReply(const std::string& body) {
 }  // namespace
 
 HttpReply WebBackend::AnswerRequest(const HttpRequest& request) {
-    const std::lock_guard lock(TheServiceBehaviorMutex());
+    const std::lock_guard lock(TheLocalServiceBehaviorMutex());
     const LocalServiceBehavior& behavior = TheLocalServiceBehavior();
     if (behavior.webHealth == ServiceHealth::down) return {.status = 0};
     const struct {
@@ -237,6 +237,6 @@ HttpReply WebBackend::AnswerRequest(const HttpRequest& request) {
 }
 
 bool WebBackend::SavePendingMails() {
-    const std::lock_guard lock(TheServiceBehaviorMutex());
+    const std::lock_guard lock(TheLocalServiceBehaviorMutex());
     return TheLocalServiceBehavior().mails.empty() || WriteMails(ReadMails());
 }

@@ -81,7 +81,7 @@ void ShopDailyItem::OnClickBuyBtn() {
     const auto reward = RewardUtil::StrToReward(confShop_->Reward), cost = RewardUtil::StrToReward(confShop_->Price);
     if (!reward || !cost) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
     const std::string lossWarning = Refusal::LossWarning(*reward);
-    if (lossWarning.empty() || !cost->IsEnough() || Refusal::ReasonIfUseless(*reward)) return Buy(*cost, *reward);
+    if (lossWarning.empty() || !cost->IsEnough() || Refusal::ReasonKeyIfUseless(*reward)) return Buy(*cost, *reward);
     const auto buy = [cell = Ref(this), row = confShop_, cost = *cost, reward = *reward] {
         if (cell && cell->confShop_ == row) cell->Buy(cost, reward);  // after midnight the cell may show another offer
     };

@@ -145,12 +145,12 @@ void OwnPanelGoodsItem::RefreshUI() {
 
 void OwnPanelGoodsItem::OnEnable() {
     listeners_.Add(costPanelGoodsItem->onClick, this, &OwnPanelGoodsItem::OnClick);
-    listeners_.Add(ActionManager::Common::ResoucesChanged, this, &OwnPanelGoodsItem::OnChanged);
-    listeners_.Add(ActionManager::Common::GoodsChanged, this, &OwnPanelGoodsItem::OnChanged);
+    listeners_.Add(ActionManager::Common::ResoucesChanged, this, &OwnPanelGoodsItem::OnOwnedCountChanged);
+    listeners_.Add(ActionManager::Common::GoodsChanged, this, &OwnPanelGoodsItem::OnOwnedCountChanged);
 }
 
 // Several changes in one frame lead to a single refresh.
-void OwnPanelGoodsItem::OnChanged() {
+void OwnPanelGoodsItem::OnOwnedCountChanged() {
     if (std::exchange(needAnim_, true)) return;
     FibraUtil::RunNextFrame([self = Ref<OwnPanelGoodsItem>(this)] {
         if (!self || !std::exchange(self->needAnim_, false) || !self->itemData_) return;

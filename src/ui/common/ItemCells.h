@@ -112,7 +112,7 @@ public:
 
 private:
     void OnClick();
-    void OnChanged();
+    void OnOwnedCountChanged();
     std::unique_ptr<ItemData> itemData_;
     bool isEndItem_ = false;
     bool needAnim_ = false;  // the count is updated in the next frame

@@ -7,10 +7,10 @@
 class ICheckNextPop {
 public:
     virtual ~ICheckNextPop() = default;
-    virtual void CheckNextPop() { OpenNextScreen()(); }
+    virtual void CheckNextPop() { OpenNextScreenCallback()(); }
 
     // Opens the next screen. The program sets it at its start; until then it does nothing.
-    static std::function<void()>& OpenNextScreen() {
+    static std::function<void()>& OpenNextScreenCallback() {
         static std::function<void()> callback = [] {};
         return callback;
     }

@@ -51,7 +51,7 @@ public:
     // Takes no touches from the time when the list is filled until its rows have unfolded.
     Field<Group> animCanvasGroup{this, "animCanvasGroup", kOptional};
     bool BusyWithAnimation() const { return busy_; }
-    void SetBusy(bool busy) { busy_ = busy; }  // for other animations of the rows: call it at their start and end
+    void SetBusyWithAnimation(bool busy) { busy_ = busy; }  // when another animation of the rows starts or ends
 
     // Starts the unfolding. Returns an empty sequence when the list has not started yet.
     Sequence PlayReverseAnim();
@@ -79,7 +79,7 @@ public:
         return ShowStoredData();
     }
     // Shows the last data again.
-    bool SetDataAgain() { return SetData(storedData_); }
+    bool ShowLastDataAgain() { return SetData(storedData_); }
     const Datas& listData() const { return shown_; }
     TViewsHolder* HolderOf(int index) const { return static_cast<TViewsHolder*>(RowOf(index)); }
 
@@ -95,7 +95,7 @@ public:
     }
     void OnStart() override {
         UnfoldingList::OnStart();
-        if (isFirstShow_) SetDataAgain();  // calls SetData of the subclass, which may do more than fill the list
+        if (isFirstShow_) ShowLastDataAgain();  // calls SetData of the subclass, which may do more than fill the list
     }
     void OnDisable() override { isFirstShow_ = true; }
 

@@ -77,7 +77,7 @@ private:
     static int RowsPerFoldStep(int rowCount) { return rowCount / std::max(1, std::min(rowCount, 7)); }
 
     Coroutine GradualAdd(int index, Entries nodes) {
-        SetBusy(true);
+        SetBusyWithAnimation(true);
         const int count = static_cast<int>(nodes.size()), rowsPerStep = RowsPerFoldStep(count);
         for (int addedCount = 0; addedCount < count;) {
             const int end = std::min(count, addedCount + rowsPerStep);
@@ -85,11 +85,11 @@ private:
             addedCount = end;
             co_await Wait::Seconds(kSecondsPerFoldStep);
         }
-        SetBusy(false);
+        SetBusyWithAnimation(false);
         OnUnfolded(index - 1);
     }
     Coroutine GradualRemove(int index, int count) {
-        SetBusy(true);
+        SetBusyWithAnimation(true);
         const int rowsPerStep = RowsPerFoldStep(count);
         while (count > 0) {
             const int removedCount = std::min(count, rowsPerStep);
@@ -97,6 +97,6 @@ private:
             RemoveEntries(index + count, removedCount);
             co_await Wait::Seconds(kSecondsPerFoldStep);
         }
-        SetBusy(false);
+        SetBusyWithAnimation(false);
     }
 };

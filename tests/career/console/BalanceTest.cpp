@@ -45,7 +45,7 @@ TEST(Balance, TournamentScoresStayWithinTheirBands) {
             for (int i = 0; i < kTournamentCount; ++i) tours.Play();
             expectWithinBands(MeasureIndividualTour(level, ability, tours.Statistics()), 2);
         }
-        expectWithinBands(MeasureCelebrityCup(ability, PlayCups(kTournamentCount, ability)), 3);
+        expectWithinBands(MeasureCelebrityCup(ability, PlayCelebrityCups(kTournamentCount, ability)), 3);
     }
     EXPECT_EQ(std::to_string(career.Role().money) + FastLink::Today().ToString(), before);
     EXPECT_EQ(FastLink::RoleId(), role.roleId) << "the trials don't touch the golfer's career";

@@ -42,7 +42,7 @@ protected:
     void SetPlayersCountry(ConfCountryEnum country) { FastLink::RoleMiniData().country = country; }
 
     static PlayerData& AddGolfer(BattleData& round, ConfCountryEnum side, int index) {
-        const bool isMe = index == 0 && (side == US) == IsHomeCountry(FastLink::RoleMiniData().country);
+        const bool isMe = index == 0 && (side == US) == IsHomeTeamCountry(FastLink::RoleMiniData().country);
         const int id = isMe ? FastLink::RoleId() : (side == US ? 100000 : 200000) + index;
         PlayerData player = MakePlayer(id, 0, index);
         player.holeStrokes.assign(18, 0);
@@ -58,7 +58,7 @@ protected:
         for (int index = 0; index < 2 * pairs; ++index) AddGolfer(*round, US, index), AddGolfer(*round, INT, index);
         for (auto& [id, player] : round->players) {
             for (std::size_t hole = 0; hole < holes.size(); ++hole) {
-                const bool wins = holes[hole] == (IsHomeCountry(Country(player)) ? 'A' : 'B');
+                const bool wins = holes[hole] == (IsHomeTeamCountry(Country(player)) ? 'A' : 'B');
                 if (player.matchIndex == 1 && wins) player.holeStrokes[hole] = -1;
             }
         }

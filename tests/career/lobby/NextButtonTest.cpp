@@ -27,7 +27,7 @@ public:
 
     void PlayNextButtonAnim(bool withWipe) override {
         lastAnimation = withWipe ? "wipe" : "bounce";
-        stepHold = withWipe ? CareerStep::KeepShownWhileHeld() : nullptr;
+        stepHold = withWipe ? CareerStep::DelayEndWhileHeld() : nullptr;
     }
     void SetNextEnabled(bool isEnabled) override { enabled = isEnabled; }
 };

@@ -19,12 +19,14 @@ protected:
     EmailClaimsTest() {
         VantorHttpService::LocalBackend() = &WebBackend::AnswerRequest;
         EmailClaims::ListenForNewMails();
-        RewardUtil::ShowRewards() = [this](const auto& items) { shownRewardCount_ += static_cast<int>(items.size()); };
+        RewardUtil::ShowRewardsCallback() = [this](const auto& items) {
+            shownRewardCount_ += static_cast<int>(items.size());
+        };
     }
     ~EmailClaimsTest() override {
         VantorHttpService::LocalBackend() = nullptr;
         EmailManager::OnNewMailList() = nullptr;
-        RewardUtil::ShowRewards() = [](const auto&) {};
+        RewardUtil::ShowRewardsCallback() = [](const auto&) {};
         TheLocalServiceBehavior() = LocalServiceBehavior();
     }
     void RunFrames() {

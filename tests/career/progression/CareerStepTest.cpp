@@ -50,7 +50,7 @@ TEST(CareerStep, ListenersAreCalledOnlyAfterItEnds) {
         isOver = true;
     });
     {
-        const auto keepShown = CareerStep::KeepShownWhileHeld();  // the step doesn't end while it is being shown
+        const auto keepShown = CareerStep::DelayEndWhileHeld();  // the step doesn't end while it is being shown
         while (!isOver) MainThreadQueue::RunFrame();
         EXPECT_EQ(eventCount, 0u);
     }

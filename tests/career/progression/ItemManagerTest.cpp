@@ -228,7 +228,7 @@ TEST(ItemManager, RefusesToSellUselessItems) {
         golfer.Role().luckyBallData = {.LeftCount = row.remainingRounds, .AddRate = row.percent};
         golfer.Role().money = 5;
         const ItemData boost = ParseItems(row.boost)[0];
-        const char* const refusal = Refusal::ReasonIfUseless(boost);
+        const char* const refusal = Refusal::ReasonKeyIfUseless(boost);
         EXPECT_STREQ(refusal ? refusal : "", row.refusal);
         EXPECT_EQ(Refusal::LossWarning(boost).empty(), row.remainingRounds == 0);
         EXPECT_EQ(manager.ExchangeItem(ParseItems("1:1:5")[0], boost, kReason), !refusal);
@@ -247,7 +247,8 @@ TEST(ItemManager, BuyingTooMuchEnergyNeedsConfirmation) {
     golfer.Role().energy = 150;
     EXPECT_EQ(Refusal::UsefulPart(ParseItems("1:3:50|1:3:40")).size(), 1u) << "the first part fills the energy";
     std::vector<std::int64_t> counts;
-    for (const auto& item : Refusal::ReplaceUnusableItems(ParseItems("1:3:40|1:3:40"))) counts.push_back(item.count);
+    for (const auto& item : Refusal::ReplaceUnusableWithDiamonds(ParseItems("1:3:40|1:3:40")))
+        counts.push_back(item.count);
     EXPECT_THAT(counts, testing::ElementsAre(15, 40, 10)) << "30 energy don't fit and become 15 diamonds";
 }
 

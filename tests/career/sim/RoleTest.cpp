@@ -113,9 +113,9 @@ TEST(Role, RetirementRefundsPrepaidServices) {
             if (&row != course) EXPECT_EQ(GameLogic::Train().LearnSpecialSkill(row.Id), refusal);
         }
         for (const char* offer : {"6:100:10", "3:310001:1", "1:3:50"}) {
-            EXPECT_TRUE(Refusal::ReasonIfUseless(*RewardUtil::StrToReward(offer))) << offer;
+            EXPECT_TRUE(Refusal::ReasonKeyIfUseless(*RewardUtil::StrToReward(offer))) << offer;
         }
-        EXPECT_FALSE(Refusal::ReasonIfUseless(*RewardUtil::StrToReward("3:300001:1"))) << "tours are for everybody";
+        EXPECT_FALSE(Refusal::ReasonKeyIfUseless(*RewardUtil::StrToReward("3:300001:1"))) << "tours are for everybody";
         career.log.TakeLines();
     }
 }

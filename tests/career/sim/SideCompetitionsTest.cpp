@@ -119,7 +119,7 @@ TEST_F(SideCompetitions, FailedWriteSavesTheWholeActionOrNothing) {
         const char* name;
         std::function<void()> before, act;
     } cases[] = {
-        {"a free ticket", [] {}, [] { IndividualTour().TakeFreeTicket(); }},
+        {"a free ticket", [] {}, [] { IndividualTour().ClaimFreeTicket(); }},
         {"an entry", [&] { Tours(), GameLogic::Item().AddGood(300001, 1, true); },
          [] { IndividualTour().StartSchedule(1); }},
         {"a prize", [&] { enter(), AdvanceTime(86400), Tours(); },

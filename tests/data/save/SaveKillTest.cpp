@@ -45,7 +45,7 @@ void MarkRecords(int save) {
     if (drawsFrames) {
         flushDelayMicroseconds = 20'000;
         DiskQueue::StartThread();
-        FlushFrameSaves();
+        WriteSavesOfThisFrame();
     }
     DataManager::Instance().LoadData();
     if (!DataManager::Instance().ChangeRole(1)) _exit(1);
@@ -56,7 +56,7 @@ void MarkRecords(int save) {
         SaveData(FastLink::RoleMiniData());
         SaveData(FastLink::GameData());
         if (!(drawsFrames ? transaction.CommitOrRetryLater() : transaction.Commit())) _exit(1);
-        if (drawsFrames) FlushFrameSaves();
+        if (drawsFrames) WriteSavesOfThisFrame();
         lastFinishedSave = save;
         if (drawsFrames) usleep(2000);
     }
@@ -71,11 +71,11 @@ void KillRepeatedly(bool drawsFrames) {
 
     DataManager& data = DataManager::Instance();
     data.LoadData();
-    const auto role = std::make_shared<RoleData>(), sample = SampleRole();
+    const auto role = std::make_shared<RoleData>(), sample = MakeSampleRole();
     role->roleId = 1;
     role->today = role->birthDate = Date(2025, 9, 1);
     role->careerData = sample->careerData;
-    data.AddRoleData(SampleSummary(), role);
+    data.AddRoleData(MakeSampleSummary(), role);
     data.gameData->roleIds = {1};
     data.gameData->recordIndex = data.gameData->lastPlayed = 1;
     MarkRecords(0);

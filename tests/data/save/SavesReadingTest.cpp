@@ -99,14 +99,14 @@ std::string RoleDecodingError(const std::string& bytes) {
 }  // namespace
 
 TEST_F(SavesReading, WrittenRecordsAreReadBack) {
-    ExpectRoundTrips(*SampleAccount());
-    ExpectRoundTrips(*SampleSummary());
-    ExpectRoundTrips(*SampleRole());
+    ExpectRoundTrips(*MakeSampleAccount());
+    ExpectRoundTrips(*MakeSampleSummary());
+    ExpectRoundTrips(*MakeSampleRole());
 }
 
 TEST_F(SavesReading, DamagedBytesNeverCrashTheReader) {
-    ExpectNoiseIsHarmless(*SampleAccount(), "GameData.dat");
-    ExpectNoiseIsHarmless(*SampleSummary(), "UserMinData1.dat");
+    ExpectNoiseIsHarmless(*MakeSampleAccount(), "GameData.dat");
+    ExpectNoiseIsHarmless(*MakeSampleSummary(), "UserMinData1.dat");
     RoleData role;
     role.messageList.emplace_back(MessageKind::GiftSaleMessage);
     auto season = std::make_shared<MatchBase>(MatchKind::PGARegularMatch);
@@ -138,8 +138,8 @@ TEST_F(SavesReading, TwoThreadsCanSaveAtTheSameTime) {
     const TempFolder folder;
     Files::SetFlushing(false);
     DataManager::Instance().LoadData();
-    const auto account = SampleAccount();
-    const auto role = SampleRole(), emptyRole = std::make_shared<RoleData>();
+    const auto account = MakeSampleAccount();
+    const auto role = MakeSampleRole(), emptyRole = std::make_shared<RoleData>();
     std::thread worker([&] {
         for (int i = 0; i < 20; ++i) {
             SaveTransaction transaction;

@@ -57,8 +57,8 @@ TEST(Economy, OpponentStrengthDependsOnCupsAndStreak) {
 TEST(Economy, RewardRotatesThroughItsPool) {
     const std::pair<int, const char*> turns[] = {{0, "a"}, {1, "b"}, {4, "b"}, {5, "c"}, {-1, "c"}};
     for (const auto& [dayOrSeason, reward] : turns)
-        EXPECT_EQ(Prizes::RewardFromPool("plain", "a;b;c", dayOrSeason), reward) << dayOrSeason;
-    EXPECT_EQ(Prizes::RewardFromPool("plain", "", 7), "plain");
+        EXPECT_EQ(Prizes::PickRotatingReward("plain", "a;b;c", dayOrSeason), reward) << dayOrSeason;
+    EXPECT_EQ(Prizes::PickRotatingReward("plain", "", 7), "plain");
 
     SetTable<ConfPvPMatchWeeklyReward>("Id,Rank,Reward\n1,1,first\n2,3,third\n3,30,thirtieth\n");
     SetTable<ConfPvPGreenReward>("Id,Rank,Reward\n1,30,thirtieth\n2,1,first\n3,3,third\n");

@@ -100,7 +100,7 @@ TEST_F(TestHole, NextStrokeStartsFromPlayableLie) {
     strikes[1].set_ly(410'000);
     strikes[1].set_r(3'456'700);
     strikes[1].set_hz(41'000);
-    const FlightData flight = GetFlightData(map, strikes, false);
+    const FlightData flight = GetLastFlightData(map, strikes, false);
     EXPECT_NEAR(flight.carry, 60.1, 0.1) << "yards, as everywhere";
     EXPECT_NEAR(flight.total, 65.6, 0.1);
     EXPECT_EQ(flight.rpm, 3457);

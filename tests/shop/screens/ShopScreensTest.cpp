@@ -130,7 +130,7 @@ TEST_F(ShopScreens, ReplacingARunningBoostNeedsConfirmation) {
 
 TEST_F(ShopScreens, ClosingTheSaleNoticeContinuesTheResultPages) {
     int continuedCount = 0;
-    const auto previousContinue = std::exchange(ICheckNextPop::OpenNextScreen(), [&] { ++continuedCount; });
+    const auto previousContinue = std::exchange(ICheckNextPop::OpenNextScreenCallback(), [&] { ++continuedCount; });
     ChooseGiftEventUI& notice = Open<ChooseGiftEventUI>();
     notice.greenButtonMid21->Click();
     EXPECT_EQ(continuedCount, 1);
@@ -139,7 +139,7 @@ TEST_F(ShopScreens, ClosingTheSaleNoticeContinuesTheResultPages) {
     Run(0.5);
     EXPECT_EQ(continuedCount, 2);
     EXPECT_TRUE(ui().IsPanelShow<ChooseGiftUI>() && !IsActive(&notice));
-    ICheckNextPop::OpenNextScreen() = previousContinue;
+    ICheckNextPop::OpenNextScreenCallback() = previousContinue;
 }
 
 TEST_F(ShopScreens, SaleOffersDependOnDateAndClubStars) {

@@ -58,7 +58,7 @@ TEST_F(RadarTest, DotsFollowTheCornersOfTheGrowingShape) {
     const auto dot = [&](int i) { return graph->dots[i]->AnchoredPosition(); };
     EXPECT_NEAR(dot(4).y, 0, 0.01);
     for (int frame = 0; frame < 40; ++frame) Scene::RunFrame(1 / 60.);
-    const auto& corners = graph->polygon->CornerDistances();
+    const auto& corners = graph->polygon->CornerDistancesFromCenter();
     ASSERT_EQ(corners.size(), 6u);
     const float expected[] = {0.24f, 0.43f, 0.62f, 0.81f, 1, 0.24f};
     for (int i = 0; i < 6; ++i) EXPECT_NEAR(corners[i], expected[i], 0.0001);
@@ -68,7 +68,7 @@ TEST_F(RadarTest, DotsFollowTheCornersOfTheGrowingShape) {
     EXPECT_GT(dot(4).x, 90);
 
     graph->DrawPolygon({1, 1, 1, 1}, false);
-    EXPECT_THAT(graph->polygon->CornerDistances(), testing::Each(0.0f));
+    EXPECT_THAT(graph->polygon->CornerDistancesFromCenter(), testing::Each(0.0f));
     EXPECT_THAT(log.TakeLines(), ElementsAre("GOLF: PropertyGraph , CheckPropertyCount , propertys.Length = 4"));
 }
 }  // namespace

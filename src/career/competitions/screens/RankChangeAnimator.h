@@ -38,7 +38,7 @@ public:
 
 private:
     void ShowStateAt(float seconds);
-    void SkipToEnd(const char* logText, int myIndex, const char* error = "");
+    void LogAndSkipToEnd(const char* logText, int myIndex, const char* error = "");
     void End();
     void LogRowWarning(const char* logText, int myIndex, const char* error = "") const;
     float ScrollPositionOf(int index);

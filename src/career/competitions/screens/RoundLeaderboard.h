@@ -85,9 +85,9 @@ private:
         if (this->Properties().isNeedMainAnim) {
             screenshot = this->StartCoroutine(UIController::Instance().SetScreenShootToMainAminSafe());
         }
-        this->StartCoroutine(CloseScreen(screenshot));
+        this->StartCoroutine(CloseAfterScreenshot(screenshot));
     }
-    Coroutine CloseScreen(CoroutineHandle screenshot) {
+    Coroutine CloseAfterScreenshot(CoroutineHandle screenshot) {
         co_await Wait::For(screenshot);  // takes until the next frame at least
         UIController::Instance().HidePanel(this->ScreenId);
         CheckNextPop();

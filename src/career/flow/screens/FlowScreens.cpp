@@ -44,7 +44,7 @@ class HomeScreens final : public ICareerScreens {
             UIController::Instance().FitPanelMain.Get(), UIController::Instance().NextBtnMain.Get(),
             UIController::Instance().ScreenshotToMain, true, nullptr));
     }
-    void CloseWipeToRound() override {
+    void CloseWipeToRoundIfOpen() override {
         if (UIController::Instance().IsWindowOpen<BattleBgAnimUI>())
             UIController::Instance().CloseWindow<BattleBgAnimUI>();
     }
@@ -91,6 +91,6 @@ void RegisterFlowScreens() {
 
     static HomeScreens screens;
     SetCareerScreens(&screens);
-    ICheckNextPop::OpenNextScreen() = [] { RoundController::Instance().CheckPopQueue(); };
+    ICheckNextPop::OpenNextScreenCallback() = [] { RoundController::Instance().CheckPopQueue(); };
     RegisterFlowScreenPreviews();
 }

@@ -11,7 +11,7 @@
 #include "ui/common/UIUtil.h"
 
 void CalendarUI::OnPropertiesSet() {
-    stepHold_ = CareerStep::KeepShownWhileHeld();
+    stepHold_ = CareerStep::DelayEndWhileHeld();
     AudioManager::Instance().PlaySound(SoundId::SCORE_TABLE_LIST);
     PlayCalendarAnim(Properties().startDate, Properties().endDate, Properties().callback);
 }

@@ -26,7 +26,7 @@ int WinnersPrize(const ConfSchedule& schedule) {
 void GrandSlamUIItem::OnEnable() {
     const RoleData* role = DataManager::Instance().roleData.get();
     if (!role) return;  // templates are activated before there is a golfer
-    SetMajorInfo();
+    ShowMajorInfo();
     const auto& logs = role->careerData.matchLogs;
     int starts = 0, wins = 0;
     if (const auto* seasons = logs.Find(confMatchEnum)) {
@@ -44,7 +44,7 @@ void GrandSlamUIItem::OnEnable() {
     closeTipText->text = tip;
 }
 
-void GrandSlamUIItem::SetMajorInfo() {
+void GrandSlamUIItem::ShowMajorInfo() {
     const int matchId = static_cast<int>(confMatchEnum.Get());
     confMatch_ = &ConfTable<ConfMatch>().GetOrThrow(matchId);
     nameText->text = confMatch_->Name;

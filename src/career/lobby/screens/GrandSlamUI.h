@@ -24,7 +24,7 @@ public:
     void OnEnable() override;
 
 private:
-    void SetMajorInfo();
+    void ShowMajorInfo();
     const ConfMatch* confMatch_ = nullptr;
 };
 

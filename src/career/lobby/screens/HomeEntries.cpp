@@ -147,7 +147,7 @@ const HomeEntry kEntries[] = {
 };
 }  // namespace
 
-void MainUI::AddEntryListeners() {
+void MainUI::AddEntryButtonListeners() {
     for (const HomeEntry& entry : kEntries) {
         On((this->*entry.button)->onClick, [this, &entry] { OnClickEntry(entry); });
     }

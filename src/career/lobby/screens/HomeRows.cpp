@@ -104,7 +104,7 @@ void MainMessageOSA::SetData(const std::vector<MessageBase*>& datas) {
     }
     MakeReady();
     UpdateRowHeight();
-    SetDataAgain();
+    ShowLastDataAgain();
 }
 
 bool MainMessageOSA::UpdateRowHeight() {

@@ -57,7 +57,7 @@ void MainUI::OnPropertiesSet() {
 }
 
 void MainUI::AddListeners() {
-    AddEntryListeners();
+    AddEntryButtonListeners();
     On(arrowBtn->onClick, [this] { OnClickArrowBtn(); });
     On(nextBtn->onClick, [this] {
         BuglyLogManager::LogButtonTrig("MainUI", "OnClickNextBtn");
@@ -111,7 +111,7 @@ void MainUI::PlayNextButtonAnim(bool withWipe) {
     nextSeq_ = Tweens::NewSequence(this);
     nextSeq_.Append(Motion::Scale(RectOf(nextBtn), 0.7f, 0.1f)).Append(Motion::Scale(RectOf(nextBtn), 1, 0.1f));
     if (!withWipe) return;
-    stepHold_ = CareerStep::KeepShownWhileHeld();
+    stepHold_ = CareerStep::DelayEndWhileHeld();
     nextSeq_.AppendCallback([this] {
         UIController::Instance().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(
             fitPanel, RectOf(nextBtn), [wipe = std::exchange(stepHold_, nullptr)] {}));

@@ -112,7 +112,7 @@ private:
     void ChangeNextBtnIcon();
     void RefreshXmasBtn();
     void SetDevelopBtn();
-    void AddEntryListeners();
+    void AddEntryButtonListeners();
 
     void AnimateTopButtons();
     void ShowNewBattlePassPoints();

@@ -159,7 +159,7 @@ void CrossStarSpiderUI::OnPropertiesSet() {
 
 void CrossStarSpiderUI::AfterActive() {
     if (Properties().isAfterFight) PlayAfterFightAnim();
-    SettleCup();
+    SettleCupAndShowPrize();
     RefreshTitle();
 }
 
@@ -173,7 +173,7 @@ void CrossStarSpiderUI::AddListeners() {
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTitle(); });
 }
 
-void CrossStarSpiderUI::SettleCup() {
+void CrossStarSpiderUI::SettleCupAndShowPrize() {
     const auto result = Celebrity().Settle();
     isCupOver_ = result.has_value();
     if (!result) return;

@@ -74,7 +74,7 @@ public:
     }
 
 private:
-    void SettleCup();
+    void SettleCupAndShowPrize();
     void PlayAfterFightAnim();
     void ScrollToMine();
     void RefreshTitle();

@@ -129,7 +129,7 @@ void BattlePassItem::OnClickReward(int position) {
     if (reward.isClaimed) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_get"));
     if (!reward.isUseful) {
         const auto items = RewardUtil::StrToRewardList(side == kPremium ? row->Reward2 : row->Reward1);
-        return UIUtil::ShowTip(UIUtil::Local(Refusal::ReasonIfUseless(items[0])));
+        return UIUtil::ShowTip(UIUtil::Local(Refusal::ReasonKeyIfUseless(items[0])));
     }
     if (!reward.needsVideo) return ClaimAndShowReward(data_.level, data_.nowLevel, side);
     // By the end of the video, this row may show another level, and another pass may have begun. The pass has no

@@ -39,7 +39,7 @@ void LuckyBallWorkingUI::OnPropertiesSet() {
     const int price = GameLogic::Item().GetUpgardeCheering_Diamond(resCode, nextId);
     const auto* const nextOffer = resCode == 0 ? ConfTable<ConfExchange>().GetByID(nextId) : nullptr;
     auto nextBoost = nextOffer ? RewardUtil::StrToReward(nextOffer->Reward) : std::nullopt;
-    if (nextBoost && Refusal::ReasonIfUseless(*nextBoost))
+    if (nextBoost && Refusal::ReasonKeyIfUseless(*nextBoost))
         nextBoost.reset();  // with many rounds left, the running boost is worth more
     nextCheerItem->GetNode()->SetActive(nextBoost.has_value());
     arrow->GetNode()->SetActive(nextBoost.has_value());

@@ -42,7 +42,7 @@ void TrainSpecialItem::SetData(int, TrainSpecialItemData& data) {
 }
 
 std::string TrainSpecialItem::ReasonIfLocked() const {
-    if (const char* const reason = Refusal::ReasonIfGolferRetired()) return UIUtil::Local(reason);
+    if (const char* const reason = Refusal::ReasonKeyIfGolferRetired()) return UIUtil::Local(reason);
     const auto unmet = GameLogic::TrainManager::UnmetRequirement(*conf_);
     if (unmet.level == 0) return "";
     const ConfAbility* const ability = ConfTable<ConfAbility>().GetByID(unmet.abilityId);

@@ -60,8 +60,8 @@ void TalentAddPointItem::SetData(ConfTalentEnum talent) {
 }
 
 void TalentAddPointItem::OnEnable() {
-    listeners_.Add(addBtn->onClick, [this] { ChangePoints(1); });
-    listeners_.Add(subtractBtn->onClick, [this] { ChangePoints(-1); });
+    listeners_.Add(addBtn->onClick, [this] { ChangePointsBy(1); });
+    listeners_.Add(subtractBtn->onClick, [this] { ChangePointsBy(-1); });
     listeners_.Add(addGaryBtn->onClick, [] {
         UIUtil::PlayClick();
         UIUtil::ShowTip(UIUtil::Local("cs_max_points"));
@@ -91,7 +91,7 @@ void TalentAddPointItem::RefreshButtons() {
     subtractGaryBtn->GetNode()->SetActive(!canSubtract);
 }
 
-void TalentAddPointItem::ChangePoints(int points) {
+void TalentAddPointItem::ChangePointsBy(int points) {
     AudioManager::Instance().PlaySound(SoundId::TRAINNING_CLICK);
     const int litCount = greenPoint_ + yellowPoint_;
     if (!GameLogic::Train().AddTalentPoint(trainId_, points)) {

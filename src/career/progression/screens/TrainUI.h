@@ -29,7 +29,7 @@ private:
     enum class LightType { EMPTY, GREEN_LIGHT, YELLOW_LIGHT };
     void ShowLight(int pointIndex, LightType type);
     void RefreshButtons();
-    void ChangePoints(int points);
+    void ChangePointsBy(int points);
     void PlayWhiteFlash();
     void AnimateYellowLight(int pointIndex, bool isShown);
 

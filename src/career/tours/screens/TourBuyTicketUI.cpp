@@ -65,7 +65,7 @@ void TourBuyTicketItem::OnDisable() {
 void TourBuyTicketItem::AfterAd() {
     LogPress("AfterAd");
     // Empty when another video has already brought today's ticket.
-    const auto ticket = GameLogic::IndividualTour().TakeFreeTicket();
+    const auto ticket = GameLogic::IndividualTour().ClaimFreeTicket();
     if (!ticket) return;
     UIUtil::ShowRewards(*ticket);
     ActionManager::Common::RefreshRedDot.Raise();

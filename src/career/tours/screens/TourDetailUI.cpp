@@ -111,7 +111,7 @@ void TourDetailUI::ShowLeaderboard() {
     OSAAnim::MoveToPlayersRow(tourRankOSA.Get());
 }
 
-void TourDetailUI::ShowNewState() {
+void TourDetailUI::ShowChangedTourState() {
     OnPropertiesSet();
     ShowLeaderboard();
     if (auto* entrance = GetNode()->Get<WindowFX>()) entrance->PlayButtonAnim(nullptr, true);
@@ -120,7 +120,7 @@ void TourDetailUI::ShowNewState() {
 void TourDetailUI::RefreshForCurrentTime() {
     const MatchSchedule& tournament = *Properties().matchSchedule;
     const Date now = TimeUtils::ServerDate();
-    if (GetTourState(tournament, now) != state_) return ShowNewState();
+    if (GetTourState(tournament, now) != state_) return ShowChangedTourState();
     if (state_ != TourState::Playing) return;
     const TourStandings standings(tournament, now);
     if (standings.RevealedHoleCount() == shownHoleCount_) return;
@@ -148,7 +148,7 @@ void TourDetailUI::AddListeners() {
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshForCurrentTime(); });
 }
 
-void TourDetailUI::CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isListed)) {
+void TourDetailUI::CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isStillOffered)) {
     UIUtil::PlayClick();
     GameLogic::IndividualTour().GetSchedules([self = Ref(this), action](const auto& tournaments) {
         if (!self) return;
@@ -158,9 +158,9 @@ void TourDetailUI::CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isList
     });
 }
 
-void TourDetailUI::EnterTour(bool isListed) {
+void TourDetailUI::EnterTour(bool isStillOffered) {
     const auto tournament = Properties().matchSchedule;
-    if (!isListed || tournament->endDate < TimeUtils::ServerDate()) {
+    if (!isStillOffered || tournament->endDate < TimeUtils::ServerDate()) {
         UIUtil::ShowTip(UIUtil::Local("cs_tour_detail_end"));
         ActionManager::Tour::OnRefreshList.Raise();
         return UIController::Instance().HidePanel<TourDetailUI>();
@@ -176,20 +176,20 @@ void TourDetailUI::EnterTour(bool isListed) {
         hasEntered = GameLogic::IndividualTour().StartSchedule(Properties().index) != nullptr;
     }
     ActionManager::Tour::OnRefreshList.Raise();
-    ShowNewState();
+    ShowChangedTourState();
     if (!hasEntered) return;
     UIController::Instance().ShowPanel<BattleStrokePlayHolesUI>(
         std::make_shared<VOBattleStrokePlayHolesData>(VOBattleData(tournament->battleDatas.front()), nullptr, true));
     LogFinalResult(*tournament);
 }
 
-void TourDetailUI::ClaimPrizes(bool isListed) {
+void TourDetailUI::ClaimPrizes(bool isStillOffered) {
     auto prizes = std::make_shared<TourFightObtainItemsUIProperties>();
-    if (!isListed || !GameLogic::IndividualTour().ClaimScheduleReward(Properties().index, prizes->itemDataListRank,
-                                                                      prizes->itemDataListState)) {
+    if (!isStillOffered || !GameLogic::IndividualTour().ClaimScheduleReward(
+                               Properties().index, prizes->itemDataListRank, prizes->itemDataListState)) {
         return;
     }
     UIController::Instance().OpenWindow<TourFightObtainItemsUI>(prizes);
-    ShowNewState();
+    ShowChangedTourState();
     ActionManager::Common::RefreshRedDot.Raise();
 }

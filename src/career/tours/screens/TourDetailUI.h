@@ -65,11 +65,11 @@ public:
 private:
     void ShowLeaderboard();
     void RefreshForCurrentTime();
-    void ShowNewState();
-    // Calls `action` as soon as no career step is running. `isListed`: the tour is still in the list of tours.
-    void CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isListed));
-    void EnterTour(bool isListed);
-    void ClaimPrizes(bool isListed);
+    void ShowChangedTourState();
+    // Calls `action` as soon as no career step is running. `isStillOffered`: the tour is still in the list of tours.
+    void CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isStillOffered));
+    void EnterTour(bool isStillOffered);
+    void ClaimPrizes(bool isStillOffered);
 
     TourState state_{};
     int shownHoleCount_ = 0;

@@ -41,7 +41,7 @@ void LGQuestItem::OnCreate() {
 void LGQuestItem::SetData(const ConfPvpQuest& quest) {
     questId_ = quest.Id;
     const auto rewards =
-        LGRewardUtil::StrToRewardList(Prizes::RewardFromPool(quest.Reward, quest.RewardPool, CurrentDay()));
+        LGRewardUtil::StrToRewardList(Prizes::PickRotatingReward(quest.Reward, quest.RewardPool, CurrentDay()));
     RewardUtil::SetItemDataListToFixRewardItemList(rewards, rewardItems, false);
 
     const int count = LGQuests::GetQuestCount(quest);

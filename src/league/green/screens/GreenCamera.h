@@ -8,7 +8,7 @@ class GreenCamera {
 public:
     static constexpr float TransitionSeconds = 0.7f;
 
-    const PerspectiveCamera& Eye() const { return eye_; }
+    const PerspectiveCamera& Perspective() const { return eye_; }
     bool IsMoving() const { return moving_; }
     void SetAspect(float aspect) { eye_.aspect = aspect; }
     // `ball` is a position on the map; the ball's middle is `radius` above the green.

@@ -49,7 +49,8 @@ void GreenChallengeView::RefreshOutput(bool immediate) {
     }
     secondsSinceResize_ += Clock::UnscaledDeltaTime();
     const float aspect = size.x / size.y;
-    if (std::abs(aspect - camera_.Eye().aspect) < 0.001f || (!immediate && secondsSinceResize_ < kResizeDelaySeconds))
+    if (std::abs(aspect - camera_.Perspective().aspect) < 0.001f ||
+        (!immediate && secondsSinceResize_ < kResizeDelaySeconds))
         return;
     camera_.SetAspect(aspect);
     if (immediate) return;

@@ -24,7 +24,7 @@ public:
     const GreenChallengeSession* Session() const { return session_; }
 
     // ── the camera ──
-    const PerspectiveCamera& SceneCamera() const { return camera_.Eye(); }
+    const PerspectiveCamera& SceneCamera() const { return camera_.Perspective(); }
     bool CameraMoving() const { return camera_.IsMoving(); }
     void FrameBall(Vec2 position, bool immediate);
     Vec3 World(Vec2 mapPoint, float lift = 0) const { return world_(mapPoint, lift); }

@@ -31,7 +31,7 @@ void GreenGuideCell::ShowTip() {
     UIUtil::ShowGoodsTip(&goods_);
 }
 
-void GreenGuideCell::UseGuide(GreenChallengeController& challenge) {
+void GreenGuideCell::UsePutterGuide(GreenChallengeController& challenge) {
     if (!challenge.CanClickPutterGuide()) return;
     if (challenge.RemainingPutterGuides() < 1) {
         UIUtil::PlayClick();

@@ -20,7 +20,7 @@ public:
     void ShowIcon();
     void Refresh(const GreenChallengeController& challenge);
     void ShowTip();
-    void UseGuide(GreenChallengeController& challenge);
+    void UsePutterGuide(GreenChallengeController& challenge);
     void StopEffect();
     void OnDisable() override { StopEffect(); }
 

@@ -69,7 +69,7 @@ void LGGreenChallengeUI::AddListeners() {
     On(guideCell->pathGoodsItem, [this] {
         if (!isOpening_) guideCell->ShowTip();
     });
-    On(guideCell->pathGoodsUseButton, [this] { guideCell->UseGuide(*challenge); });
+    On(guideCell->pathGoodsUseButton, [this] { guideCell->UsePutterGuide(*challenge); });
     On(devPanel->debugFullPowerSlider->onChange, [this](float speed) {
         challenge->SetFullPowerSpeed(speed);
         devPanel->Refresh(*challenge);

@@ -91,6 +91,6 @@ void LGMainBirdie::ResumeStage() {
     RememberButtonPosition();
     const UnfinishedGame& unfinishedStage = LG::Match().UnfinishedBirdieStage();
     LG::Network().SendMatchBirdieStart(unfinishedStage.hole, unfinishedStage.ballId,
-                                       ReturnToHoleCallback<proto::MatchBirdieStartReq>(
+                                       MakeReturnToHoleCallback<proto::MatchBirdieStartReq>(
                                            this, birdieMatchGoOnButton, &LGMatchManager::UnfinishedBirdieStage));
 }

@@ -59,6 +59,6 @@ void LGMainConquest::ResumeHole() {
     const UnfinishedGame& unfinishedHole = LG::Match().UnfinishedConquestHole();
     LG::Network().SendConquestCourseStart(
         unfinishedHole.courseId, unfinishedHole.hole,
-        ReturnToHoleCallback<proto::ConquestCourseStartReq>(this, conquestCourseMatchGoOnButton,
-                                                            &LGMatchManager::UnfinishedConquestHole));
+        MakeReturnToHoleCallback<proto::ConquestCourseStartReq>(this, conquestCourseMatchGoOnButton,
+                                                                &LGMatchManager::UnfinishedConquestHole));
 }

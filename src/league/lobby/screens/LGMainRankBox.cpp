@@ -92,7 +92,7 @@ void LGMainRankBox::RefreshRankData() {
 }
 
 template <class Request>
-auto LGMainRankBox::MakeReplyCallback(
+auto LGMainRankBox::MakeListReplyCallback(
     ListFiller (LGMainRankBox::*makeFiller)(const std::shared_ptr<typename Exchange<Request>::Reply>& reply)) {
     const auto onReply = [this, makeFiller, version = rankRequestVersion_](proto::RetCode code, const auto& reply) {
         if (version != rankRequestVersion_) return;
@@ -108,16 +108,16 @@ void LGMainRankBox::RequestRanks() {
     const auto& weeklySeason = LG::Match().matchWeeklyInfoData;
     const auto& birdieSeason = LG::Match().matchBirdieInfoData;
     if (currentRankType_ == RankType::Cup) {
-        network.SendGetCupRank(MakeReplyCallback<proto::GetCupRankReq>(&LGMainRankBox::MakeCupFiller));
+        network.SendGetCupRank(MakeListReplyCallback<proto::GetCupRankReq>(&LGMainRankBox::MakeCupFiller));
     } else if (currentRankType_ == RankType::ConquestCourse) {
         network.SendGetConquestCourseRank(
-            MakeReplyCallback<proto::GetConquestCourseRankReq>(&LGMainRankBox::MakeConquestFiller));
+            MakeListReplyCallback<proto::GetConquestCourseRankReq>(&LGMainRankBox::MakeConquestFiller));
     } else if (currentRankType_ == RankType::Weekly && weeklySeason) {
-        network.SendGetMatchWeeklyRank(
-            weeklySeason->season(), MakeReplyCallback<proto::GetMatchWeeklyRankReq>(&LGMainRankBox::MakeWeeklyFiller));
+        network.SendGetMatchWeeklyRank(weeklySeason->season(), MakeListReplyCallback<proto::GetMatchWeeklyRankReq>(
+                                                                   &LGMainRankBox::MakeWeeklyFiller));
     } else if (currentRankType_ == RankType::Birdie && birdieSeason) {
-        network.SendGetMatchBirdieRank(
-            birdieSeason->season(), MakeReplyCallback<proto::GetMatchBirdieRankReq>(&LGMainRankBox::MakeBirdieFiller));
+        network.SendGetMatchBirdieRank(birdieSeason->season(), MakeListReplyCallback<proto::GetMatchBirdieRankReq>(
+                                                                   &LGMainRankBox::MakeBirdieFiller));
     } else {
         isWaitingForReply_ = false;  // without a season, there is no leaderboard to request
     }

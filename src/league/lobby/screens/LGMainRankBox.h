@@ -32,7 +32,7 @@ private:
     void OnClickRankMoreButton();
     void RequestRanks();
     template <class Request>
-    auto MakeReplyCallback(
+    auto MakeListReplyCallback(
         ListFiller (LGMainRankBox::*makeFiller)(const std::shared_ptr<typename Exchange<Request>::Reply>& reply));
     void SetRankAfterDelay();
     void ShowList(List* list);  // hides the other lists; null: hides all

@@ -78,7 +78,7 @@ bool ShowUnclaimedRewards() {
 
 void LGMainUI::OnCreate() {
     modes->birdie->seasonChanged = [this] { rankBox->RefreshIfShown(LGMainRankBox::RankType::Birdie); };
-    ShowButtonNames(debugButtonPanel);
+    WriteNamesOnButtons(debugButtonPanel);
 }
 
 void LGMainUI::RefreshMain() {

@@ -78,7 +78,7 @@ void LGMainWeekly::OnClick() {
 void LGMainWeekly::OnClickPlay() {
     if (!LG::Match().UnfinishedWeeklyRound()) return OnClick();
     PlayClickAndLog("LGMainUI", "GoOnWithRound");
-    LG::Network().SendMatchWeeklyStart(ReturnToHoleCallback<proto::MatchWeeklyStartReq>(
+    LG::Network().SendMatchWeeklyStart(MakeReturnToHoleCallback<proto::MatchWeeklyStartReq>(
         this, weeklyMatchPlayButton, &LGMatchManager::UnfinishedWeeklyRound));
 }
 

@@ -46,14 +46,14 @@ Coroutine LGConquestCourseMatchMapListOSA::RunEnterAnimation(int scrollIndex) {
         delay += kRowDelaySeconds;
     }
     Extensions::SetAlpha(GetNode(), 1);
-    SetBusy(true);
-    enterAnimationSequence_.OnComplete([this] { SetBusy(false); });
+    SetBusyWithAnimation(true);
+    enterAnimationSequence_.OnComplete([this] { SetBusyWithAnimation(false); });
 }
 
 void LGConquestCourseMatchMapListOSA::StopEnterAnimation() {
     Component::StopCoroutine(enterCoroutine_);
     enterAnimationSequence_.Kill(true);
-    SetBusy(false);
+    SetBusyWithAnimation(false);
     Extensions::SetAlpha(GetNode(), 1);
 }
 

@@ -24,7 +24,7 @@ void LGWeeklyMatchRewardItem::SetData(const ConfPvPMatchWeeklyReward& row, int i
     titleText->text = row.Description;
     const auto& season = LG::Match().matchWeeklyInfoData;
     const auto items = LGRewardUtil::StrToRewardList(
-        Prizes::RewardFromPool(row.Reward, row.RewardPool, season ? season->season() : 1));
+        Prizes::PickRotatingReward(row.Reward, row.RewardPool, season ? season->season() : 1));
     const int hidden = std::max(0, rewardItemList.Count() - static_cast<int>(std::ssize(items)));
     for (int i = 0; i < rewardItemList.Count(); ++i) {
         rewardItemList[i]->GetNode()->SetActive(i >= hidden);

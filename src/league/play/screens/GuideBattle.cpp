@@ -95,7 +95,7 @@ void GuideBattle::OnShoot() {
 
 void GuideBattle::ResetGuideShot(const char* tipKey) {
     isStrengthReady_ = false;
-    screen->shotControls->ReturnBall();
+    screen->shotControls->ClearDragAndPuttLine();
     UIUtil::ShowTip(UIUtil::Local(tipKey));
 }
 

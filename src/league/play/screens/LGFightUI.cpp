@@ -229,14 +229,14 @@ void LGFightUI::SendStrike(ConfPvpClubEnum club, const SentSwing& swing) {
 }
 
 void LGFightUI::HandleNextAction(PendingStrike::NextAction next) {
-    if (next == PendingStrike::NextAction::Land) return LandBall();
+    if (next == PendingStrike::NextAction::Land) return ShowLandingAndFlightData();
     if (next == PendingStrike::NextAction::Wait || isPlayingMyExtraTimeEndAnim_) return;
     shotShow->Clear();  // the server refused the stroke: the turn goes on, without extra time
     greenView->Leave();
     ContinuePlay(false);
 }
 
-void LGFightUI::LandBall() {
+void LGFightUI::ShowLandingAndFlightData() {
     const proto::ReportData* const report = LG::Match().MyReportData();
     if (!report) return;  // a new login is running and will open the hole again
     const Lie start = GetPreviousLie(*state.mapInfo, report->strikes(), state.extraGame.HasStarted());

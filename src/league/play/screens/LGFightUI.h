@@ -82,7 +82,7 @@ private:
     template <class Resp>
     auto OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::* replyMember);
     void HandleNextAction(PendingStrike::NextAction next);
-    void LandBall();  // shows the landing and, except for putts, the data of the flight
+    void ShowLandingAndFlightData();  // shows the landing and, except for putts, the data of the flight
     void ShowLanding(bool isFormGreen);
     void OnLanded();
     void PlayMyExtraTimeEndAnim();

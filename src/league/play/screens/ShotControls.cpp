@@ -25,7 +25,7 @@ void ShotControls::OnCreate() {
     listeners_.Add(ActionManager::Common::ApplicationFocus, [this](bool focused) {
         if (focused || !isDragging_) return;
         BreakDrag();
-        ReturnBall();
+        ClearDragAndPuttLine();
     });
     // The game picks the club, so a press changes nothing.
     changeClubButton->onClick.Attach([] { PlayClickAndLog("LGFightUI", "OnClickChangeClubButton"); });
@@ -150,7 +150,7 @@ void ShotControls::OnDragBegin(Touch&) {
     drag_.Begin(fight->IsOnGreen());
     strengthPanel->ClearStrengthMoveAnim(true);
     StopIdleTime();
-    ShowDrag();
+    ShowCurrentDrag();
 }
 
 void ShotControls::OnDragMove(Touch& touch) {
@@ -165,7 +165,7 @@ void ShotControls::OnDragMove(Touch& touch) {
     }
     if (change == BallDrag::Change::Unlock) strengthPanel->ClearStrengthMoveAnim(true);
     if (change != BallDrag::Change::None) screen->miniMap->SetLocked(change == BallDrag::Change::Lock);
-    ShowDrag();
+    ShowCurrentDrag();
     if (drag_.IsOnGreen()) screen->greenView->Aim(drag_.Pull(), drag_.AimDegrees());
 }
 
@@ -175,7 +175,7 @@ void ShotControls::OnDragEnd(Touch& touch) {
     const bool isPushedBack = drag_.Pull() == 0;  // the player has pushed the ball back, so this is no stroke
     const bool isStroke = drag_.End() && !isPushedBack && LG::Match().HasCurrentGame() && !LG::Match().IsAllEnd();
     if (screen->guideBattle->IsRunning()) return screen->guideBattle->OnDragEnd(isStroke);
-    isStroke ? OnShoot() : ReturnBall();
+    isStroke ? OnShoot() : ClearDragAndPuttLine();
 }
 
 void ShotControls::OnShoot() {
@@ -194,15 +194,15 @@ void ShotControls::ClearDrag() {
     drag_.Begin(false);
     strengthPanel->ClearStrengthMoveAnim(true);
     screen->miniMap->SetLocked(false);
-    ShowDrag();
+    ShowCurrentDrag();
 }
 
-void ShotControls::ReturnBall() {
+void ShotControls::ClearDragAndPuttLine() {
     ClearDrag();
     if (fight->IsOnGreen()) screen->greenView->Aim(0, 0);
 }
 
-void ShotControls::ShowDrag() {
+void ShotControls::ShowCurrentDrag() {
     const float pull = drag_.Pull();
     ShowPulledBall(drag_, smallBallImage, bigBallImageRoot, bigBallImage->Rect(), pathImage->Rect());
     ciecleImage->Rect()->SetScale({pull, pull, 1});

@@ -30,10 +30,10 @@ public:
     // Shows the controls for a turn. `onEntered` is called when they are in place; only then may the ball be pulled.
     void PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> onEntered);
     void SetDragEnabled(bool enabled) { bigBallDragActionComponent->SetEnabled(enabled); }
-    void SetAfterShootHide();  // hides the controls when the turn is over
-    void BreakDrag();          // ends the drag, but leaves the ball where it was pulled
-    void ClearDrag();          // puts the ball back, and resets the gauge and the aim
-    void ReturnBall();         // like ClearDrag; on the green, also removes the putt's line
+    void SetAfterShootHide();     // hides the controls when the turn is over
+    void BreakDrag();             // ends the drag, but leaves the ball where it was pulled
+    void ClearDrag();             // puts the ball back, and resets the gauge and the aim
+    void ClearDragAndPuttLine();  // like ClearDrag; on the green, also removes the putt's line
     void StopIdleTime();
     void RestartIdleTime() { idleSeconds_ = 0; }
     void ShowStrikeHint(bool isVisible);  // shows or hides a hand that explains how to strike
@@ -57,7 +57,7 @@ private:
     void OnDragMove(Touch& touch);
     void OnDragEnd(Touch& touch);
     void OnShoot();
-    void ShowDrag();
+    void ShowCurrentDrag();
 
     struct BallAppearance {
         SpritePtr sprite;

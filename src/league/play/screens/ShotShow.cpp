@@ -162,7 +162,7 @@ Tween ShotShow::AnimateNumber(Text* label, double from, double to, float seconds
 
 void ShotShow::PlayDataChangeAnim() {
     if (!fight->mapInfo) return;
-    const FlightData data = GetFlightData(*fight->mapInfo, MyStrikes(), fight->extraGame.HasStarted());
+    const FlightData data = GetLastFlightData(*fight->mapInfo, MyStrikes(), fight->extraGame.HasStarted());
     flyDataRpmNumText->text = Utility::SafeFormat("{0} rpm", data.rpm);
     flyDataHeightNumText->text = std::to_string(data.height);
     flyDataYardsNumText->text = "0";

@@ -41,12 +41,12 @@ void RegisterCommonScreens() {
     RegisterCommonScreenPreviews();
 }
 
-void SetScreenCallbacks() {
+void SetCommonScreenCallbacks() {
     AppCallbacks& callbacks = TheAppCallbacks();
     callbacks.ShowTip = &UIUtil::ShowTip;
     callbacks.ShowNotice = &Notices::Show;
     ActionManager::Update::OnSecondUpdate.Attach(&Notices::ShowUnread);
-    RewardUtil::ShowRewards() = [](const std::vector<ItemData>& items) { UIUtil::ShowRewards(items); };
+    RewardUtil::ShowRewardsCallback() = [](const std::vector<ItemData>& items) { UIUtil::ShowRewards(items); };
     // Waits until a running career step and the calendar that shows it are over: otherwise the screens that open next
     // would close the loading screen. Hides all panels, so that nothing goes on below it.
     callbacks.ShowLoadingUI = [] {

@@ -2,5 +2,5 @@
 #pragma once
 
 void RegisterCommonScreens();
-void SetScreenCallbacks();            // lets other code open these screens and LoadingUI (core/AppCallbacks.h)
+void SetCommonScreenCallbacks();      // lets other code open these screens and LoadingUI (core/AppCallbacks.h)
 void RegisterCommonScreenPreviews();  // see ScreenPreviews.h

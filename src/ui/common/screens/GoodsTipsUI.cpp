@@ -15,8 +15,8 @@ void GoodsTipsUI::OnPropertiesSet() {
     if (!item) return;
     nameText->text = item->ItemName();
     iconImage->sprite = IconUtil::GetItemIcon(*item);
-    havePanel->GetNode()->SetActive(item->CanBeHeld());
-    if (item->CanBeHeld()) haveNumText->text = Utility::SafeFormat("{0:N0}", item->GetNowCount());
+    havePanel->GetNode()->SetActive(item->CanBeOwned());
+    if (item->CanBeOwned()) haveNumText->text = Utility::SafeFormat("{0:N0}", item->GetNowCount());
     contentText->text = item->ItemDesc();
 }
 

@@ -33,7 +33,7 @@ protected:
         RegisterProgressionScreens();
         RegisterCompetitionScreens();
         RegisterCollegeScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++nextPageCount_; };
     }
     int nextPageCount_ = 0;
 };

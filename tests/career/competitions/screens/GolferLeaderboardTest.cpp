@@ -16,7 +16,7 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterCompetitionScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++nextPageCount_; };
     }
     static std::string VisibleTabs(const FieldList<Toggle>& toggles) {
         std::string tabs;

@@ -16,7 +16,7 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterCompetitionScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++nextPageCount_; };
     }
     // Par on every hole but the first: an ace on a par 4.
     static std::shared_ptr<VOBattleStrokePlayHolesData> MakeRound(int holeCount) {

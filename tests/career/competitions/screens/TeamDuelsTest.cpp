@@ -15,7 +15,7 @@ protected:
         CareerScreensTest::SetUp();
         RegisterProgressionScreens();
         RegisterCompetitionScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++nextPageCount_; };
     }
     // `blueMargins`: strokes by which blue wins each hole. The remaining holes are level.
     static std::shared_ptr<BattleTeamPlayerResultData> MakeDuel(std::vector<int> blueMargins, bool isMine = false) {

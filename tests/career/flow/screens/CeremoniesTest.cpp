@@ -40,7 +40,7 @@ protected:
         CareerScreensTest::SetUp();
         RegisterFlowScreens();
         Templates::Add<ShortUI>();
-        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++nextPageCount_; };
         log.TakeLines();
     }
     static void Show(const std::string& preview) {
@@ -83,7 +83,7 @@ TEST_F(Ceremonies, TakeExpectedTimeAndRunFasterWhileTouched) {
 TEST_F(Ceremonies, TouchSpeedsUpOnlyTheCeremonyItBeganIn) {
     Show("ShortUI");
     EXPECT_NEAR(RunUntilClosed(0), 1.65, 0.1);
-    ICheckNextPop::OpenNextScreen() = [this] {
+    ICheckNextPop::OpenNextScreenCallback() = [this] {
         if (++nextPageCount_ == 2) Show("ShortUI");  // the next result page is the same ceremony again
     };
     Show("ShortUI");

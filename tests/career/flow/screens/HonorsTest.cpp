@@ -18,7 +18,7 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterFlowScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++nextPageCount_; };
     }
     template <class Row>
     static Row& MakeRow() {

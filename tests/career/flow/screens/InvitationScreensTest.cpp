@@ -17,7 +17,7 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterFlowScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { tipsAtNextPage_.push_back(NewestTip()); };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { tipsAtNextPage_.push_back(NewestTip()); };
         log.TakeLines();
     }
     static ScreenPropertiesPtr MakeInvitation(ConfMatchEnum matchId, std::vector<int> metConditions) {

@@ -15,7 +15,7 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterFlowScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++nextPageCount_; };
         SetTable<ConfNpc>("Id,Name,Age,Country\n101,Ann,18,840\n");
         log.TakeLines();
     }

@@ -19,7 +19,7 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterFlowScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++nextPageCount_; };
         log.TakeLines();
     }
     int nextPageCount_ = 0;
@@ -43,7 +43,7 @@ TEST_F(SeasonPrompts, SeasonStartBannerClosesByItself) {
 
     // The result page after a banner may be another banner. The review window must still open, as the first banner is
     // that of tier 1002.
-    ICheckNextPop::OpenNextScreen() = [this] {
+    ICheckNextPop::OpenNextScreenCallback() = [this] {
         if (++nextPageCount_ == 2)
             ui().ShowPanel<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1003, 1));
     };

@@ -17,7 +17,7 @@ protected:
         RegisterProgressionScreens();
         RegisterCompetitionScreens();
         RegisterProScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++nextPageCount_; };
         log.TakeLines();
     }
     static NationsCupGolfers MakeGolfers(int myIndex) {

@@ -26,7 +26,7 @@ protected:
         RegisterProgressionScreens();
         RegisterCompetitionScreens();
         RegisterProScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { ++nextPageCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++nextPageCount_; };
     }
     int nextPageCount_ = 0;
 };

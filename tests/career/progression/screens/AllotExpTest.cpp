@@ -14,7 +14,7 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterProgressionScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { ++continueCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++continueCount_; };
     }
     AllotExpUI& OpenWithExp(int exp) {
         career_->Role().freeExp = exp;

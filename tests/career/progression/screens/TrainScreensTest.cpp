@@ -26,7 +26,7 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterProgressionScreens();
-        ICheckNextPop::OpenNextScreen() = [this] { ++continueCount_; };
+        ICheckNextPop::OpenNextScreenCallback() = [this] { ++continueCount_; };
     }
     RoleData& Golfer() { return career_->Role(); }
     TrainUI& OpenTrainingPage() { return Open<TrainUI>(std::make_shared<VOTrainUIData>()); }

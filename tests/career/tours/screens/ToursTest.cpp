@@ -178,9 +178,9 @@ TEST_F(Tours, OneTicketADayIsFree) {
     EXPECT_EQ(TicketCount(), 4);
 
     career_->NewRole();  // another golfer of the same account
-    EXPECT_FALSE(GameLogic::IndividualTour().TakeFreeTicket());
+    EXPECT_FALSE(GameLogic::IndividualTour().ClaimFreeTicket());
     SetTime("2026-03-11 00:00:01");
-    EXPECT_TRUE(GameLogic::IndividualTour().TakeFreeTicket());
+    EXPECT_TRUE(GameLogic::IndividualTour().ClaimFreeTicket());
 }
 
 // The title depends on today's date, the prizes on the start of the tour.

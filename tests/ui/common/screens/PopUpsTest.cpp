@@ -74,7 +74,7 @@ TEST_F(PopUps, OlderTipsFadeWhenNewOnesAppear) {
 
 TEST_F(PopUps, ConfirmActionCanAskAnotherQuestion) {
     std::vector<std::string> events;
-    ICheckNextPop::OpenNextScreen() = [&] { events.push_back("next"); };
+    ICheckNextPop::OpenNextScreenCallback() = [&] { events.push_back("next"); };
     const auto askQuestion = [&](const std::string& text, std::function<void()> confirmAction, bool needsNextPop) {
         ui().OpenWindow<SecondaryConfirmUI>(std::make_shared<SecondaryConfirmUIProperties>(
             text, std::move(confirmAction), [&events] { events.push_back("no"); }, needsNextPop, false, false));
@@ -289,7 +289,7 @@ TEST_F(PopUps, UpdateAndReviewNoticesHaveTheRightButtons) {
 
 TEST_F(PopUps, ResultPagesContinueAfterANotice) {
     std::vector<std::string> events;
-    ICheckNextPop::OpenNextScreen() = [&] {
+    ICheckNextPop::OpenNextScreenCallback() = [&] {
         events.push_back(IsScreenOpen<WelcomeStarterUI>() ? "open" : "closed");
         if (events.size() == 1) {  // shows the same card again, with another action
             ui().ShowPanel<WelcomeStarterUI>(

@@ -54,7 +54,7 @@ protected:
         CanvasBackend::Set(std::static_pointer_cast<SpriteSource>(std::make_shared<FakeSpriteSource>()));
         Canvas::SetWindowSize(720, 1280);
         Canvas::Main();
-        SetScreenCallbacks();
+        SetCommonScreenCallbacks();
         AudioManager::Instance().SetSoundSet(false);  // the sound files may not have been built
         AudioManager::Instance().SetBgmSet(false);
         ui().defaultUISettings.firstScreen.clear();
@@ -64,7 +64,7 @@ protected:
     void TearDown() override {
         Run(2);  // so that no delayed action of this test runs in the next one
         UIUtil::ClearAllRewardInQueue();
-        ICheckNextPop::OpenNextScreen() = [] {};
+        ICheckNextPop::OpenNextScreenCallback() = [] {};
         TheLocalServiceBehavior() = LocalServiceBehavior();
         TheAppCallbacks() = AppCallbacks();
         DataManager::Instance().roleMinDict.clear();

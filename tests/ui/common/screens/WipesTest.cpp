@@ -106,7 +106,9 @@ TEST_F(Wipes, RevealStartsWhenTheNewPanelStandsStill) {
 
 TEST_F(Wipes, ReturnWipeCallsBackAfterItsWindowHasClosed) {
     std::string events;
-    ICheckNextPop::OpenNextScreen() = [&] { events += IsScreenOpen<BattleBgOppositeAnimUI>() ? "next " : "late "; };
+    ICheckNextPop::OpenNextScreenCallback() = [&] {
+        events += IsScreenOpen<BattleBgOppositeAnimUI>() ? "next " : "late ";
+    };
     ui().ScreenshotToMain = Canvas::Camera().TakeScreenshot();
     ui().OpenWindow<BattleBgOppositeAnimUI>(
         std::make_shared<BattleBgOppositeAnimData>(content, button, ui().ScreenshotToMain, true, [&] {
