@@ -324,7 +324,7 @@ void DuelPlay::StrikeForComputerGolfer(Game& game, const HoleInPlay& hole, int s
 
 // ── the course of the match ──
 
-std::int64_t DuelPlay::Update(Transaction& transaction, const std::shared_ptr<Game>& game) {
+NextUpdateTime DuelPlay::Update(Transaction& transaction, const std::shared_ptr<Game>& game) {
     stored::Game& state = transaction.Change(game);
     const HoleInPlay hole = HoleOf(state);
     const std::int64_t now = server_.Now();
@@ -417,7 +417,7 @@ void DuelPlay::End(Transaction& transaction, Game& game, const HoleInPlay& hole,
 }
 
 // Reports to both players each other's strokes as soon as these are over, and the end once they know all strokes.
-std::int64_t DuelPlay::NotifyPlayers(Transaction& transaction, Game& game) {
+NextUpdateTime DuelPlay::NotifyPlayers(Transaction& transaction, Game& game) {
     stored::Game& state = game.state;
     const std::int64_t now = server_.Now();
     std::int64_t next = 0;

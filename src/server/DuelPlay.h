@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/conf/ConfPvpMatches.h"
+#include "server/Games.h"
 #include "server/Strikes.h"
 #include "server/Transaction.h"
 
@@ -33,7 +34,7 @@ private:
                               const ConfPvpMatch1vs1& level);
     void AddComputerOpponent(Transaction& transaction, const std::shared_ptr<Game>& game);
 
-    std::int64_t Update(Transaction& transaction, const std::shared_ptr<Game>& game);
+    NextUpdateTime Update(Transaction& transaction, const std::shared_ptr<Game>& game);
     // When the server will strike for this side; 0: not until a player has done something.
     std::int64_t NextServerStrikeTime(const Game& game, const HoleInPlay& hole, int side) const;
     void MakeServerStrike(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole,
@@ -43,7 +44,7 @@ private:
     void BeginPlayoff(Transaction& transaction, Game& game);
     void End(Transaction& transaction, Game& game, const HoleInPlay& hole, int winner);
     // Returns when the next stroke will be over; 0: none is under way.
-    std::int64_t NotifyPlayers(Transaction& transaction, Game& game);
+    NextUpdateTime NotifyPlayers(Transaction& transaction, Game& game);
 
     LeagueServer& server_;
 };

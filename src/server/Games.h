@@ -9,11 +9,13 @@
 
 class LeagueServer;
 
+// When something is due next in a game, in Unix milliseconds; 0: not before a player acts.
+using NextUpdateTime = std::int64_t;
+
 class Games {
 public:
-    // Does whatever is due in a game. Returns when something is due next, in Unix milliseconds; 0: not before a player
-    // acts.
-    using UpdateHandler = std::function<std::int64_t(Transaction&, const std::shared_ptr<Game>&)>;
+    // Does whatever is due in a game.
+    using UpdateHandler = std::function<NextUpdateTime(Transaction&, const std::shared_ptr<Game>&)>;
 
     Games(LeagueServer& server, const std::string& folder);
     void OnUpdate(GameKind kind, UpdateHandler handler) { updateHandlers_[kind] = std::move(handler); }

@@ -205,7 +205,7 @@ private:
             side.set_hitendtime(state.starttime() + kCountdownMs + CourseRow(state.courseid())->Time * kSecond);
         server_.TheGames().Update(transaction, game);
     }
-    std::int64_t UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) override {
+    NextUpdateTime UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) override {
         const stored::Game& state = game->state;
         const auto& strikes = state.sides(0).report().strikes();
         const std::int64_t restTime = strikes.empty() ? 0 : state.starttime() + strikes.rbegin()->ee();

@@ -49,7 +49,7 @@ void SoloGames::NotifyEnd(Transaction& transaction, const std::shared_ptr<Game>&
     transaction.Change(game).mutable_sides(0)->set_knowsend(true);
 }
 
-std::int64_t SoloGames::Update(Transaction& transaction, const std::shared_ptr<Game>& game) {
+NextUpdateTime SoloGames::Update(Transaction& transaction, const std::shared_ptr<Game>& game) {
     const std::int64_t keptUntil = game->state.keptuntil();
     if (!keptUntil) return UpdateRunningGame(transaction, game);
     if (!game->state.sides(0).knowsend()) NotifyEnd(transaction, game);

@@ -15,7 +15,7 @@ protected:
     // Called when the player opens the game, for the first time or again.
     virtual void Open(Transaction& transaction, const std::shared_ptr<Game>& game) = 0;
     // Does whatever is due in a game that is not over: see Games::UpdateHandler.
-    virtual std::int64_t UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) = 0;
+    virtual NextUpdateTime UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) = 0;
 
     std::shared_ptr<Game> RunningGame(const Player& player) const;  // null if there is none or it is over
     // `scene`: course, hole, weather and the like.
@@ -95,5 +95,5 @@ private:
     static void AddEndMessage(stored::Game& state, int id, const std::string& body);
     void End(Transaction& transaction, const std::shared_ptr<Game>& game);
     void NotifyEnd(Transaction& transaction, const std::shared_ptr<Game>& game);
-    std::int64_t Update(Transaction& transaction, const std::shared_ptr<Game>& game);
+    NextUpdateTime Update(Transaction& transaction, const std::shared_ptr<Game>& game);
 };

@@ -26,7 +26,7 @@ void SoloHoleGames::Open(Transaction& transaction, const std::shared_ptr<Game>& 
     server_.TheGames().Update(transaction, game);
 }
 
-std::int64_t SoloHoleGames::UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) {
+NextUpdateTime SoloHoleGames::UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) {
     const std::int64_t now = server_.Now();
     if (IsContestClosed(game->state)) {
         EndUnfinishedGame(transaction, game);

@@ -50,5 +50,5 @@ protected:
 
 private:
     bool IsOver(const stored::Game& state, const HoleInPlay& hole) const;
-    std::int64_t UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) override;
+    NextUpdateTime UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) override;
 };

@@ -88,10 +88,9 @@ Commentary::Commentary(LiveTV show) {
     std::ranges::transform(openingRows, openingLines_.begin(), [](const auto* row) { return row->Text.Text(); });
 }
 
-std::string Commentary::FindLine(int round, std::optional<int> winOrLose) const {
-    const auto line = std::ranges::find_if(roundLines_, [&](const auto* row) {
-        return row->Round == round && row->WinOrLose == winOrLose.value_or(row->WinOrLose);
-    });
+std::string Commentary::FindLine(int round, std::optional<Result> result) const {
+    const auto line = std::ranges::find_if(
+        roundLines_, [&](const auto* row) { return row->Round == round && (!result || row->WinOrLose == *result); });
     return line == roundLines_.end() ? "" : (*line)->Text.Text();
 }
 
@@ -110,16 +109,14 @@ std::string Commentary::Introduction(const PlayerData& nominee) const {
 }
 
 std::string Commentary::CommentAfterRound(int round, const DraftScreenItemData& golfer) const {
-    enum { StaysIn = 1, IsOut };
     const int knockoutRound = golfer.loseRound + 1;  // round in which the golfer was knocked out, from 1; 0: never
     if (knockoutRound > 0 && knockoutRound < round) return "";
-    return Utility::SafeFormat(LineAboutResult(round, knockoutRound == round ? IsOut : StaysIn),
-                               golfer.draftItemData.TeamName, golfer.draftItemData.PlayerName);
+    return Utility::SafeFormat(FindLine(round, knockoutRound == round ? IsOut : StaysIn), golfer.draftItemData.TeamName,
+                               golfer.draftItemData.PlayerName);
 }
 
 std::string Commentary::CommentAfterAward(const PlayerData& winner, const PlayerData* playersGolfer) const {
-    enum { Nominated = 1, Won };
     const bool isAboutWinner = !playersGolfer || playersGolfer->playerId == winner.playerId;
-    return isAboutWinner ? InsertGolferName(LineAboutResult(1, Won), winner)
-                         : InsertGolferName(LineAboutResult(1, Nominated), *playersGolfer);
+    return isAboutWinner ? InsertGolferName(FindLine(1, Won), winner)
+                         : InsertGolferName(FindLine(1, Nominated), *playersGolfer);
 }

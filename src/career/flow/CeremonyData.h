@@ -76,7 +76,7 @@ struct VODraftData : IScreenProperties {
 NAMED_ENUM(LiveTV, Draft = 1, CollegeAward = 2);
 
 // The commentator's lines. A line that is missing in the table is empty. Unless the table has exactly four lines for
-// the opening of the show, all lines are empty. `winOrLose` is a column of ConfLiveTVDialog: 1 or 2.
+// the opening of the show, all lines are empty.
 class Commentary {
 public:
     Commentary() = default;  // all lines are empty
@@ -84,7 +84,6 @@ public:
     std::string OpeningLine(int index) const { return openingLines_.at(static_cast<std::size_t>(index)); }  // 0 to 3
     std::string FirstLineOfRound(int round) const { return FindLine(round, {}); }  // rounds count from 1
     std::string LastLineOfRound(int round) const;
-    std::string LineAboutResult(int round, int winOrLose) const { return FindLine(round, winOrLose); }
 
     // ── about one golfer ──
     std::string Introduction(const DraftItemData& golfer) const;
@@ -95,7 +94,9 @@ public:
     std::string CommentAfterAward(const PlayerData& winner, const PlayerData* playersGolfer) const;
 
 private:
-    std::string FindLine(int round, std::optional<int> winOrLose) const;  // the first line that fits
+    // The column WinOrLose of ConfLiveTVDialog; what its numbers mean depends on the show.
+    enum Result { StaysIn = 1, IsOut = 2, Nominated = 1, Won = 2 };
+    std::string FindLine(int round, std::optional<Result> result) const;  // the first line that fits
     std::array<std::string, 4> openingLines_;
     std::vector<const ConfLiveTVDialog*> roundLines_;  // lines about the rounds
 };

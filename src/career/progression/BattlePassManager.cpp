@@ -44,7 +44,7 @@ std::vector<ItemData> ClaimableRewards(const ConfBattlePassReward& row, PassSide
     const bool isPremium = side == kPremium;
     const bool isClaimed = HasLevel(isPremium ? data.premiumRewards : data.normalRewards, row.Level);
     if (row.Point > data.point || isClaimed || (isPremium && !data.premiumUnlocked)) return {};
-    return BattlePassManager::Instance().GetObtainableReward(row, side);
+    return BattlePassManager::Instance().GetObtainableReward(row, isPremium);
 }
 
 std::vector<ItemData> ClaimRewards(const ConfBattlePassReward& row, PassSide side, bool save) {
@@ -172,8 +172,7 @@ void BattlePassManager::UnlockBattlePassPremium() {
 
 // While the pass runs, useless rewards can't be claimed, such as energy when it is full, and free rewards give only
 // what is useful. Premium rewards, and all rewards once the pass is over, give diamonds for the rest.
-std::vector<ItemData> BattlePassManager::GetObtainableReward(const ConfBattlePassReward& row, int position) {
-    const bool isPremium = position == kPremium;
+std::vector<ItemData> BattlePassManager::GetObtainableReward(const ConfBattlePassReward& row, bool isPremium) {
     const auto items = RewardUtil::StrToRewardList(isPremium ? row.Reward2 : row.Reward1);
     const auto useful = Refusal::UsefulPart(items);
     const bool isOver = PassData().endTime < TimeUtils::ServerNow();

@@ -149,8 +149,8 @@ const ConfIndividualFestivalRewardGroup* IndividualTours::FestivalAt(Date time) 
 
 IndividualTours::PrizeGroups IndividualTours::GetPrizeGroups(const ConfIndividualTourRule& rule, Date start) {
     const std::int64_t startSeconds = UnixSeconds(start);
-    return {FestivalUtil::RewardGroupAt(1, rule.RankRewardGroup, startSeconds),
-            FestivalUtil::RewardGroupAt(2, rule.StatsRewardGroup, startSeconds)};
+    return {FestivalUtil::RewardGroupAt(FestivalUtil::PrizeKind::ByRank, rule.RankRewardGroup, startSeconds),
+            FestivalUtil::RewardGroupAt(FestivalUtil::PrizeKind::ByStatistics, rule.StatsRewardGroup, startSeconds)};
 }
 
 std::shared_ptr<MatchSchedule> IndividualTours::CreateSchedule(const ConfIndividualTourRule& rule, Date start) {

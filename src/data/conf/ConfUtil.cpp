@@ -29,9 +29,10 @@ const ConfIndividualFestivalRewardGroup* FestivalUtil::GetIndividualFestival(std
     return nullptr;
 }
 
-int FestivalUtil::RewardGroupAt(int type, int regularGroup, std::int64_t nowSecond) {
+int FestivalUtil::RewardGroupAt(PrizeKind kind, int regularGroup, std::int64_t nowSecond) {
     for (const auto& row : ConfTable<ConfIndividualFestivalRewardGroup>().GetList()) {
-        if (IsFestivalActive(row, nowSecond) && row.GroupType == type && row.OldRewardGroup == regularGroup)
+        if (IsFestivalActive(row, nowSecond) && row.GroupType == static_cast<int>(kind) &&
+            row.OldRewardGroup == regularGroup)
             return row.RewardGroup;
     }
     return regularGroup;

@@ -18,9 +18,10 @@ struct NameGenerator {
 namespace FestivalUtil {
 // The festival at this time (Unix seconds); null when there is none.
 const ConfIndividualFestivalRewardGroup* GetIndividualFestival(std::int64_t nowSecond);
+enum class PrizeKind { ByRank = 1, ByStatistics = 2 };  // the numbers are those of the column GroupType
 // Returns the reward group that replaces `regularGroup` during a festival, or `regularGroup` itself if none replaces it
-// at this time. `type` is 1 for prizes by rank, 2 for prizes by statistics.
-int RewardGroupAt(int type, int regularGroup, std::int64_t nowSecond);
+// at this time.
+int RewardGroupAt(PrizeKind kind, int regularGroup, std::int64_t nowSecond);
 }  // namespace FestivalUtil
 
 namespace i18nEnumTool {

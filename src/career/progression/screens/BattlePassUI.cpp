@@ -38,7 +38,7 @@ PassReward RewardOf(const ConfBattlePassReward& row, PassSide side, bool isReach
                       .isTrackUnlocked = !isPremium || pass.premiumUnlocked};
     const std::vector<ItemData> items = RewardUtil::StrToRewardList(isPremium ? row.Reward2 : row.Reward1);
     for (const ItemData& item : items) reward.items.push_back(std::make_shared<ItemData>(item));
-    reward.isUseful = !GameLogic::BattlePass().GetObtainableReward(row, side).empty();
+    reward.isUseful = !GameLogic::BattlePass().GetObtainableReward(row, isPremium).empty();
     return reward;
 }
 

@@ -188,7 +188,7 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
     }
     shotControls->SetAfterShootHide();
     miniMap->PlayLeaveAnim();
-    for (FightPart* part : Parts()) part->BeforeStrike(static_cast<int>(club));
+    for (FightPart* part : Parts()) part->BeforeStrike(club);
     if (LG::Match().IsAllEnd()) return;
     SendStrike(club, swing);
     if (!isPutt) shotShow->PlaySpeakerSoundOnShoot(swing.strength);

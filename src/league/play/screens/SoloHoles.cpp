@@ -160,7 +160,8 @@ void SoloHoles::FinishWeekly() {
 
 // ── reports ──
 
-void SoloHoles::BeforeStrike(int clubId) {
+void SoloHoles::BeforeStrike(ConfPvpClubEnum club) {
+    const int clubId = static_cast<int>(club);
     if (!LG::Match().IsBirdie() || std::ranges::count(shownGame_->clubIds, clubId)) return;
     shownGame_->clubIds.push_back(clubId);
     shownGame_->clubLevels.push_back(PlayerRecords::GetClubStar(LG::Data().UpdateListData(), clubId));

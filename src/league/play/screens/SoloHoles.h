@@ -11,7 +11,7 @@ class SoloHoles final : public FightPart {
 public:
     void OnHoleOpened() override;
     bool TryHandleNextPlay(bool isWindowOpen) override;
-    void BeforeStrike(int clubId) override;
+    void BeforeStrike(ConfPvpClubEnum club) override;
     void OnHiding() override;
 
     void OnEnable() override;
