@@ -13,7 +13,7 @@ void Component::SetEnabled(bool enabled) {
 
 void Component::RefreshActiveAndEnabled() {
     if (!Alive()) return;
-    auto& lists = TheSceneState();
+    auto& state = TheSceneState();
     if (node_->active_ && !created_) {
         created_ = true;
         RunHook(*this, "OnCreate", [&] { OnCreate(); });
@@ -22,15 +22,15 @@ void Component::RefreshActiveAndEnabled() {
     if (!node_->active_) StopAllCoroutines();
     if (isEffective == effective_) return;
     effective_ = isEffective;
-    ++lists.version;
+    ++state.version;
     if (!isEffective) {
         RunHook(*this, "OnDisable", [&] { OnDisable(); });
         return;
     }
-    if (!started_) lists.toStart.push_back(this);
+    if (!started_) state.toStart.push_back(this);
     if ((hasFrame_ || hasLateFrame_) && !listed_) {
         listed_ = true;
-        lists.perFrame.push_back(this);
+        state.perFrame.push_back(this);
     }
     RunHook(*this, "OnEnable", [&] { OnEnable(); });
 }

@@ -90,20 +90,19 @@ void Node::SetActive(bool active) {
 // All nodes of the tree get their new state before the first hook runs, so that a hook may use the nodes below it.
 void Node::UpdateActiveAndRunHooks() {
     std::vector<Ref<Component>> changed;
-    if (!UpdateActiveFlags(changed)) return;
+    UpdateActiveFlags(changed);
     for (const auto& component : changed) {
         if (component) component->RefreshActiveAndEnabled();
     }
 }
 
-bool Node::UpdateActiveFlags(std::vector<Ref<Component>>& changed) {
+void Node::UpdateActiveFlags(std::vector<Ref<Component>>& changed) {
     const bool isActive = activeSelf_ && !awaitsRelease_ && !destroying_ && (!parent_ || parent_->active_);
-    if (isActive == active_) return false;
+    if (isActive == active_) return;
     active_ = isActive;
     ++TheSceneState().version;
     changed.insert(changed.end(), components_.begin(), components_.end());
     for (Node* child : children_) child->UpdateActiveFlags(changed);
-    return true;
 }
 
 void Node::Destroy() {

@@ -101,7 +101,7 @@ private:
     [[noreturn]] void ThrowMissing(std::string_view missingName) const;
     void Unlink();
     void UpdateActiveAndRunHooks();
-    bool UpdateActiveFlags(std::vector<Ref<Component>>& changed);
+    void UpdateActiveFlags(std::vector<Ref<Component>>& changed);
     void MarkTreeDestroyed();
     Node* CopyTree(Node* parent, CopyMap& copies) const;
     void NotifyParentChanged();

@@ -7,8 +7,8 @@
 #include "engine/scene/Tween.h"
 
 SceneState& TheSceneState() {
-    static SceneState& lists = *new SceneState;  // never destroyed: objects may outlive main
-    return lists;
+    static SceneState& state = *new SceneState;  // never destroyed: objects may outlive main
+    return state;
 }
 
 namespace {
@@ -30,12 +30,12 @@ void RunStartHooks() {
 }
 
 void FreeDestroyedObjects() {
-    auto& lists = TheSceneState();
+    auto& state = TheSceneState();
     const auto isDestroyed = [](Component* component) { return !component->Alive(); };
-    std::erase_if(lists.toStart, isDestroyed);
+    std::erase_if(state.toStart, isDestroyed);
     Scene::UnlistInactiveComponents();
-    const auto nodes = std::exchange(lists.deadNodes, {});
-    const auto components = std::exchange(lists.deadComponents, {});
+    const auto nodes = std::exchange(state.deadNodes, {});
+    const auto components = std::exchange(state.deadComponents, {});
     for (Component* component : components) delete component;
     for (Node* node : nodes) Scene::Free(node);
 }

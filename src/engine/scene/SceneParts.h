@@ -1,4 +1,4 @@
-// Shared by the files of this folder only: the scene's lists, and functions that run coroutines and hooks.
+// Shared by the files of this folder only: the scene's state, and functions that run coroutines and hooks.
 #pragma once
 
 #include <string>

@@ -79,7 +79,7 @@ public:
         return ShowStoredData();
     }
     // Shows the last data again.
-    bool ShowLastDataAgain() { return SetData(storedData_); }
+    void ShowLastDataAgain() { SetData(storedData_); }
     const Datas& listData() const { return shown_; }
     TViewsHolder* HolderOf(int index) const { return static_cast<TViewsHolder*>(RowOf(index)); }
 
