@@ -27,7 +27,9 @@ void TimeUtils::Startup() { startupClock.Startup(); }
 DateTime TimeUtils::UTCNowByStartup() { return startupClock.UtcNow(); }
 std::int64_t TimeUtils::UTCTimeStampByStartup() { return ToUnixStampEx(UTCNowByStartup()); }
 DateTime TimeUtils::TomorrowZeroByStartup() { return UTCNowByStartup().Midnight() + TimeSpan::FromDays(1); }
-bool TimeUtils::IsDayOver(DateTime end) { return end < UTCNowByStartup() || end > TomorrowZeroByStartup(); }
+bool TimeUtils::IsDayOver(DateTime endOfDay) {
+    return endOfDay < UTCNowByStartup() || endOfDay > TomorrowZeroByStartup();
+}
 DateTime TimeUtils::AddMMWhithUtcStart(std::int64_t ms) { return kUnixEpoch + TimeSpan::FromMilliseconds(ms); }
 
 DateTime TimeUtils::ServerNow() { return UTCNowByStartup() + serverLocalTimeSpan.load(); }

@@ -26,9 +26,9 @@ void Startup();  // sets the start-up clock to the device's clock again
 DateTime UTCNowByStartup();
 std::int64_t UTCTimeStampByStartup();  // milliseconds
 DateTime TomorrowZeroByStartup();      // 00:00 of the next UTC day
-// Returns true if the midnight `end` has passed, and also if it is later than the next midnight: then it was saved
+// Returns true if the midnight `endOfDay` has passed, and also if it is later than the next midnight: then it was saved
 // before the device's clock was set back.
-bool IsDayOver(DateTime end);
+bool IsDayOver(DateTime endOfDay);
 DateTime AddMMWhithUtcStart(std::int64_t ms);  // the UTC time of a Unix timestamp in milliseconds
 // The server's UTC time, or the start-up clock while the server's offset is not known.
 DateTime ServerNow();

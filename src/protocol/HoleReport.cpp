@@ -33,14 +33,14 @@ const proto::StrikeData* HoleReport::LastStrokeWithPlayableLie(const Strikes& st
     return nullptr;
 }
 
-HoleReport::Strikes HoleReport::EndedStrokes(const proto::ReportData& report, std::int64_t elapsed) {
+HoleReport::Strikes HoleReport::EndedStrokes(const proto::ReportData& report, std::int64_t millisecondsSinceStart) {
     Strikes endedStrokes;
     for (const auto& strike : report.strikes()) {
-        if (strike.ee() <= elapsed) *endedStrokes.Add() = strike;
+        if (strike.ee() <= millisecondsSinceStart) *endedStrokes.Add() = strike;
     }
     const auto& playoff = report.playoff();
     const auto equal = [&](const auto& strike) { return AreEqual(strike, playoff); };
-    if (report.has_playoff() && playoff.ee() <= elapsed && std::ranges::none_of(endedStrokes, equal))
+    if (report.has_playoff() && playoff.ee() <= millisecondsSinceStart && std::ranges::none_of(endedStrokes, equal))
         *endedStrokes.Add() = playoff;
     return endedStrokes;
 }

@@ -13,6 +13,6 @@ bool HasHoledOut(const Strikes& strikes);
 const proto::StrikeData* PlayoffStroke(const proto::ReportData& report);
 // Returns the last stroke after which the ball lay where it can be played from, or null if it still lies on the tee.
 const proto::StrikeData* LastStrokeWithPlayableLie(const Strikes& strikes);
-// Returns the strokes that had ended `elapsed` milliseconds after the start. The play-off's stroke comes last.
-Strikes EndedStrokes(const proto::ReportData& report, std::int64_t elapsed);
+// Returns the strokes that had ended by then. The play-off's stroke comes last.
+Strikes EndedStrokes(const proto::ReportData& report, std::int64_t millisecondsSinceStart);
 }  // namespace HoleReport

@@ -118,10 +118,10 @@ void Ranks::HideResultsBefore(Leaderboard leaderboard, int season, std::int64_t 
 }
 
 void Ranks::LetComputerGolfersJoinEarlier(Transaction& transaction, Leaderboard leaderboard, int season,
-                                          std::int64_t time) {
+                                          std::int64_t milliseconds) {
     transaction.OnSave([=, this](Store& store) {
         for (Result result : LoadForUpdate(store, leaderboard, season).upcoming) {
-            result.reachedAt -= time;
+            result.reachedAt -= milliseconds;
             store.SaveResult(static_cast<int>(leaderboard), season, result);
         }
         tables_.erase({leaderboard, season});

@@ -42,9 +42,9 @@ public:
     void HideResultsBefore(Leaderboard leaderboard, int season, std::int64_t before);
 
     // For developers, who move seasons. LetComputerGolfersJoinEarlier moves up the computer golfers who are not on the
-    // leaderboard yet, by `time` (milliseconds). Clear removes all results.
+    // leaderboard yet, by `milliseconds`. Clear removes all results.
     void LetComputerGolfersJoinEarlier(Transaction& transaction, Leaderboard leaderboard, int season,
-                                       std::int64_t time);
+                                       std::int64_t milliseconds);
     void Clear(Transaction& transaction, Leaderboard leaderboard, int season);
     std::vector<std::int64_t> PlayersOn(Leaderboard leaderboard, int season);
 

@@ -158,9 +158,9 @@ const StrikeData& BallInPlay::StrikeInsteadOfPlayer(Player& player) {
 }
 
 // A stroke never begins before the last one has ended, even if the player skips the animation.
-const StrikeData& BallInPlay::AddStrike(StrikeData strike, double seconds) {
+const StrikeData& BallInPlay::AddStrike(StrikeData strike, double durationSeconds) {
     auto& strikes = *side_.mutable_report()->mutable_strikes();
-    const std::int64_t milliseconds = std::llround(seconds * 1000);
+    const std::int64_t milliseconds = std::llround(durationSeconds * 1000);
     strike.set_e(std::max(MillisecondsSinceStart(), strikes.empty() ? 0 : strikes.rbegin()->ee()));
     strike.set_ee(strike.e() + milliseconds);
     side_.set_restsat(server_.Now() + milliseconds);

@@ -66,7 +66,7 @@ public:
 private:
     std::int64_t MillisecondsSinceStart() const;
     const proto::StrikeData& Strike(const Swing& swing, proto::StrikeData::ErrorCode error, double randomError);
-    const proto::StrikeData& AddStrike(proto::StrikeData strike, double seconds);
+    const proto::StrikeData& AddStrike(proto::StrikeData strike, double durationSeconds);
 
     LeagueServer& server_;
     const HoleInPlay& hole_;

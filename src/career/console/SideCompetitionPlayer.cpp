@@ -57,10 +57,10 @@ void PlaySideCompetitions() {
     PlayCelebrityCup();
 }
 
-std::shared_ptr<MatchSchedule> PlayCelebrityCupRound(int cardNumber) {
+std::shared_ptr<MatchSchedule> PlayCelebrityCupRound(int chosenCard) {
     const auto schedule = Celebrity().Next();
     const PlayerData* const me = schedule ? Player(*schedule->battleDatas.back()) : nullptr;
     const int offers = me ? static_cast<int>(me->roguelikeDatas.size()) : 0;
-    for (int i = 0; i < offers; ++i) GameLogic::Battle().SelectRoguelike(schedule.get(), i, cardNumber);
+    for (int i = 0; i < offers; ++i) GameLogic::Battle().SelectRoguelike(schedule.get(), i, chosenCard);
     return schedule;
 }

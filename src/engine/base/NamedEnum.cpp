@@ -4,12 +4,12 @@
 #include <charconv>
 #include <ostream>
 
-std::vector<EnumEntry> named_enum::Parse(std::string_view text) {
+std::vector<EnumEntry> named_enum::Parse(std::string_view enumerators) {
     std::vector<EnumEntry> entries;
     int next = 0;
-    while (!text.empty()) {
-        std::string_view item = text.substr(0, text.find(','));
-        text.remove_prefix(std::min(text.size(), item.size() + 1));
+    while (!enumerators.empty()) {
+        std::string_view item = enumerators.substr(0, enumerators.find(','));
+        enumerators.remove_prefix(std::min(enumerators.size(), item.size() + 1));
         const auto trim = [](std::string_view s) {
             while (!s.empty() && s.front() == ' ') s.remove_prefix(1);
             while (!s.empty() && s.back() == ' ') s.remove_suffix(1);
@@ -26,8 +26,8 @@ std::vector<EnumEntry> named_enum::Parse(std::string_view text) {
     return entries;
 }
 
-void named_enum::Print(std::string_view text, int value, std::ostream& out) {
-    for (const EnumEntry& entry : Parse(text)) {
+void named_enum::Print(std::string_view enumerators, int value, std::ostream& out) {
+    for (const EnumEntry& entry : Parse(enumerators)) {
         if (entry.value == value) out << entry.name << " = ";
     }
     out << value;

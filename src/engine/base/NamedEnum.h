@@ -16,8 +16,8 @@ struct EnumEntry {
 };
 
 namespace named_enum {
-std::vector<EnumEntry> Parse(std::string_view text);
-void Print(std::string_view text, int value, std::ostream& out);
+std::vector<EnumEntry> Parse(std::string_view enumerators);
+void Print(std::string_view enumerators, int value, std::ostream& out);
 }  // namespace named_enum
 
 // Each value is a plain number or left out, which makes it one more than the value before, as in C++. PrintTo is for

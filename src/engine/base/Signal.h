@@ -86,9 +86,9 @@ public:
         return RaiseWrapped([](const auto& call) { return call(); }, args...);
     }
 
-    // Like Raise, but each call goes through `wrapper(call)`, which may catch what a listener throws.
-    template <class Wrapper>
-    Result RaiseWrapped(const Wrapper& wrapper, Args... args) const {
+    // Like Raise, but each listener is called by `callListener(call)`, which may catch what a listener throws.
+    template <class CallListener>
+    Result RaiseWrapped(const CallListener& callListener, Args... args) const {
         if (!list_) return Result();
         const RaiseGuard running(list_);
         const std::size_t size = running.list->slots.size();
@@ -102,10 +102,10 @@ public:
             }
         };
         if constexpr (std::is_void_v<Result>) {
-            each([&](const auto& call) { wrapper(call); });
+            each([&](const auto& call) { callListener(call); });
         } else {
             Result result{};
-            each([&](const auto& call) { result = wrapper(call); });
+            each([&](const auto& call) { result = callListener(call); });
             return result;
         }
     }

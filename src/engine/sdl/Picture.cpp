@@ -167,7 +167,7 @@ void Picture::Preload(float pixelsPerUnit) {
     LoadAtSizeFactor(ChooseSizeFactor(pixelsPerUnit)).lastUsedFrame = Clock::FrameCount() + kMinPreloadedFrames;
 }
 
-Picture::Part Picture::PreparePart(const Box& part, float scale, SDL_Point pixels, float grey, float glow) {
+Picture::Part Picture::PreparePart(const Box& part, float scale, SDL_Point drawnSize, float grey, float glow) {
     // Pixels. A part this small, such as the stretched middle of a box, looks the same in both sizes.
     constexpr float kMaxSmallPartPixels = 64;
     const int sizeFactor = part.width * part.height > kMaxSmallPartPixels ? ChooseSizeFactor(scale) : 1;
@@ -182,7 +182,7 @@ Picture::Part Picture::PreparePart(const Box& part, float scale, SDL_Point pixel
     const auto [y, h] = range(part.y, part.Top(), height);
     // Painters mix four pixels at most. A part that is drawn at less than half its size is shrunk beforehand.
     const auto fitting = [](int length, int drawn) { return drawn * 2 < length ? std::max(drawn, 1) : length; };
-    const SDL_Point fit{fitting(w, pixels.x), fitting(h, pixels.y)};
+    const SDL_Point fit{fitting(w, drawnSize.x), fitting(h, drawnSize.y)};
     const int greyLevel = ToLevel(grey), glowLevel = ToLevel(glow);
     if (fit.x == w && fit.y == h && greyLevel == 0 && glowLevel == 0)
         return {&LoadAtSizeFactor(sizeFactor), {x, y, w, h}};

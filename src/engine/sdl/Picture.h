@@ -55,9 +55,9 @@ public:
         CachedSurface* surface;
         SDL_Rect area;  // position in the sheet
     };
-    // Returns the pixels from which to draw a part, already shrunk, greyed and lit as needed. `pixels`: the size in
-    // which it is drawn; `scale`: drawn pixels per pixel of the picture; `grey` and `glow` as in Paint.
-    Part PreparePart(const Box& part, float scale, SDL_Point pixels, float grey, float glow);
+    // Returns the pixels from which to draw a part, already shrunk, greyed and lit as needed. `drawnSize`: in pixels;
+    // `scale`: drawn pixels per pixel of the picture; `grey` and `glow` as in Paint.
+    Part PreparePart(const Box& part, float scale, SDL_Point drawnSize, float grey, float glow);
 
     static void SetWaitsForFiles(bool waitForFiles);  // true: the frame waits for all files that it needs
     static void DropUnused();                         // frees what was not drawn for a while and can be made again

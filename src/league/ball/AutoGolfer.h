@@ -46,6 +46,7 @@ private:
 
     double StrokesToGoAfter(const Lie& lie, const Swing& swing, const Wind& wind, double deviation = 0);
     double ExpectedStrokesToGo(const Lie& lie, const Swing& swing, const Wind& wind);
+    // These get a swing that aims at the hole, and find its power. PlanShot and PlanPutt may also change the aim.
     double PowerToHole(const Lie& lie, Swing swing, const Wind& wind);
     RatedSwing PlanShot(const Lie& lie, Swing swing, const Wind& wind);
     RatedSwing PlanPutt(const Lie& lie, Swing swing);

@@ -37,19 +37,20 @@ void LocalVideos::LoadRewardedAd(const std::string&) {
 void LocalVideos::ShowRewardedAd(const std::string&) {
     state_.ready = false;
     const auto outcome = TheLocalServiceBehavior().videoOutcome;
-    const bool repeatsEvents = outcome == VideoOutcome::twice;
+    const bool raisesEventsTwice = outcome == VideoOutcome::twice;
     RecordEvent(outcome == VideoOutcome::broken ? "failed to show" : "shown");
     if (outcome == VideoOutcome::broken) return events_.OnDisplayFailed("a torn poster");
-    Raise(events_.OnDisplayed, repeatsEvents);
+    Raise(events_.OnDisplayed, raisesEventsTwice);
     const auto& showPoster = TheLocalServiceWindows().ShowPoster;
     if (!outcome && showPoster) return showPoster([this](bool watched) { FinishVideo(watched, false); });
-    Later::NextFrame([this, outcome, repeatsEvents] { FinishVideo(outcome != VideoOutcome::closed, repeatsEvents); });
+    Later::NextFrame(
+        [this, outcome, raisesEventsTwice] { FinishVideo(outcome != VideoOutcome::closed, raisesEventsTwice); });
 }
 
-void LocalVideos::FinishVideo(bool watched, bool repeatsEvents) {
+void LocalVideos::FinishVideo(bool watched, bool raisesEventsTwice) {
     RecordEvent(watched ? "watched" : "closed early");
-    if (watched) Raise(events_.OnRewardReceived, repeatsEvents);
-    Raise(events_.OnHidden, repeatsEvents);
+    if (watched) Raise(events_.OnRewardReceived, raisesEventsTwice);
+    Raise(events_.OnHidden, raisesEventsTwice);
 }
 
 void LocalVideos::RecordEvent(const std::string& event) {

@@ -14,7 +14,7 @@ public:
     void ShowAdInspector() override;
 
 private:
-    void FinishVideo(bool watched, bool repeatsEvents);
+    void FinishVideo(bool watched, bool raisesEventsTwice);
     void RecordEvent(const std::string& event);
 
     VideoEvents events_;

@@ -47,11 +47,11 @@ const MatchSchedule& FirstTournamentOfPlayer(const MatchBase& season) {
 }  // namespace
 
 ScreenPreviews::TournamentPtr ScreenPreviews::PlayTournament(const MatchBase& season,
-                                                             const std::vector<int>& extraLevels) {
+                                                             const std::vector<int>& levelsAboveField) {
     const MatchSchedule& original = FirstTournamentOfPlayer(season);
     const TournamentPtr tournament = MakeSchedule(Cfg(original), original.group, original.matchRound);
     tournament->state = MatchState::PLAYING;
-    for (const int extraLevel : extraLevels) {
+    for (const int levels : levelsAboveField) {
         const BattleWeather weather = Weather(*tournament);
         const int round = static_cast<int>(tournament->battleDatas.size()) + 1;
         tournament->battleDatas.push_back(Create(season.matchId, tournament->scheduleId,
@@ -61,7 +61,7 @@ ScreenPreviews::TournamentPtr ScreenPreviews::PlayTournament(const MatchBase& se
         if (PlayerData* me = Player(battle)) {
             int sum = 0;
             for (auto& [id, player] : battle.players) sum += AvgAbility(player);
-            const int ability = sum / static_cast<int>(battle.players.size()) + extraLevel;
+            const int ability = sum / static_cast<int>(battle.players.size()) + levels;
             me->_abilities.fill(ability);
             me->_avgAbility = ability;
             me->_abilitiesBuilt = true;

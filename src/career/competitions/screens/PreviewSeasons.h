@@ -21,8 +21,8 @@ std::shared_ptr<MatchBase> PlaySeasonsUntil(ConfMatchEnum matchId, int stage, in
                                             const std::function<bool(MatchBase&)>& matches);
 TournamentPtr FindTournament(const MatchBase& season,
                              const std::function<bool(const TournamentPtr&)>& matches);  // the first, or null
-// Plays a tournament of the season with one round for each entry of `extraLevels`: the number of levels by which the
-// golfer's abilities exceed the field's average.
-TournamentPtr PlayTournament(const MatchBase& season, const std::vector<int>& extraLevels);
+// Plays a tournament of the season with one round for each entry of `levelsAboveField`: the number of levels by which
+// the golfer's abilities exceed the field's average.
+TournamentPtr PlayTournament(const MatchBase& season, const std::vector<int>& levelsAboveField);
 VOScheduleData MakeScheduleData(const TournamentPtr& tournament);  // the tournament with its last round
 }  // namespace ScreenPreviews

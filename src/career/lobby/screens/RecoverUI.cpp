@@ -52,26 +52,28 @@ void RecoverUI::AfterActive() {
 
 // Called when the video has ended. The player may have closed the screen by then, or opened it for something else.
 void RecoverUI::OnVideo(const std::shared_ptr<VORecoverData>& requestedRecovery) {
-    Recover(requestedRecovery->IsEnergy, ConfConst::HP_ADD_FOR_VIDEO, ConfConst::STATUS_FOR_VIDEO, "");
+    const bool isEnergy = requestedRecovery->IsEnergy;
+    Recover(isEnergy, isEnergy ? ConfConst::HP_ADD_FOR_VIDEO : ConfConst::STATUS_FOR_VIDEO, "");
     if (GetNode()->IsActive() && requestedRecovery == SharedProperties()) OnClose();
 }
 
 void RecoverUI::OnCost() {
-    const std::string price = GameLogic::Item().GetRecoverDiamond(Properties().IsEnergy);
+    const bool isEnergy = Properties().IsEnergy;
+    const std::string price = GameLogic::Item().GetRecoverDiamond(isEnergy);
     if (!GameLogic::Item().CheckDiamondEnough(price)) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
-    Recover(Properties().IsEnergy, ConfConst::INIT_MAX_HP, ConfConst::STATUS_FOR_DIAMOND, price);
+    Recover(isEnergy, isEnergy ? ConfConst::INIT_MAX_HP : ConfConst::STATUS_FOR_DIAMOND, price);
     OnClose();
 }
 
-void RecoverUI::Recover(bool isEnergy, int energy, int form, const std::string& price) {
+void RecoverUI::Recover(bool isEnergy, int amount, const std::string& price) {
     const bool isPaid = !price.empty();
     // The reminders in the message feed are marked first, because the calls below save the golfer.
     GameLogic::Message().SetHandleMessageByType(isEnergy ? MessageType::HP_NOT_ENOUGH : MessageType::STATUS_BAD, true);
     if (isEnergy) {
-        GameLogic::Item().AddEnergy(energy, true);
+        GameLogic::Item().AddEnergy(amount, true);
     } else {
         // Never lowers the form: the player may have bought a full recovery during the video.
-        GameLogic::Role().Recover2Status(std::max(form, FastLink::RoleData().status), isPaid);
+        GameLogic::Role().Recover2Status(std::max(amount, FastLink::RoleData().status), isPaid);
     }
     if (isPaid) {
         const auto reason = isEnergy ? ItemChangeReason::RecoverHP : ItemChangeReason::RecoverStatus;

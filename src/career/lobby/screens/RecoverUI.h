@@ -29,5 +29,5 @@ private:
     void OnClose();
     void OnVideo(const std::shared_ptr<VORecoverData>& requestedRecovery);
     void OnCost();
-    void Recover(bool isEnergy, int energy, int form, const std::string& price);  // empty price: free
+    void Recover(bool isEnergy, int amount, const std::string& price);  // amount of energy or form; empty price: free
 };

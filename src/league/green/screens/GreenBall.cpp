@@ -29,7 +29,8 @@ void GreenBall::Orientation::Roll(Vec3 axis, float degrees) {
     for (Vec3& ballAxis : axes) ballAxis = Normalized(RotateAboutAxis(ballAxis, axis, degrees));
 }
 
-void GreenBall::MoveTo(const MapToWorld& world, Vec2 position, bool roll, float depth, float lift, float seconds) {
+void GreenBall::MoveTo(const MapToWorld& world, Vec2 position, bool roll, float depthInCup, float metersAboveGreen,
+                       float frameSeconds) {
     const Vec3 movement = world(position) - world(position_);
     const float distance = Length(movement);
     if (roll && distance > 0.00001f) {
@@ -37,10 +38,10 @@ void GreenBall::MoveTo(const MapToWorld& world, Vec2 position, bool roll, float 
     }
     if (!roll && (distance > 0.001f)) StopTrail(true);
     position_ = position;
-    depth_ = depth;
-    lift_ = depth > 0 ? 0 : std::max(0.f, lift);
+    depth_ = depthInCup;
+    lift_ = depthInCup > 0 ? 0 : std::max(0.f, metersAboveGreen);
     if (!roll) return;
-    const float speed = distance / std::max(seconds, 0.001f);
+    const float speed = distance / std::max(frameSeconds, 0.001f);
     trailSeconds_ = std::clamp(MotionTrailLengthMeters / std::max(speed, 0.01f), 0.08f, MotionTrailLifetimeSeconds);
     if (!isTrailGrowing_) return;
     trailEnd_ = (trailEnd_ + 1) % trail_.size();

@@ -22,9 +22,9 @@ public:
     Vec3 Middle(const MapToWorld& world) const { return world(position_, lift_ + Scale() * DisplayBallRadius); }
     const Orientation& Rotation() const { return orientation_; }
 
-    // `roll`: the ball turns and extends its trail; otherwise it jumps, and the trail disappears. `depth`: how far it
-    // is in the cup, 0 to 1. `lift`: metres above the green. `seconds`: length of this frame.
-    void MoveTo(const MapToWorld& world, Vec2 position, bool roll, float depth, float lift, float seconds);
+    // `roll`: the ball turns and extends its trail; otherwise it jumps, and the trail disappears. `depthInCup`: 0 to 1.
+    void MoveTo(const MapToWorld& world, Vec2 position, bool roll, float depthInCup, float metersAboveGreen,
+                float frameSeconds);
     void BeginTrail();
     void StopTrail(bool clear);
     void Step(float seconds);
