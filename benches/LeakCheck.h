@@ -9,13 +9,13 @@
 
 #include "Ratio.h"
 #include "engine/base/Signal.h"
-#include "engine/canvas/Painter.h"
+#include "engine/canvas/Sprites.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Tween.h"
 
 struct ObjectCounts {
     int nodes = Scene::NodeCount(), tweens = Tweens::Count(), listeners = ListenerCount::alive,
-        textures = CanvasBackend::TextureCount();
+        textures = Texture::Count();
     double bytes = static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd);
     bool HasSameCounts(const ObjectCounts& other) const {
         return nodes == other.nodes && tweens == other.tweens && listeners == other.listeners &&

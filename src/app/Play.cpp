@@ -37,6 +37,7 @@
 #include "engine/base/Preferences.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Painter.h"
 #include "engine/drive/Drive.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"

@@ -29,6 +29,7 @@
 #include "engine/base/Device.h"
 #include "engine/base/DiskQueue.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Painter.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"

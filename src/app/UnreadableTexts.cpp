@@ -4,6 +4,7 @@
 
 #include "engine/base/Utf8.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Painter.h"
 #include "engine/canvas/Text.h"
 
 namespace {

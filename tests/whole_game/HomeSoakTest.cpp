@@ -5,7 +5,7 @@
 
 #include "app/Play.h"
 #include "data/conf/ConfCalendarEnums.h"
-#include "engine/canvas/Painter.h"
+#include "engine/canvas/Sprites.h"
 #include "engine/drive/Drive.h"
 #include "engine/scene/Tween.h"
 #include "whole_game/InProcessGame.h"
@@ -44,7 +44,7 @@ struct ObjectCounts {
             maxNodes =
                 std::max(maxNodes, static_cast<int>(screen->GetNode()->GetAllInChildren<RectTransform>(true).size()));
         }
-        textures = std::max(textures, CanvasBackend::TextureCount());
+        textures = std::max(textures, Texture::Count());
         tweens = std::max(tweens, Tweens::Count());
         listeners = std::max(listeners, ListenerCount::alive.load());
     }

@@ -2,8 +2,8 @@
 // in units, of which the window always shows at least 720 x 1280; (0, 0) is its middle.
 #pragma once
 
-#include "engine/canvas/Painter.h"
 #include "engine/canvas/RectTransform.h"
+#include "engine/canvas/Sprites.h"
 #include "engine/scene/Field.h"
 
 class Graphic;

@@ -1,7 +1,6 @@
 // Anything that is drawn in its node's rectangle: pictures, texts, shapes.
 #pragma once
 
-#include "engine/canvas/Painter.h"
 #include "engine/canvas/RectTransform.h"
 #include "engine/scene/Field.h"
 

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numeric>
 
+#include "engine/canvas/Brush.h"
+
 namespace {
 constexpr float kMinTouchableAlpha = 0.1f;  // alpha below which a touch falls through
 

@@ -1,10 +1,11 @@
 // Pictures: a sprite, or a texture that was made at run time.
 #pragma once
 
-#include "engine/canvas/Brush.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Sprites.h"
 #include "engine/scene/Field.h"
+
+struct MeshData;
 
 // The side from which `fill` begins. Round: clockwise from the top.
 NAMED_ENUM(FillFrom, Left, Right, Bottom, Top, Round);

@@ -12,6 +12,7 @@
 #include "engine/base/Utf8.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Painter.h"
 
 namespace {
 Ref<InputField>& TheCurrentField() {

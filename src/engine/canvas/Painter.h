@@ -1,42 +1,12 @@
-// The interfaces through which the canvas draws, measures text and finds sprites; the window layer implements them.
+// The interfaces through which the canvas draws and measures text; the window layer implements them.
 // Coordinates here are pixels of the target, y DOWN from its top edge: the canvas converts its units to these.
 #pragma once
 
-#include <memory>
 #include <span>
-#include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/base/NamedEnum.h"
-#include "engine/base/Types.h"
-
-// A picture in the painter's memory.
-class Texture {
-public:
-    Texture();
-    virtual ~Texture();
-    Texture(const Texture&) = delete;
-    Texture& operator=(const Texture&) = delete;
-    int width = 0, height = 0;                // pixels
-    Box PixelsToUv(const Box& pixels) const;  // converts pixels to texture coordinates, 0 to 1
-    // Alpha of a pixel, 0 to 1. Touches can fall through where it is low.
-    virtual float AlphaAt(int, int) { return 1; }
-    // Changes when the picture has been loaded again in a higher resolution, so that everything that shows it is drawn
-    // again. Called in each frame for each picture that is drawn.
-    virtual int Version() { return 0; }
-};
-using TexturePtr = std::shared_ptr<Texture>;
-
-struct Sprite {
-    std::string name;
-    TexturePtr texture;  // null in some tests; the other values still hold
-    Box source;          // pixels in the texture, y down from the top-left corner
-    Vec2 size;           // units
-    Insets slice;        // units: widths of the borders, which are never stretched; all 0: none
-    float pixelsPerUnit = 1;
-};
-using SpritePtr = std::shared_ptr<const Sprite>;
+#include "engine/canvas/Sprites.h"
 
 struct Paint {
     Color tint;      // multiplied with the picture
@@ -117,22 +87,9 @@ public:
     virtual bool HasGlyph(char32_t) { return true; }      // false: the letter is drawn as a box
 };
 
-// Finds sprites: single pictures by their path, others by atlas and name.
-class SpriteSource {
-public:
-    virtual ~SpriteSource() = default;
-    virtual SpritePtr FindIcon(const std::string& path) = 0;  // "Icons/lock"; null when missing
-    // For example ("SpriteAtlas/country", "840"); null when missing.
-    virtual SpritePtr FindInAtlas(const std::string& atlas, const std::string& name) = 0;
-    virtual std::vector<std::string> SpriteNames(const std::string& atlas) = 0;
-};
-
 namespace CanvasBackend {
 void Set(std::shared_ptr<Painter> painter);
 void Set(std::shared_ptr<FontMetrics> metrics);
-void Set(std::shared_ptr<SpriteSource> sprites);
 Painter* ThePainter();          // null in most tests
 FontMetrics& TheFontMetrics();  // until Set is called, letters are half as wide as high
-SpriteSource& TheSprites();     // until Set is called, it finds nothing
-int TextureCount();             // number of existing textures, for leak tests
 }  // namespace CanvasBackend

@@ -5,6 +5,20 @@
 #include "engine/base/Log.h"
 
 namespace {
+int textureCount = 0;
+
+class NoSprites final : public SpriteSource {
+public:
+    SpritePtr FindIcon(const std::string&) override { return nullptr; }
+    SpritePtr FindInAtlas(const std::string&, const std::string&) override { return nullptr; }
+    std::vector<std::string> SpriteNames(const std::string&) override { return {}; }
+};
+
+std::shared_ptr<SpriteSource>& CurrentSource() {
+    static std::shared_ptr<SpriteSource> source;
+    return source;
+}
+
 SpritePtr LookUpSprite(std::string_view path) {
     auto& source = CanvasBackend::TheSprites();
     const std::string name(path);
@@ -14,6 +28,22 @@ SpritePtr LookUpSprite(std::string_view path) {
 }
 SpritePtr PlaceholderSprite() { return CanvasBackend::TheSprites().FindIcon("Icons/default"); }
 }  // namespace
+
+Texture::Texture() { ++textureCount; }
+Texture::~Texture() { --textureCount; }
+int Texture::Count() { return textureCount; }
+
+Box Texture::PixelsToUv(const Box& pixels) const {
+    const auto textureWidth = static_cast<float>(width), textureHeight = static_cast<float>(height);
+    return {pixels.x / textureWidth, pixels.y / textureHeight, pixels.width / textureWidth,
+            pixels.height / textureHeight};
+}
+
+void CanvasBackend::Set(std::shared_ptr<SpriteSource> sprites) { CurrentSource() = std::move(sprites); }
+SpriteSource& CanvasBackend::TheSprites() {
+    static NoSprites none;
+    return CurrentSource() ? *CurrentSource() : none;
+}
 
 SpritePtr FindSprite(std::string_view path) {
     if (path.empty()) return nullptr;

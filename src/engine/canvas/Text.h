@@ -5,6 +5,8 @@
 #include "engine/canvas/Layout.h"
 #include "engine/scene/Field.h"
 
+struct TextRun;
+
 NAMED_ENUM(TextFit,
            Shrink,  // never wraps; when a line is too long, the text shrinks down to 80 %, then ends in an ellipsis
            Wrap,    // as many lines as needed; shrinks down to 80 % when they are too high or a word is too long

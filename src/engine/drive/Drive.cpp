@@ -177,7 +177,7 @@ Button* FindButtonTowards(const std::string& name, std::map<const Node*, int>& p
 
 void PrintStats() {
     std::printf("stats: nodes %d, textures %d, tweens %d, steps %d, listeners %d\n", Scene::NodeCount(),
-                CanvasBackend::TextureCount(), Tweens::Count(), Scene::CoroutineCount() + Later::WaitingCount(),
+                Texture::Count(), Tweens::Count(), Scene::CoroutineCount() + Later::WaitingCount(),
                 ListenerCount::alive.load());
 }
 

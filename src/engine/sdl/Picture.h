@@ -11,7 +11,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/canvas/Painter.h"
+#include "engine/canvas/Sprites.h"
 
 struct SurfaceDeleter {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }

@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "engine/canvas/Painter.h"
+struct Sprite;
 
 namespace Platform {
 // False when neither X11 nor Wayland can be reached. SDL would then draw into a window that nobody sees.

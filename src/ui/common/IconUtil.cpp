@@ -3,8 +3,15 @@
 #include <charconv>
 #include <set>
 
+#include "core/ResManager.h"
 #include "engine/base/Log.h"
 #include "facade/Items.h"
+
+template <>
+struct ResourceLoader<Sprite> {
+    static constexpr ResourceKind kKind = ResourceKind::Sprite;
+    static SpritePtr Load(const std::string& path) { return CanvasBackend::TheSprites().FindIcon(path); }
+};
 
 namespace {
 constexpr const char* kDefaultCountry = "840";

@@ -5,16 +5,9 @@
 
 #include <optional>
 
-#include "core/ResManager.h"
 #include "core/Utility.h"
 #include "engine/base/NamedEnum.h"
-#include "engine/canvas/Painter.h"
-
-template <>
-struct ResourceLoader<Sprite> {
-    static constexpr ResourceKind kKind = ResourceKind::Sprite;
-    static SpritePtr Load(const std::string& path) { return CanvasBackend::TheSprites().FindIcon(path); }
-};
+#include "engine/canvas/Sprites.h"
 
 struct SpriteAtlasPath {
     static constexpr const char* GOLF_LG_CLUB_ICON = "SpriteAtlas/LgClubIcon";

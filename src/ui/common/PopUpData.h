@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/canvas/Painter.h"
+#include "engine/canvas/Sprites.h"
 #include "facade/Items.h"
 #include "ui/framework/Screen.h"
 

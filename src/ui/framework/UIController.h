@@ -5,7 +5,7 @@
 #include "core/VantorSingleton.h"
 #include "data/conf/ConfPeopleEnums.h"
 #include "engine/base/TypeName.h"
-#include "engine/canvas/Painter.h"
+#include "engine/canvas/Sprites.h"
 #include "ui/framework/UIFrame.h"
 
 class InterfaceCamera;

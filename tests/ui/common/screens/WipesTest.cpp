@@ -19,14 +19,14 @@ protected:
         content = Canvas::Main().Content();
         button = RectTransform::Create("NextBtn", lobby->GetNode(), {160, 200});
         button->SetLocalPosition({250, -400, 0});
-        textureCount = CanvasBackend::TextureCount();
+        textureCount = Texture::Count();
     }
     std::function<void()> CountCall() {
         return [this] { ++callCount; };
     }
     void ExpectFinishedOnce() {
         EXPECT_EQ(callCount, 1);
-        EXPECT_EQ(CanvasBackend::TextureCount(), textureCount);
+        EXPECT_EQ(Texture::Count(), textureCount);
         EXPECT_EQ(Tweens::Count(), 0);
     }
 
@@ -68,7 +68,7 @@ TEST_F(Wipes, RevealStartsWhenTheNewPanelStandsStill) {
     lobby->animIn.Set(entrance);
     ui().ShowPanel<Lobby>();
     openWipe({360, 640, 0});
-    EXPECT_EQ(CanvasBackend::TextureCount(), textureCount + 1);
+    EXPECT_EQ(Texture::Count(), textureCount + 1);
     Run(0.2f);
     const auto* mask = FindScreen<BattleBgAnimUI>()->GetNode()->GetInChildren<Mask>();
     EXPECT_EQ(mask->Area()->Width(), 0);
@@ -101,7 +101,7 @@ TEST_F(Wipes, RevealStartsWhenTheNewPanelStandsStill) {
     ui().CloseWindow<BattleBgAnimUI>();
     Run(1);
     EXPECT_EQ(callCount, 0);
-    EXPECT_EQ(CanvasBackend::TextureCount(), textureCount);
+    EXPECT_EQ(Texture::Count(), textureCount);
 }
 
 TEST_F(Wipes, ReturnWipeCallsBackAfterItsWindowHasClosed) {
