@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/VantorSingleton.h"
-#include "data/conf/ConfPeopleEnums.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "engine/base/TypeName.h"
 #include "engine/canvas/Sprites.h"
 #include "ui/framework/UIFrame.h"
@@ -62,7 +62,7 @@ public:
     // Takes ScreenshotToMain at the end of the frame. Start this coroutine on a component that stays active until then.
     Coroutine SetScreenShootToMainAminSafe();
 
-    ConfCountryEnum selectCreateCountryId = ConfCountryEnum::US;
+    ConfCountryEnum selectCreateCountryId = {};  // the country that is selected in CreateUI
     std::set<int> chooseGiftUISelectIndexSet;
 
     void OnStart() override;  // creates the frame and shows its first screen

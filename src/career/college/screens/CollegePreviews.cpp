@@ -15,6 +15,7 @@
 #include "career/sim/Seasons.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "ui/common/ScreenPreviews.h"

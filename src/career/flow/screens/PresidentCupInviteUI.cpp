@@ -4,6 +4,7 @@
 
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"

@@ -7,6 +7,7 @@
 #include "core/Text.h"
 #include "core/Utility.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
