@@ -66,8 +66,8 @@ public:
 
     std::shared_ptr<proto::MatchWeeklyInfoData> matchWeeklyInfoData;
     std::shared_ptr<proto::MatchBirdieInfoData> matchBirdieInfoData;
-    int lostData = 0;        // what the server has lost, a LoginResp::Lost; 0 after the player was notified
-    int SignRewardDay = -1;  // day whose reward is still to be shown; 0: none, -1: before the first login
+    proto::LoginResp_Lost lostData = {};  // what the server has lost; NOTHING after the player was notified
+    int SignRewardDay = -1;               // day whose reward is still to be shown; 0: none, -1: before the first login
 
     // Clears only the current game. If it is unfinished, the player can return to it. If it has ended, its result is
     // shown later, unless the player has seen it.

@@ -119,6 +119,7 @@ LEAGUE_PUSHES(ROW)
 #undef ROW
 enum RankType : int;  // both are in GetStatRankReq
 enum RankMatchType : int;
+enum LoginResp_Lost : int;  // LoginResp::Lost
 }  // namespace com::yorvi::proto
 
 template <class Request>

@@ -162,7 +162,7 @@ void LGMainUI::ShowNextMissedNotice() {
         if (screen->ScreenId != "LGMainUI" && screen->ScreenId != "LGNavigationUI") return;
     }
     LGMatchManager& match = LG::Match();
-    if (const auto lostData = std::exchange(match.lostData, 0)) {
+    if (const auto lostData = std::exchange(match.lostData, proto::LoginResp::NOTHING)) {
         const bool isEverythingLost = lostData == proto::LoginResp::EVERYTHING;
         return Notices::Show(isEverythingLost ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken");
     }
