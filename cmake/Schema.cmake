@@ -8,8 +8,8 @@ function(schema NAME FOLDER)
   foreach(FILE ${FILES})
     get_filename_component(MESSAGES ${FILE} NAME_WE)
     set(GENERATED ${SCHEMA_FOLDER}/proto/${MESSAGES}.pb)
-    # Each file has its own command, so that a change generates only this file again, and those that import it. Their .d
-    # files list what they import.
+    # One command per file, so that a change generates only the classes of this file and of those that import it. protoc
+    # lists the imports in the .d file.
     add_custom_command(OUTPUT ${GENERATED}.cc ${GENERATED}.h DEPENDS ${FILE} DEPFILE ${GENERATED}.d
       COMMENT "Generating the messages of ${FOLDER}/proto/${MESSAGES}.proto"
       COMMAND protobuf::protoc

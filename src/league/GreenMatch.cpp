@@ -59,20 +59,6 @@ void GreenConnection::RequestRanks(int season, ReplyCallback<GetMatchGreenRankRe
     LG::Network().SendGetMatchGreenRank(season, std::move(reply));
 }
 
-struct GreenMatch::SentGameRequest {
-    int generation, version;
-    std::int64_t uid;
-    bool resume;
-    std::int64_t vsId;
-    int strokes, guides;  // the counts that the client knew when it sent the request
-};
-struct GreenMatch::SentStrikeRequest {
-    int generation, version;
-    MatchGreenStrikeReq request;
-    std::shared_ptr<MatchGreenGameInfoData> game;
-    int strokes;
-};
-
 template <class Callback>
 int GreenMatch::Request<Callback>::Begin(Callback onReply) {
     pending = true;
@@ -131,6 +117,14 @@ void GreenMatch::StartGreenMatch(GameCallback callback) {
     });
 }
 
+struct GreenMatch::SentGameRequest {
+    int generation, version;
+    std::int64_t uid;
+    bool resume;
+    std::int64_t vsId;
+    int strokes, guides;  // the counts that the client knew when it sent the request
+};
+
 void GreenMatch::RequestGreenMatch(bool resume, GameCallback callback) {
     if (gameRequest_.pending || strikeRequest_.pending) return;
     if (!IsGreenConnected()) return callback(FAIL, nullptr);
@@ -181,6 +175,13 @@ bool GreenMatch::ConsumeGreenMatchOpening() {
 }
 
 // ── strokes ──
+
+struct GreenMatch::SentStrikeRequest {
+    int generation, version;
+    MatchGreenStrikeReq request;
+    std::shared_ptr<MatchGreenGameInfoData> game;
+    int strokes;
+};
 
 void GreenMatch::StrikeGreenMatch(const MatchGreenStrikeReq& request, StrikeCallback callback) {
     const auto& game = matchGreenGameInfoData;

@@ -1,5 +1,4 @@
 // The settings and the profile that players choose themselves.
-
 #include <proto/proto_user.pb.h>
 
 #include "data/conf/ConfPeopleEnums.h"

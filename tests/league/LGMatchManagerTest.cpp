@@ -1,12 +1,11 @@
-#include <proto/proto_conquest_course.pb.h>
-#include <proto/proto_user.pb.h>
-
 #include "league/LGMatchManager.h"
 
+#include <proto/proto_conquest_course.pb.h>
 #include <proto/proto_match_1v1.pb.h>
 #include <proto/proto_match_birdie.pb.h>
 #include <proto/proto_match_green.pb.h>
 #include <proto/proto_match_weekly.pb.h>
+#include <proto/proto_user.pb.h>
 
 #include "data/conf/ConfPvpEnums.h"
 #include "league/LGItemData.h"

@@ -1,7 +1,6 @@
 // The league's developer commands: what they do, and that only developers may use them.
 #include <proto/proto_match_green.pb.h>
 #include <proto/proto_match_weekly.pb.h>
-#include <proto/proto_user.pb.h>
 
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"

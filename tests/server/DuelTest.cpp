@@ -1,7 +1,5 @@
 // Head-to-head matches of test players, who talk to the server without a client.
 #include <proto/proto_conquest_course.pb.h>
-#include <proto/proto_match_1v1.pb.h>
-#include <proto/proto_user.pb.h>
 
 #include <thread>
 

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <gtest/gtest.h>
-#include <proto/proto_common.pb.h>
 #include <proto/proto_match_1v1.pb.h>
 
 #include "data/conf/ConfEnumTypes.h"

@@ -1,8 +1,6 @@
 // Awards, quests, the pass and statistics: what games count towards, and how a player claims the rewards.
 #include <proto/proto_achv.pb.h>
 #include <proto/proto_battle_pass.pb.h>
-#include <proto/proto_common.pb.h>
-#include <proto/proto_user.pb.h>
 
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"

@@ -1,5 +1,4 @@
 // Rounds of the green challenge by a test player, who talks to the server without a client.
-#include <proto/proto_common.pb.h>
 #include <proto/proto_match_green.pb.h>
 
 #include "data/conf/ConfPvpEnums.h"

@@ -1,6 +1,5 @@
 // Kills a server again and again while its players keep changing things. KILLS=5000 ./test league_kill runs longer.
 #include <gtest/gtest.h>
-#include <proto/proto_user.pb.h>
 #include <signal.h>
 #include <sys/mman.h>
 #include <sys/wait.h>

@@ -3,14 +3,12 @@
 #include <gmock/gmock.h>
 #include <proto/proto_achv.pb.h>
 #include <proto/proto_battle_pass.pb.h>
-#include <proto/proto_common.pb.h>
 #include <proto/proto_conquest_course.pb.h>
 #include <proto/proto_match_1v1.pb.h>
 #include <proto/proto_match_birdie.pb.h>
 #include <proto/proto_match_green.pb.h>
 #include <proto/proto_match_weekly.pb.h>
 #include <proto/proto_shop.pb.h>
-#include <proto/proto_user.pb.h>
 #include <sys/resource.h>
 
 #include <csignal>

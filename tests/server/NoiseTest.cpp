@@ -1,7 +1,5 @@
 // Sends damaged data to the server.
 #include <gmock/gmock.h>
-#include <proto/proto_common.pb.h>
-#include <proto/proto_user.pb.h>
 
 #include "LogCapture.h"
 #include "TempFolder.h"

@@ -1,8 +1,6 @@
 // The league's weekly seasons, and its leaderboards.
 #include "server/League.h"
 
-#include <proto/proto_user.pb.h>
-
 using testing::ElementsAre;
 
 namespace {

@@ -2,7 +2,6 @@
 #include <fmt/format.h>
 #include <proto/proto_battle_pass.pb.h>
 #include <proto/proto_shop.pb.h>
-#include <proto/proto_user.pb.h>
 
 #include "core/CodecUtils.h"
 #include "data/conf/ConfPvpItems.h"

@@ -4,7 +4,6 @@
 #include <proto/proto_match_birdie.pb.h>
 #include <proto/proto_match_green.pb.h>
 #include <proto/proto_match_weekly.pb.h>
-#include <proto/proto_user.pb.h>
 
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"

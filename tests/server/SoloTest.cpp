@@ -1,5 +1,4 @@
 // Solo games by a test player, who talks to the server without a client: weekly rounds, birdies, conquest courses.
-#include <proto/proto_common.pb.h>
 #include <proto/proto_conquest_course.pb.h>
 #include <proto/proto_match_birdie.pb.h>
 #include <proto/proto_match_weekly.pb.h>

@@ -1,7 +1,5 @@
 #include "devtools/league/MatchEndPreview.h"
 
-#include <proto/proto_match_1v1.pb.h>
-
 #include <algorithm>
 
 #include "core/GolfDebug.h"

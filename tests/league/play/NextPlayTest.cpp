@@ -1,9 +1,8 @@
 #include "league/play/NextPlay.h"
 
+#include <gmock/gmock.h>
 #include <proto/proto_conquest_course.pb.h>
 #include <proto/proto_match_1v1.pb.h>
-
-#include <gmock/gmock.h>
 
 #include "league/LG.h"
 #include "league/play/PendingStrike.h"

@@ -1,8 +1,7 @@
 #include "league/play/Shot.h"
 
-#include <proto/proto_match_1v1.pb.h>
-
 #include <gmock/gmock.h>
+#include <proto/proto_match_1v1.pb.h>
 
 #include <cmath>
 

@@ -1,10 +1,9 @@
 #include "league/play/SoloGameStep.h"
 
+#include <gtest/gtest.h>
 #include <proto/proto_conquest_course.pb.h>
 #include <proto/proto_match_birdie.pb.h>
 #include <proto/proto_match_weekly.pb.h>
-
-#include <gtest/gtest.h>
 
 #include "league/LG.h"
 

@@ -1,7 +1,5 @@
 #include "league/duel/screens/LGMatchEndUI.h"
 
-#include <proto/proto_match_1v1.pb.h>
-
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
