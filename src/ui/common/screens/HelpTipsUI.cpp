@@ -14,7 +14,7 @@ void HelpTipsUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<HelpTips
 
 void HelpTipsUI::AfterActive() {
     // The scroll view is as high as its text, unless that makes the card higher than `greatestHeight`.
-    Layout::RunNow(titleText->GetNode());
+    Layout::RunNow(panelRect->GetNode());
     auto* view = scrollView->GetNode()->GetOrAdd<LayoutItem>();
     const float textHeight = std::ceil(contentText->PreferredHeight());
     contentText->Rect()->SetHeight(textHeight);

@@ -222,10 +222,14 @@ TEST_F(PopUps, WaitMaskAppearsAndClosesOnTime) {
 }
 
 TEST_F(PopUps, CardsFitTheirTexts) {
-    std::string text = "A line of help.";
-    UIUtil::ShowHelpTip("Help", text);
+    std::string text = "A line of help.", paragraph;
+    for (int i = 0; i < 40; ++i) paragraph += text + " ";
+    UIUtil::ShowHelpTip("Help", paragraph);
     Run(0.1f);
     const auto* help = FindScreen<HelpTipsUI>();
+    EXPECT_EQ(help->contentText->SmallestDrawnFontSize(), help->contentText->size) << "nothing shrinks at first sight";
+    UIUtil::ShowHelpTip("Help", text);
+    Run(0.1f);
     const float smallHeight = help->panelRect->Height();
     EXPECT_LT(smallHeight, 250);
     for (int i = 0; i < 7; ++i) text += "\n" + text;
