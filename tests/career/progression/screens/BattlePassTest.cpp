@@ -113,7 +113,7 @@ TEST_F(BattlePassPage, HeaderShowsProgressToTheNextLevel) {
         const char *level, *text;
         float fill;
     } rows[] = {
-        {0, "1", "0/100", 0}, {350, "4", "50/100", 0.5f}, {600, "6", "max level", 1}, {9999, "6", "max level", 1}};
+        {0, "1", "0/100", 0}, {350, "4", "50/100", 0.5f}, {600, "6", "Max level", 1}, {9999, "6", "Max level", 1}};
     for (const auto& row : rows) {
         PassData().point = row.points;
         const PassHeader& head = *OpenPass().head;

@@ -35,7 +35,7 @@ TEST_F(EquipmentScreens, FiveUpgradeStepsOfAClubShowAsAStar) {
     } rows[] = {
         {1, "1", "31%", "<color=#00693E>32%</color><color=#26A808>(+1%)</color>", true},
         {23, "55553", "53%", "<color=#00693E>54%</color><color=#26A808>(+1%)</color>", true},
-        {50, "5555555555", "80%", "max level", false},
+        {50, "5555555555", "80%", "Max level", false},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.step);
