@@ -149,8 +149,8 @@ void Games::ResumeSavedGames() {
         lastRunAt = std::max(lastRunAt, time);
     }
     if (!lastRunAt) lastRunAt = now;
-    const std::int64_t copiedAt = server_.TheDatabase().RestoredBackupTime();
-    if (copiedAt) lastRunAt = std::min(lastRunAt, copiedAt);
+    const std::int64_t backupTime = server_.TheDatabase().RestoredBackupTime();
+    if (backupTime) lastRunAt = std::min(lastRunAt, backupTime);
     for (const std::string& bytes : server_.TheDatabase().SerializedGames()) {
         const auto game = std::make_shared<Game>();
         stored::Game& state = game->state;

@@ -13,7 +13,7 @@ constexpr double kMaxWaitSeconds = 0.5;
 // If more time passes between two calls of Work, the program stood still, and only this much of it counts.
 constexpr double kMaxSecondsBetweenWorkCalls = 1;
 constexpr double kOpenRetrySeconds = 1;
-constexpr double kFirstCopyDelaySeconds = 1, kCopyIntervalSeconds = 86'400, kCopyRetrySeconds = 3600;
+constexpr double kFirstBackupDelaySeconds = 1, kBackupIntervalSeconds = 86'400, kBackupRetrySeconds = 3600;
 
 constexpr proto::MsgId kAllowedBeforeLogin[] = {proto::ID_TEST, proto::ID_HEART_BEAT, proto::ID_LOGIN};
 }  // namespace
@@ -59,7 +59,7 @@ void LeagueServer::Open() {
     games_->ResumeSavedGames();
     if (!store_->Commit() && store_->RestoredBackupTime()) throw std::runtime_error("league.db takes no changes");
     lastClockOffset_ = ClockOffset();
-    nextCopyAt_ = runningSeconds_ + kFirstCopyDelaySeconds;
+    nextBackupAt_ = runningSeconds_ + kFirstBackupDelaySeconds;
 }
 
 void LeagueServer::Close() {
@@ -100,12 +100,12 @@ void LeagueServer::Restart() {
     Close();
 }
 
-// Adopts the copy that has replaced a damaged file. At their next login all its players are told that their latest
+// Adopts the backup that has replaced a damaged file. At their next login all its players are told that their latest
 // progress is lost.
 void LeagueServer::AdoptRestoredBackup() {
     Print("The league's file was damaged and was put aside. Its last copy has taken its place.");
-    // Players who joined after the copy was made have lost everything. With a single client, an unknown player must be
-    // one of them; on an open server, they may also be new.
+    // Players who joined after the backup was made have lost everything. With a single client, an unknown player must
+    // be one of them; on an open server, they may also be new.
     hasLostPlayerData_ |= !IsOpen();
     for (const std::int64_t uid : store_->PlayerUids()) {
         const auto player = FindPlayer(uid);
@@ -117,16 +117,16 @@ void LeagueServer::AdoptRestoredBackup() {
 }
 
 void LeagueServer::BackUpDatabase() {
-    bool isCopied = false;
+    bool isBackedUp = false;
     try {
-        // Load every player first: damaged records are restored from the older copy, which is about to be replaced.
+        // Load every player first: damaged records are restored from the older backup, which is about to be replaced.
         for (const std::int64_t uid : store_->PlayerUids()) FindPlayer(uid);
-        isCopied = store_->Commit() && store_->Copy(Now());
+        isBackedUp = store_->Commit() && store_->BackUp(Now());
     } catch (const std::exception& error) {
         Print(error.what());
     }
-    if (!isCopied) Print("The league's file cannot be copied; the last copy stays.");
-    nextCopyAt_ = runningSeconds_ + (isCopied ? kCopyIntervalSeconds : kCopyRetrySeconds);
+    if (!isBackedUp) Print("The league's file cannot be copied; the last copy stays.");
+    nextBackupAt_ = runningSeconds_ + (isBackedUp ? kBackupIntervalSeconds : kBackupRetrySeconds);
 }
 
 // Whether the clock was set back. All times in all games would then lie too far ahead, for the server and its clients.
@@ -168,7 +168,7 @@ void LeagueServer::Work(double seconds) {
 }
 
 void LeagueServer::Run(std::stop_token stop) {
-    const std::stop_callback wake(stop, [this] { connections_->InterruptWait(); });
+    const std::stop_callback onStop(stop, [this] { connections_->InterruptWait(); });
     while (!stop.stop_requested()) Work(kMaxWaitSeconds);
 }
 
@@ -199,8 +199,8 @@ std::shared_ptr<Player> LeagueServer::LoadPlayer(const std::optional<Account>& a
     cachedPlayer = player = Player::FromAccount(*account);
     if (player) return player;
     const std::string problem = "The records of player " + std::to_string(account->uid) + " are damaged";
-    const auto accountCopy = store_->FindInDatabaseBackup(account->uid);
-    cachedPlayer = player = accountCopy ? Player::FromAccount(*accountCopy) : nullptr;
+    const auto accountInBackup = store_->FindInDatabaseBackup(account->uid);
+    cachedPlayer = player = accountInBackup ? Player::FromAccount(*accountInBackup) : nullptr;
     if (player) {
         Print(problem + " and were taken from the last copy.");
         player->notes.set_haslostdays(true);
@@ -283,7 +283,7 @@ void LeagueServer::CommitAndReply() {
              ++transaction) {
             if ((*transaction)->HasChanges()) (*transaction)->UndoAndReplyWithError();
         }
-    } else if (runningSeconds_ >= nextCopyAt_) {
+    } else if (runningSeconds_ >= nextBackupAt_) {
         BackUpDatabase();
     }
     const auto transactions = std::exchange(unsavedTransactions_, {});

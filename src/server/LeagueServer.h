@@ -88,9 +88,9 @@ public:
     bool IsOpen() const { return options_.isOpen; }
     static std::int64_t Now();  // Unix milliseconds
     void Print(const std::string& line) const { options_.print(line); }
-    // Makes the server copy league.db before it replies to the current request, because what a player has bought in the
-    // store must not get lost.
-    void RequestDatabaseBackup() { nextCopyAt_ = 0; }
+    // Makes the server back up league.db before it replies to the current request, because what a player has bought in
+    // the store must not get lost.
+    void RequestDatabaseBackup() { nextBackupAt_ = 0; }
     // How many seconds a search on an open server waits for another player before a computer golfer steps in.
     int OpponentSearchSeconds() const { return opponentSearchSeconds_; }
     bool StartsWithGuidedMatch() const { return startsWithGuidedMatch_; }  // new players begin with the guided match
@@ -116,7 +116,7 @@ private:
     void CommitAndReply();
     void SendWithSimulatedDelay(Connection& connection, const SocketData& frame);
     void CloseSilentConnections();
-    int TakeForcedReplyCode(const Transaction& transaction, int msgId);  // 0: no code is set
+    int TakeForcedReplyCode(const Transaction& transaction, int msgId);  // 0: no command has set one
     void RunCommands();
     void RunCommand(const std::string& line);
 
@@ -135,7 +135,7 @@ private:
     bool shouldRestart_ = false;  // as soon as the pending commands have run
     std::string lastOpenError_;   // why league.db could not be opened
     double nextOpenAt_ = 0;       // time of the next attempt
-    double nextCopyAt_ = 0;
+    double nextBackupAt_ = 0;
     double runningSeconds_ = 0, clockAtLastWork_ = 0;  // seconds that the server has run; the clock at the last Work
     std::int64_t lastClockOffset_ = 0;                 // what ClockOffset() returned at the last Work
     std::multimap<double, std::function<void(Transaction&)>> timers_;
@@ -154,5 +154,5 @@ private:
     std::vector<std::string> pendingCommands_;
 };
 
-// Adds all features. Each has a file and a function of its own, which Features.cpp lists.
+// Each feature has a file and a function of its own, which Features.cpp lists.
 void AddAllFeatures(LeagueServer& server);

@@ -35,7 +35,7 @@ public:
     int PlaceOf(Leaderboard leaderboard, int season, std::int64_t uid);
     // The place that this record would give. It must be better than the player's present one.
     int FindPlaceForRecord(Leaderboard leaderboard, int season, std::int64_t uid, double record);
-    std::optional<double> RecordOf(Leaderboard leaderboard, int season, std::int64_t uid);
+    std::optional<double> RecordOf(Leaderboard leaderboard, int season, std::int64_t uid);  // as SaveResult got it
     void SaveResult(Transaction& transaction, Leaderboard leaderboard, int season, std::int64_t uid, double record);
     // Hides players whose record is older than `before` (Unix milliseconds). Computer golfers stay. Call it before each
     // use of the leaderboard: hidden players come back when its results are read from the database again.

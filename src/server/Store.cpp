@@ -10,7 +10,7 @@
 #include "engine/base/Files.h"
 
 namespace {
-constexpr const char* kCopyTimeNoteName = "copied";  // in this note each copy says when it was made
+constexpr const char* kBackupTimeNoteName = "copied";  // in this note each backup says when it was made
 constexpr const char* kSelectAccount = "SELECT uid, login, name, days, role, records FROM account ";
 
 [[noreturn]] void ThrowDatabaseError(sqlite3* file) {
@@ -63,23 +63,23 @@ private:
     int boundCount_ = 0;
 };
 
-Store::Store(const std::string& folder) : path_(folder + "/league.db"), copyPath_(path_ + ".old") {
+Store::Store(const std::string& folder) : path_(folder + "/league.db"), backupPath_(path_ + ".old") {
     if (!Files::TheDisk().MakeFolder(folder)) throw std::runtime_error("Nothing can be written in " + folder);
-    // If there is a copy, an empty or missing file is damaged: it had content when the copy was made.
+    // If there is a backup, an empty or missing file is damaged: it had content when the backup was made.
     std::error_code missing;
     const bool isEmpty = std::filesystem::file_size(path_, missing) == 0 || missing;
-    if ((isEmpty && Files::TheDisk().Exists(copyPath_)) || !Open()) {
+    if ((isEmpty && Files::TheDisk().Exists(backupPath_)) || !Open()) {
         file_ = nullptr;
         RenameDamagedFile();
         isNew_ = !RestoreBackup() || !Open();
         if (isNew_) {
             file_ = nullptr;
-            Files::TheDisk().Delete(path_);  // if there was a copy, it is damaged, too
+            Files::TheDisk().Delete(path_);  // if there was a backup, it is damaged, too
             if (!Open()) ThrowDatabaseError(file_.get());
         }
     }
-    const std::string copyTime = ReadNote(kCopyTimeNoteName);
-    std::from_chars(copyTime.data(), copyTime.data() + copyTime.size(), restoredBackupTime_);
+    const std::string backupTime = ReadNote(kBackupTimeNoteName);
+    std::from_chars(backupTime.data(), backupTime.data() + backupTime.size(), restoredBackupTime_);
 }
 
 Store::~Store() = default;
@@ -95,9 +95,9 @@ void Store::RenameDamagedFile() const {
 
 bool Store::RestoreBackup() const {
     std::string bytes;
-    const FileState state = Files::TheDisk().Read(copyPath_, bytes);
+    const FileState state = Files::TheDisk().Read(backupPath_, bytes);
     if (state == FileState::Missing) return false;
-    if (state == FileState::Failed) throw std::runtime_error(copyPath_ + " cannot be read");
+    if (state == FileState::Failed) throw std::runtime_error(backupPath_ + " cannot be read");
     if (!Files::Replace(path_, bytes))
         throw std::runtime_error(path_ + " is damaged, and there is no room for its copy");
     return true;
@@ -281,37 +281,38 @@ bool Store::Commit() {
     return isCommitted;
 }
 
-void Store::ClearRestoredBackupTime() { SaveNote(kCopyTimeNoteName, ""); }
+void Store::ClearRestoredBackupTime() { SaveNote(kBackupTimeNoteName, ""); }
 
-// ── the copy ──
+// ── the backup ──
 
-// The new copy replaces the older one only when it is complete and on the disk. If the disk is full or the program ends
-// before that, the older copy stays, and the next call deletes the unfinished one.
-bool Store::Copy(std::int64_t now) {
-    const std::string newCopyPath = path_ + ".new";
+// The new backup replaces the older one only when it is complete and on the disk. If the disk is full or the program
+// ends before that, the older one stays, and the next call deletes the unfinished one.
+bool Store::BackUp(std::int64_t now) {
+    const std::string newBackupPath = path_ + ".new";
     Disk& disk = Files::TheDisk();
     const auto executeFormatted = [](sqlite3* file, const char* sql, auto... values) {
         const std::unique_ptr<char, void (*)(void*)> text(sqlite3_mprintf(sql, values...), &sqlite3_free);
         return Execute(file, text.get());
     };
     // First move the content of the write-ahead log into the file itself. If a part of the log were damaged later,
-    // SQLite would ignore it without an error, and the file would then be older than its copy.
+    // SQLite would ignore it without an error, and the file would then be older than its backup.
     bool isComplete = Execute(file_.get(), "PRAGMA wal_checkpoint(TRUNCATE); PRAGMA synchronous = OFF") &&
-                      disk.Delete(newCopyPath) && executeFormatted(file_.get(), "VACUUM INTO %Q", newCopyPath.c_str());
+                      disk.Delete(newBackupPath) &&
+                      executeFormatted(file_.get(), "VACUUM INTO %Q", newBackupPath.c_str());
     isComplete = Execute(file_.get(), "PRAGMA synchronous = FULL") && isComplete;
     if (isComplete) {
         sqlite3* file = nullptr;
-        isComplete = sqlite3_open_v2(newCopyPath.c_str(), &file, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK;
-        const std::unique_ptr<sqlite3, Closer> copy(file);
-        // Adds the time of the copy. With these settings, SQLite also waits until the whole copy is on the disk, and
-        // only once.
+        isComplete = sqlite3_open_v2(newBackupPath.c_str(), &file, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK;
+        const std::unique_ptr<sqlite3, Closer> backup(file);
+        // Adds the time of the backup. With these settings, SQLite also waits until all of it is on the disk, and only
+        // once.
         isComplete = isComplete && executeFormatted(file,
                                                     "PRAGMA journal_mode = OFF; PRAGMA synchronous = FULL;"
                                                     "REPLACE INTO note VALUES (CAST(%Q AS BLOB), '%lld')",
-                                                    kCopyTimeNoteName, static_cast<long long>(now));
+                                                    kBackupTimeNoteName, static_cast<long long>(now));
     }
-    if (!isComplete || !disk.Rename(newCopyPath, copyPath_)) {
-        disk.Delete(newCopyPath);
+    if (!isComplete || !disk.Rename(newBackupPath, backupPath_)) {
+        disk.Delete(newBackupPath);
         return false;
     }
     return disk.FlushFolder(std::filesystem::path(path_).parent_path());
@@ -319,8 +320,8 @@ bool Store::Copy(std::int64_t now) {
 
 std::optional<Account> Store::FindInDatabaseBackup(std::int64_t uid) {
     sqlite3* file = nullptr;
-    const bool isOpen = sqlite3_open_v2(copyPath_.c_str(), &file, SQLITE_OPEN_READONLY, nullptr) == SQLITE_OK;
-    const std::unique_ptr<sqlite3, Closer> copy(file);
+    const bool isOpen = sqlite3_open_v2(backupPath_.c_str(), &file, SQLITE_OPEN_READONLY, nullptr) == SQLITE_OK;
+    const std::unique_ptr<sqlite3, Closer> backup(file);
     if (!isOpen) return {};
     try {
         const Statement byUid = Prepare(file, (std::string(kSelectAccount) + "WHERE uid = ?").c_str());

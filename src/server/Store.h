@@ -1,5 +1,5 @@
 // The league's players, games, results and notes in one SQLite file, league.db. What Commit has saved survives a kill
-// at any moment. Beside it lies league.db.old, a copy that replaces a damaged file.
+// at any moment. Its backup beside it, league.db.old, replaces a damaged file.
 #pragma once
 
 #include <cstdint>
@@ -24,15 +24,15 @@ struct Account {
 class Store {
 public:
     // Throws std::runtime_error with a one-line message when another server uses the file or it cannot be opened. Also
-    // when the file is damaged and its copy cannot be read or restored: otherwise everybody would start over.
+    // when the file is damaged and its backup cannot be read or restored: otherwise everybody would start over.
     explicit Store(const std::string& folder);
     ~Store();
     Store(const Store&) = delete;
     Store& operator=(const Store&) = delete;
 
-    // True when the file was damaged and there was no usable copy. The damaged file is now league.db.bad.
+    // True when the file was damaged and there was no usable backup. The damaged file is now league.db.bad.
     bool IsNew() const { return isNew_; }
-    // If the file was damaged and a copy has replaced it: when that copy was made, in Unix milliseconds. Otherwise 0.
+    // If the file was damaged and the backup has replaced it: when that was made, in Unix milliseconds. Otherwise 0.
     // ClearRestoredBackupTime sets it to 0 from the next start on.
     std::int64_t RestoredBackupTime() const { return restoredBackupTime_; }
 
@@ -64,8 +64,8 @@ public:
     void ClearRestoredBackupTime();
     bool Commit();  // false: all changes since the last Commit are lost
 
-    // Replaces league.db.old with a new copy; call it after a Commit. False: it failed, and the older copy stays.
-    bool Copy(std::int64_t now);
+    // Replaces the backup with a new one; call it after a Commit. False: it failed, and the older one stays.
+    bool BackUp(std::int64_t now);
 
 private:
     struct Closer {
@@ -77,13 +77,13 @@ private:
 
     bool Open();  // false for a damaged file
     void RenameDamagedFile() const;
-    bool RestoreBackup() const;  // false: there is no copy
+    bool RestoreBackup() const;  // false: there is no backup
     Statement Prepare(const char* sql);
     static Statement Prepare(sqlite3* file, const char* sql);
     static std::optional<Account> ReadAccount(Query& query);
     void Write(const std::function<void()>& write);
 
-    const std::string path_, copyPath_;
+    const std::string path_, backupPath_;
     std::unique_ptr<sqlite3, Closer> file_;
     Statement byUid_, byLoginHash_, byName_, lastUid_, players_, saveAccount_, disableAccount_, roleOf_, games_,
         saveGame_, dropGame_, results_, saveResult_, dropResults_, note_, saveNote_;

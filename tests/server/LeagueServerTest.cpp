@@ -272,8 +272,8 @@ TEST_F(League, OnlyOneServerOpensFileAndDamagedFileIsReplaced) {
     EXPECT_EQ(ann.Login().reply.lost(), proto::LoginResp::NOTHING);
 }
 
-TEST_F(League, CopyReplacesDamagedFile) {
-    const std::string file = folder / "League/league.db", backup = folder / "kept";
+TEST_F(League, BackupReplacesDamagedFile) {
+    const std::string file = folder / "League/league.db", savedFolder = folder / "kept";
     std::int64_t round = 0;
     {
         Peer ann(*server, "ann");
@@ -281,13 +281,13 @@ TEST_F(League, CopyReplacesDamagedFile) {
         ann.SendRequest(RenameRequest("Ann"));
         round = ann.SendRequest(proto::MatchWeeklyStartReq()).reply.info().vsid();
         PassTime(2, {&ann});
-        ann.SendRequest(RenameRequest("Annabel"));  // this name is not in the copy
+        ann.SendRequest(RenameRequest("Annabel"));  // this name is not in the backup
         std::filesystem::copy(folder / "League", folder / "killed");
     }
     std::filesystem::remove(folder / "killed/league.db-wal");
     EXPECT_TRUE(Store(folder / "killed").IsNameTaken("ann")) << "only the last changes are in the log";
     server.reset();
-    std::filesystem::copy(folder / "League", backup);
+    std::filesystem::copy(folder / "League", savedFolder);
     const std::pair<const char*, std::function<void()>> damageCases[] = {
         {"cut", [&] { std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2); }},
         {"empty", [&] { std::filesystem::resize_file(file, 0); }},
@@ -296,7 +296,7 @@ TEST_F(League, CopyReplacesDamagedFile) {
     for (const auto& [name, damage] : damageCases) {
         server.reset();
         std::filesystem::remove_all(folder / "League");
-        std::filesystem::copy(backup, folder / "League");
+        std::filesystem::copy(savedFolder, folder / "League");
         damage();
         Clock::Advance(3600);
         StartServer();
@@ -312,17 +312,17 @@ TEST_F(League, CopyReplacesDamagedFile) {
     }
 }
 
-TEST_F(League, FullDiskKeepsOlderCopy) {
+TEST_F(League, FullDiskKeepsOlderBackup) {
     PassTime(2);
-    const std::string copy = folder / "League/league.db.old";
-    const auto before = Files::Read(copy);
+    const std::string backup = folder / "League/league.db.old";
+    const auto before = Files::Read(backup);
     ASSERT_TRUE(before);
     {
         const FullDisk fullDisk(8192);
         for (int hour = 0; hour < 24; ++hour) PassTime(3600);
     }
     EXPECT_THAT(printed, ElementsAre(HasSubstr("cannot be copied")));
-    EXPECT_EQ(Files::Read(copy), before);
+    EXPECT_EQ(Files::Read(backup), before);
     EXPECT_FALSE(std::filesystem::exists(folder / "League/league.db.new"));
 }
 
@@ -343,9 +343,9 @@ TEST_F(League, FailedRestartIsRetried) {
 }
 
 TEST_F(League, DamagedRecordsAffectOnlyTheirPlayer) {
-    for (const bool hasCopy : {false, true}) {
+    for (const bool hasBackup : {false, true}) {
         std::int64_t uid = 0;
-        const std::string name = "ann " + std::to_string(hasCopy);
+        const std::string name = "ann " + std::to_string(hasBackup);
         {
             Peer ann(*server, name), ben(*server, "ben");
             ben.Login();
@@ -353,7 +353,7 @@ TEST_F(League, DamagedRecordsAffectOnlyTheirPlayer) {
             // She can return to this round after the restart.
             EXPECT_EQ(ann.SendRequest(proto::MatchWeeklyStartReq()).code, proto::SUCCESS);
             uid = ann.records.role().uid();
-            if (hasCopy) PassTime(2, {&ann, &ben});
+            if (hasBackup) PassTime(2, {&ann, &ben});
         }
         server.reset();
         {
@@ -364,18 +364,18 @@ TEST_F(League, DamagedRecordsAffectOnlyTheirPlayer) {
             ASSERT_TRUE(store.Commit());
         }
         StartServer();
-        if (hasCopy) PassTime(2);  // the next copy must still contain her records
+        if (hasBackup) PassTime(2);  // the next backup must still contain her records
         for (int start = 0; start < 2; ++start) {
             Peer ann(*server, name), ben(*server, "ben");
             EXPECT_EQ(ben.Login().reply.status(), proto::LoginResp::NORMAL);
             const auto login = ann.Login().reply;
-            const bool isNew = start == 0 && !hasCopy;
+            const bool isNew = start == 0 && !hasBackup;
             EXPECT_EQ(login.status(), isNew ? proto::LoginResp::FIRST_LOGIN : proto::LoginResp::NORMAL);
             EXPECT_EQ(login.lost(), start   ? proto::LoginResp::NOTHING
                                     : isNew ? proto::LoginResp::EVERYTHING
                                             : proto::LoginResp::SINCE_COPY);
-            EXPECT_EQ(login.has_matchweeklygame(), hasCopy);
-            EXPECT_EQ(ann.records.role().uid() == uid, hasCopy);
+            EXPECT_EQ(login.has_matchweeklygame(), hasBackup);
+            EXPECT_EQ(ann.records.role().uid() == uid, hasBackup);
             StartServer();
         }
     }

@@ -129,7 +129,7 @@ TEST_F(LeagueShop, PurchaseIsGrantedOnlyOnce) {
 }
 
 TEST_F(LeagueShop, PurchaseSurvivesDamagedFile) {
-    PassTime(2, {&ann});  // until the first copy of the file is made
+    PassTime(2, {&ann});  // until the file's first backup is made
     const int before = Diamonds();
     ann.SendRequest(PurchaseRequest("a", kPack));
     server.reset();
