@@ -37,8 +37,8 @@ static int ReadTag(MessagePackReader& in, const MessageBase&) {
     return static_cast<int>(families[tag].second.Get(in.ReadInt(), MessageKind{-1}));
 }
 
-std::vector<SavedTypeDescriber>& SavedTypeDescribers() {
-    static std::vector<SavedTypeDescriber> list;
+std::vector<SavedTypeGetter>& SavedTypeGetters() {
+    static std::vector<SavedTypeGetter> list;
     return list;
 }
 
@@ -124,7 +124,7 @@ SAVED(RoleData, F(0, roleId), F(1, freeExp), F(2, money), F(3, energy), F(4, ene
 const std::vector<const SavedType*>& SavedRecordTypes() {
     static const std::vector<const SavedType*> records = [] {
         std::vector<const SavedType*> list;
-        for (const SavedTypeDescriber describe : SavedTypeDescribers()) list.push_back(&describe());
+        for (const SavedTypeGetter getType : SavedTypeGetters()) list.push_back(&getType());
         return list;
     }();
     return records;

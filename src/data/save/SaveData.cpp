@@ -66,13 +66,13 @@ bool SaveRecord(const Record& record, const std::string& fileName) {
     }
     if (ShouldWaitForFrame()) {
         if (RecordUtil::LocalSaveEnable)
-            SaveFiles::AddPendingChanges(RecordUtil::MakeDirPath(""), {{fileName + ".dat", Encode(record)}}, true);
+            SaveFiles::AddFrameChanges(RecordUtil::MakeDirPath(""), {{fileName + ".dat", Encode(record)}});
         return true;
     }
     const bool saved = RecordUtil::SaveData("", fileName, record);
     if (!saved) {
         GolfDebug::LogError("SaveData , ", fileName, " cannot be written");
-        SaveFiles::AddPendingChanges(RecordUtil::MakeDirPath(""), {{fileName + ".dat", Encode(record)}});
+        SaveFiles::AddFailedChanges(RecordUtil::MakeDirPath(""), {{fileName + ".dat", Encode(record)}});
     }
     NotifyIfSaveFailed(saved);
     return saved;
@@ -112,10 +112,10 @@ bool SaveTransaction::Commit(bool retryLater) {
     }
     const std::string folder = RecordUtil::MakeDirPath("");
     if (retryLater && ShouldWaitForFrame()) {
-        SaveFiles::AddPendingChanges(folder, changes, true);
+        SaveFiles::AddFrameChanges(folder, changes);
     } else if (!SaveFiles::WriteAll(folder, changes)) {
         GolfDebug::LogError("SaveTransaction , Commit , nothing could be written");
-        if (retryLater) SaveFiles::AddPendingChanges(folder, changes);
+        if (retryLater) SaveFiles::AddFailedChanges(folder, changes);
         return false;
     }
     // Writes the changes a second time, so that the copies have them, too: otherwise they would be lost if a file got

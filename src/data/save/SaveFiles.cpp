@@ -185,6 +185,13 @@ bool HasPendingFrameSaves(const std::string& folder) {
            (pending->second.hasFrameChanges || pending->second.journalExists);
 }
 
+void AddPendingChanges(const std::string& folder, const std::vector<SaveFiles::Change>& changes, bool areFromFrame) {
+    const std::lock_guard lock(TheState().memoryMutex);
+    PendingSaves& pending = TheState().pendingByFolder[folder];
+    for (const auto& change : changes) pending.changes[change.name] = std::make_shared<const SaveFiles::Change>(change);
+    pending.hasFrameChanges |= areFromFrame;
+}
+
 // Removes the changes that were written, but not newer ones that have been added meanwhile.
 void RemoveWrittenChanges(Disk& disk, const std::string& folder, const Changes& written) {
     const std::lock_guard lock(TheState().memoryMutex);
@@ -239,7 +246,7 @@ void SaveFiles::FinishInterruptedSaves(const std::string& folder) {
     if (changes.empty() || WriteChanges(disk, folder, changes)) {
         disk.Delete(journalPath);
     } else {
-        AddPendingChanges(folder, changes);
+        AddFailedChanges(folder, changes);
         const std::lock_guard memoryLock(TheState().memoryMutex);
         TheState().pendingByFolder[folder].journalExists = true;
     }
@@ -263,11 +270,12 @@ bool SaveFiles::WriteAll(const std::string& folder, const std::vector<Change>& c
     return true;
 }
 
-void SaveFiles::AddPendingChanges(const std::string& folder, const std::vector<Change>& changes, bool fromThisFrame) {
-    const std::lock_guard lock(TheState().memoryMutex);
-    PendingSaves& pending = TheState().pendingByFolder[folder];
-    for (const Change& change : changes) pending.changes[change.name] = std::make_shared<const Change>(change);
-    pending.hasFrameChanges |= fromThisFrame;
+void SaveFiles::AddFrameChanges(const std::string& folder, const std::vector<Change>& changes) {
+    AddPendingChanges(folder, changes, true);
+}
+
+void SaveFiles::AddFailedChanges(const std::string& folder, const std::vector<Change>& changes) {
+    AddPendingChanges(folder, changes, false);
 }
 
 std::shared_ptr<const SaveFiles::Change> SaveFiles::FindPendingChange(const std::string& folder,

@@ -26,14 +26,15 @@ struct Change {
 // Writes all changes or none.
 bool WriteAll(const std::string& folder, const std::vector<Change>& changes);
 
-// Keeps changes in memory until WritePendingChanges or a later save has written or replaced them. Code that reads such
-// a file must call FindPendingChange first. `fromThisFrame`: true if the next WriteJournal must write them; false after
-// an attempt to write them has failed.
-void AddPendingChanges(const std::string& folder, const std::vector<Change>& changes, bool fromThisFrame = false);
+// Both keep changes in memory until WritePendingChanges or a later save has written or replaced them. Code that reads
+// such a file must call FindPendingChange first. AddFrameChanges: the next WriteJournal must write them.
+// AddFailedChanges: an attempt to write them has failed.
+void AddFrameChanges(const std::string& folder, const std::vector<Change>& changes);
+void AddFailedChanges(const std::string& folder, const std::vector<Change>& changes);
 std::shared_ptr<const Change> FindPendingChange(const std::string& folder,
                                                 const std::string& name);  // null if there is none
-// Call it once per frame. Does nothing and returns false if no changes were added with `fromThisFrame` since the last
-// call. Otherwise writes all pending changes to the file `waiting`, but doesn't wait until the device has stored them.
+// Call it once per frame. Does nothing and returns false if AddFrameChanges was not called since the last call.
+// Otherwise writes all pending changes to the file `waiting`, but doesn't wait until the device has stored them.
 // From then on they survive if the program is killed.
 bool WriteJournal(const std::string& folder);
 // Writes all pending changes or none. Returns false if that fails; they then stay pending.

@@ -41,10 +41,10 @@ constexpr bool AreKeysAscending(const std::tuple<Fields...>&) {
     return ((Fields::key > last ? (last = Fields::key, true) : false) && ...);
 }
 
-// SavedTypeDescribers has one such function for each record type. SAVED adds it before main() runs; the type's
-// description is only created when the function is first called.
-using SavedTypeDescriber = const SavedType& (*)();
-std::vector<SavedTypeDescriber>& SavedTypeDescribers();
+// SavedTypeGetters has one such function for each record type. SAVED adds it before main() runs; the type's description
+// is only created when the function is first called.
+using SavedTypeGetter = const SavedType& (*)();
+std::vector<SavedTypeGetter>& SavedTypeGetters();
 
 #define SAVED(Type, ...)                                                            \
     template <>                                                                     \
@@ -57,7 +57,7 @@ std::vector<SavedTypeDescriber>& SavedTypeDescribers();
     template const SavedType& SavedTypeOf<Type>();                                  \
     template std::string Encode(const Type&);                                       \
     template void Decode(std::string_view, Type&);                                  \
-    [[maybe_unused]] static const bool listed##Type = (SavedTypeDescribers().push_back(&SavedTypeOf<Type>), true)
+    [[maybe_unused]] static const bool listed##Type = (SavedTypeGetters().push_back(&SavedTypeOf<Type>), true)
 
 // Writes, reads and describes a T. If the type may be nil and the file has nil, Read returns false and leaves
 // the value unchanged: a field then keeps its default, and a list or map omits the entry.
