@@ -70,7 +70,7 @@ void LocalLeague::StartServerOnDemand() {
 void LocalLeague::RunServerFrame() {
     LocalServer& local = TheLocalServer();
     if (!local.server || local.isWorking.exchange(true)) return;
-    DiskQueue::DoForResult([&local] {
+    DiskQueue::DoForLaterFrame([&local] {
         local.server->Work();
         local.isWorking = false;
     });

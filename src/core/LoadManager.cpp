@@ -22,12 +22,8 @@ bool RunStep(const char* listName, const StartUpStep& step) {
     }
     return true;
 }
-}  // namespace
 
-void LoadManager::OnStart() { StartCoroutine(SetUpDisplayAndInitGame()); }
-
-Coroutine LoadManager::SetUpDisplayAndInitGame() {
-    co_await Wait::NextFrame();
+void SetUpDisplay() {
     Device::SetNeverSleep(true);
     Device::SetVerticalSync(false);  // the target frame rate limits the frames instead
     // Some displays report no refresh rate.
@@ -36,6 +32,14 @@ Coroutine LoadManager::SetUpDisplayAndInitGame() {
     GolfDebug::Log("LoadManager , refreshRate = ", rate);
     Device::SetTargetFrameRate(RoundToInt(static_cast<float>(rate)));
     GolfDebug::Log("LoadManager , targetFrameRate = ", Device::TargetFrameRate());
+}
+}  // namespace
+
+void LoadManager::OnStart() { StartCoroutine(InitGameInNextFrame()); }
+
+Coroutine LoadManager::InitGameInNextFrame() {
+    co_await Wait::NextFrame();
+    SetUpDisplay();
     InitGame();
 }
 

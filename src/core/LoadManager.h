@@ -28,7 +28,7 @@ public:
     void OnStart() override;
 
 private:
-    Coroutine SetUpDisplayAndInitGame();
+    Coroutine InitGameInNextFrame();
     Coroutine RunSteps(const char* listName, std::vector<StartUpStep> steps, bool endsLoading);
 
     bool _loading = false, _configLoadFinish = false;

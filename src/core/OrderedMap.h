@@ -34,7 +34,7 @@ public:
     }
 
     template <class KeyAt>
-    void AddLastKey(std::size_t size, const KeyAt& keyAt) {
+    void AddLastKey(std::size_t size, const KeyAt& keyAt) {  // call it after adding a key at the end of the list
         if (size <= kMaxUnhashedSize) return;
         if (size * 2 > slots_.size()) {
             Rebuild(size, keyAt);

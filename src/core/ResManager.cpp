@@ -3,10 +3,10 @@
 #include "core/Text.h"
 #include "engine/base/Log.h"
 
-bool ResManager::IsPathNotBlank(const std::string& path) {
-    if (!IsBlank(path)) return true;
+bool ResManager::WarnIfBlank(const std::string& path) {
+    if (!IsBlank(path)) return false;
     Log::Warning("ResManager , Load , path is null");
-    return false;
+    return true;
 }
 
 void ResManager::WarnMissing(const std::string& path) {

@@ -29,7 +29,7 @@ class ResManager {
 public:
     template <class T>
     static std::shared_ptr<const T> Load(const std::string& path) {
-        if (!IsPathNotBlank(path)) return nullptr;
+        if (WarnIfBlank(path)) return nullptr;
         auto resource = ResourceLoader<T>::Load(path);
         if (!resource) WarnMissing(path);
         return resource;
@@ -39,7 +39,7 @@ public:
     template <class T>
     static std::vector<std::shared_ptr<const T>> LoadAll(const std::string& path) {
         std::vector<std::shared_ptr<const T>> resources;
-        if (!IsPathNotBlank(path)) return resources;
+        if (WarnIfBlank(path)) return resources;
         const std::string folder = path.ends_with('/') ? path : path + "/";
         for (const std::string& name : Resources::List(folder, ResourceLoader<T>::kKind)) {
             if (auto resource = ResourceLoader<T>::Load(folder + name)) resources.push_back(std::move(resource));
@@ -49,7 +49,7 @@ public:
     }
 
 private:
-    static bool IsPathNotBlank(const std::string& path);  // logs a warning and returns false for a blank path
+    static bool WarnIfBlank(const std::string& path);  // returns true when it has logged a warning
     static void WarnMissing(const std::string& path);
     static void WarnEmptyFolder(const std::string& path);
 };

@@ -13,7 +13,7 @@ struct DiskState {
     std::mutex mutex;
     std::condition_variable changed;
     std::deque<std::function<void()>> tasks;  // a running task stays first until it is done
-    bool isThreadStarted = false, usesThreadForResults = false;
+    bool isThreadStarted = false, usesThreadForLaterFrames = false;
 };
 
 DiskState& TheDiskState() {
@@ -61,15 +61,15 @@ void DiskQueue::Wait() {
     state.changed.wait(lock, [&] { return state.tasks.empty(); });
 }
 
-void DiskQueue::DoForResult(std::function<void()> work) {
-    const bool usesThreadForResults = [] {
+void DiskQueue::DoForLaterFrame(std::function<void()> work) {
+    const bool usesThreadForLaterFrames = [] {
         const std::lock_guard lock(TheDiskState().mutex);
-        return TheDiskState().usesThreadForResults;
+        return TheDiskState().usesThreadForLaterFrames;
     }();
-    usesThreadForResults ? Do(std::move(work)) : work();
+    usesThreadForLaterFrames ? Do(std::move(work)) : work();
 }
 
-void DiskQueue::UseThreadForResults() {
+void DiskQueue::UseThreadForLaterFrames() {
     const std::lock_guard lock(TheDiskState().mutex);
-    TheDiskState().usesThreadForResults = true;
+    TheDiskState().usesThreadForLaterFrames = true;
 }

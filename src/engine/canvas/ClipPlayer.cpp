@@ -54,8 +54,9 @@ std::shared_ptr<const Clip> LoadClip(const std::string& name) {
         return nullptr;
     }
     pugi::xml_document document;
-    if (const std::string error = ReadXmlOrGetError(file, document); !error.empty()) {
-        Log::Error(error);
+    std::string errorMessage;
+    if (!ReadXml(file, document, errorMessage)) {
+        Log::Error(errorMessage);
         return nullptr;
     }
     auto clip = std::make_shared<Clip>();

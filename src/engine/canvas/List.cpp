@@ -349,9 +349,9 @@ void List::ScrollToOffset(float offset) {
     onScroll.Raise();
 }
 
-// Scrolls in several rounds, because rows that are measured on the way may move the target.
+// Scrolls in several rounds, because rows that are measured on the way may change what `computeOffset` returns.
 template <class ComputeOffset>
-void List::JumpToComputedOffset(ComputeOffset computeOffset) {
+void List::JumpToMovingTarget(ComputeOffset computeOffset) {
     for (int round = 0; round < 8; ++round) {
         const float target = std::clamp(computeOffset(), 0.0f, MaxScrollOffset());
         if (scrollOffset_ == target) break;
@@ -362,7 +362,7 @@ void List::JumpToComputedOffset(ComputeOffset computeOffset) {
 void List::JumpTo(int index, float anchorInView, float anchorInRow) {
     if (!IsReady()) return;
     Stop();
-    JumpToComputedOffset([&] { return ScrollOffsetOf(index, anchorInView, anchorInRow); });
+    JumpToMovingTarget([&] { return ScrollOffsetOf(index, anchorInView, anchorInRow); });
 }
 
 bool List::ScrollTo(int index, float seconds, float anchorInView, float anchorInRow) {
@@ -382,7 +382,7 @@ float List::NormalizedPosition() const { return MaxScrollOffset() <= 0 ? 1 : 1 -
 
 void List::SetNormalizedPosition(float normalizedPosition) {
     if (normalizedPosition != kNoScrollPosition && IsReady())
-        JumpToComputedOffset([&] { return (1 - normalizedPosition) * MaxScrollOffset(); });
+        JumpToMovingTarget([&] { return (1 - normalizedPosition) * MaxScrollOffset(); });
 }
 
 void List::Stop() {

@@ -117,7 +117,7 @@ private:
     float OffsetInView(int index) const;            // distance of the item from the view's start
     void ScrollToOffset(float offset);
     template <class ComputeOffset>
-    void JumpToComputedOffset(ComputeOffset computeOffset);
+    void JumpToMovingTarget(ComputeOffset computeOffset);
     void Update();
     void UpdateRowsOnce();
     LiveRow ReuseOrMakeRow(int index, LiveRows& free);

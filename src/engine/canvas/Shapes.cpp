@@ -15,15 +15,11 @@ void MeshGraphic::Draw(Brush& brush) {
     brush.DrawModifiedMesh(texture, mesh_);
 }
 
-void Polygon::SetCornerDistances(std::vector<float> distances) {
-    distances_ = std::move(distances);
-    Invalidate();
-}
-
 void Polygon::SetShape(int newSides, std::vector<float> distances, float newRotation) {
     sides = newSides;
     rotation = newRotation;
-    SetCornerDistances(std::move(distances));
+    distances_ = std::move(distances);
+    Invalidate();
 }
 
 const std::vector<Vec2>& Polygon::ComputeCorners() {

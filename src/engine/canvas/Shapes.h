@@ -25,15 +25,14 @@ private:
 };
 
 // A filled polygon. Corner k lies in the direction `rotation` + k * 360 / sides, in degrees: 0 is left, 90 down, 180
-// right, 270 up. Its distance from the middle (see SetCornerDistances) is a fraction of half the width.
+// right, 270 up. Its distance from the middle is a fraction of half the width.
 class Polygon final : public MeshGraphic {
 public:
     Value<int> sides{this, "sides", 5};
     Value<float> rotation{this, "rotation", 270};
-    // One distance for each corner; missing ones are 1. The first may be repeated at the end to close the shape.
-    void SetCornerDistances(std::vector<float> distances);
-    const std::vector<float>& CornerDistancesFromCenter() const { return distances_; }
+    // `distances`: one for each corner; missing ones are 1. The first may be repeated at the end to close the shape.
     void SetShape(int sides, std::vector<float> distances, float rotation);
+    const std::vector<float>& CornerDistancesFromCenter() const { return distances_; }
 
     void Draw(Brush& brush) override;
     void CopyFrom(const Component& original, const CopyMap& copies) override;

@@ -9,8 +9,9 @@ int LineNumberAt(std::string_view text, std::ptrdiff_t offset) {
     return 1 + static_cast<int>(std::count(text.begin(), text.begin() + end, '\n'));
 }
 
-std::string ReadXmlOrGetError(const std::string& file, pugi::xml_document& document) {
+bool ReadXml(const std::string& file, pugi::xml_document& document, std::string& errorMessage) {
     const std::string text = Files::Read(file).value_or("");
     const auto read = document.load_buffer(text.data(), text.size());
-    return read ? "" : file + ":" + std::to_string(LineNumberAt(text, read.offset)) + ": " + read.description();
+    if (!read) errorMessage = file + ":" + std::to_string(LineNumberAt(text, read.offset)) + ": " + read.description();
+    return bool(read);
 }

@@ -6,5 +6,5 @@
 #include <string_view>
 
 int LineNumberAt(std::string_view text, std::ptrdiff_t offset);  // counts from 1
-// Returns "FILE:LINE: what is wrong", or an empty string when all is well.
-std::string ReadXmlOrGetError(const std::string& file, pugi::xml_document& document);
+// Returns false on an error. `errorMessage` then says "FILE:LINE: what is wrong".
+bool ReadXml(const std::string& file, pugi::xml_document& document, std::string& errorMessage);

@@ -284,7 +284,7 @@ void Drive::WaitForWidget(const std::string& name, double maxSeconds) {
     });
 }
 
-void Drive::NavigateToWidget(const std::string& name, double maxSeconds) {
+void Drive::PressButtonsToReach(const std::string& name, double maxSeconds) {
     std::map<const Node*, int> pressed;
     WaitUntil(maxSeconds, [&](bool last) {
         if (awaitsAlbumPicture_ && !last) return false;
@@ -352,7 +352,7 @@ const Drive::StepDefinition* Drive::FindStepDefinition(const std::string& name) 
          }},
         {"reach", 1, 2, "reach WIDGET [seconds]",
          [](Drive& drive, const Words& words) {
-             drive.NavigateToWidget(words[0], words.size() > 1 ? ParseNumber(words[1]) : 120);
+             drive.PressButtonsToReach(words[0], words.size() > 1 ? ParseNumber(words[1]) : 120);
          }},
         {"press", 1, 1, "press WIDGET",
          [](Drive& drive, const Words& words) { drive.Touch(FindPressPoint(words[0]), {}, 0); }},

@@ -81,7 +81,7 @@ private:
     // must return true or throw.
     void WaitUntil(double maxSeconds, const std::function<bool(bool last)>& isDone);
     void WaitForWidget(const std::string& name, double maxSeconds);
-    void NavigateToWidget(const std::string& name, double maxSeconds);
+    void PressButtonsToReach(const std::string& name, double maxSeconds);
     void TypeText(const std::string& name, const std::string& text);
     void PlayRandomly(int presses, std::uint64_t seed);
 

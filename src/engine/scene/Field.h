@@ -51,7 +51,7 @@ constexpr bool kOptional = true;
 
 namespace field {
 template <class T>
-T* TargetOn(Node* node) {
+T* TargetOn(Node* node) {  // the node itself if T is Node, otherwise its component of type T, or null
     if constexpr (std::is_same_v<T, Node>) {
         return node;
     } else {

@@ -124,7 +124,7 @@ int Picture::ChooseSizeFactor(float scale) {
     if (!shouldWait && !pendingDoubleSize_.valid()) {
         const auto loaded = std::make_shared<std::promise<SurfacePtr>>();
         pendingDoubleSize_ = loaded->get_future();
-        DiskQueue::DoForResult([loaded, file = files_[1]] { loaded->set_value(LoadPicture(file)); });
+        DiskQueue::DoForLaterFrame([loaded, file = files_[1]] { loaded->set_value(LoadPicture(file)); });
     }
     return shouldWait && LoadAtSizeFactor(2).pixels ? 2 : 1;
 }

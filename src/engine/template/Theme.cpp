@@ -33,9 +33,10 @@ void Theme::Forget() { CurrentTheme().reset(); }
 void Theme::Read() {
     const std::string file = Resources::Find("Theme", ResourceKind::Template);
     pugi::xml_document document;
-    if (const std::string error = ReadXmlOrGetError(file.empty() ? "Theme.xml" : file, document); !error.empty()) {
-        errors_.push_back(error);
-        Log::Error(errors_.back());
+    std::string errorMessage;
+    if (!ReadXml(file.empty() ? "Theme.xml" : file, document, errorMessage)) {
+        errors_.push_back(errorMessage);
+        Log::Error(errorMessage);
         return;
     }
     const auto readColors = [&](const pugi::xml_node& element, std::vector<std::pair<std::string, Color>>& colors) {
