@@ -15,9 +15,8 @@ LGBattlePassProgress LGBattlePassProgress::Now() {
 }
 
 bool LGBattlePassProgress::CanClaimAny() const {
-    using Row = ConfPvpBattlePassReward;
-    return active && (!DueRewards(&Row::Reward1, data.normalreward()).empty() ||
-                      (premiumUnlocked && !DueRewards(&Row::Reward2, data.premiumreward()).empty()));
+    return active && (!DueFreeRewards(data.normalreward()).empty() ||
+                      (premiumUnlocked && !DuePremiumRewards(data.premiumreward()).empty()));
 }
 
 int LGBattlePassProgress::UltimateBadge() const {

@@ -98,9 +98,9 @@ RetCode OpenAchievementBox(Transaction& transaction, const GetAchvPointRewardReq
 // ── the pass ──
 
 std::string UnclaimedPassRewards(const BattlePass& pass, const PassLevels& levels) {
-    std::string rewards = levels.DueRewards(&ConfPvpBattlePassReward::Reward1, pass.normalreward());
+    std::string rewards = levels.DueFreeRewards(pass.normalreward());
     if (pass.premiumunlock() > 0) {
-        const std::string premiumRewards = levels.DueRewards(&ConfPvpBattlePassReward::Reward2, pass.premiumreward());
+        const std::string premiumRewards = levels.DuePremiumRewards(pass.premiumreward());
         rewards += (rewards.empty() || premiumRewards.empty() ? "" : "|") + premiumRewards;
     }
     return rewards;

@@ -237,8 +237,8 @@ private:
     void ClaimPassRewards() {
         std::int64_t& points = ItemCount(ConfPvpResourceEnum::BS_POINT);
         const PassLevels levels(passRound_, points);
-        AddReward(levels.DueRewards(&ConfPvpBattlePassReward::Reward1, claimedPassLevel_));
-        if (habit_.premium) AddReward(levels.DueRewards(&ConfPvpBattlePassReward::Reward2, claimedPassLevel_));
+        AddReward(levels.DueFreeRewards(claimedPassLevel_));
+        if (habit_.premium) AddReward(levels.DuePremiumRewards(claimedPassLevel_));
         claimedPassLevel_ = levels.currentLevel;
         if (day_ % kPassDays != 0) return;
         passRound_ = passRound_ % ConfTable<ConfPvpBattlePassReward>().GetList().back().Round + 1;

@@ -52,12 +52,12 @@ int PassLevels::DueRewardCount(const ConfPvpBattlePassReward& row, int claimedLe
     return std::max(0, last - std::max(row.Level - 1, claimedLevel));
 }
 
-std::string PassLevels::DueRewards(std::string ConfPvpBattlePassReward::* side, int claimedLevel) const {
+std::string PassLevels::DueRewards(std::string ConfPvpBattlePassReward::* column, int claimedLevel) const {
     std::map<std::pair<int, int>, std::int64_t> counts;
     for (const auto* row : rewards) {
-        const std::int64_t times = IsBlank(row->*side) ? 0 : DueRewardCount(*row, claimedLevel);
+        const std::int64_t times = IsBlank(row->*column) ? 0 : DueRewardCount(*row, claimedLevel);
         if (times == 0) continue;
-        for (const auto& [type, id, count] : Utility::SplitToItems(row->*side, "|", ":"))
+        for (const auto& [type, id, count] : Utility::SplitToItems(row->*column, "|", ":"))
             counts[{type, id}] += count * times;
     }
     std::string dueRewards;

@@ -27,8 +27,16 @@ struct PassLevels {
     // How many times the reward of this row is due. `claimedLevel`: the level up to which the player already has the
     // rewards on the same side of the pass. The last reward is granted again for each level beyond the table.
     int DueRewardCount(const ConfPvpBattlePassReward& row, int claimedLevel) const;
-    // Everything that is due on a side, as one reward string that names each item once.
-    std::string DueRewards(std::string ConfPvpBattlePassReward::* side, int claimedLevel) const;
+    // Everything that is due on one side of the pass, as "type:id:count|..." with each item only once.
+    std::string DueFreeRewards(int claimedLevel) const {
+        return DueRewards(&ConfPvpBattlePassReward::Reward1, claimedLevel);
+    }
+    std::string DuePremiumRewards(int claimedLevel) const {
+        return DueRewards(&ConfPvpBattlePassReward::Reward2, claimedLevel);
+    }
+
+private:
+    std::string DueRewards(std::string ConfPvpBattlePassReward::* column, int claimedLevel) const;
 };
 
 constexpr int kPremiumPassPurchaseType = 3;  // the ConfPvpShop.PurchaseType of the offer that unlocks the premium side

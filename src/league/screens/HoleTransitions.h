@@ -14,8 +14,8 @@ struct LGFightUIProperties final : PanelProperties {
 // the lobby.
 void OpenHoleWithWipe(const IUIScreenController& from, const Component* pressedButton);
 
-// Makes the game in the server's reply the current one and opens its hole. It does so even if the player has left
-// `from` before the reply came, because the game is paid for and its clock is running.
+// Makes the game in the server's reply the current one and opens its hole with the wipe. If the player has left `from`
+// before the reply came, the hole still opens, without a wipe: the game is paid for, and its clock is running.
 //     EnterHole(reply, reply->mutable_info(), *this, startBtn)
 template <class Reply, class Game>
 void EnterHole(const std::shared_ptr<Reply>& reply, Game* gameInReply, const IUIScreenController& from,
@@ -31,6 +31,6 @@ struct ShrinkTarget {
     Ref<RectTransform> fitPanel, target;
     std::optional<Vec3> position;
 };
-// Takes a picture of the hole, calls `swapScreens` to close it and show the next screen, and plays the wipe.
-// `onFinished` is called even if there is nothing to shrink into.
+// Takes a picture of the hole, calls `swapScreens` to close it and show the next screen, and plays the wipe into the
+// target that this returns. `onFinished` is called even if there is nothing to shrink into.
 void LeaveHole(std::function<ShrinkTarget()> swapScreens, std::function<void()> onFinished = nullptr);

@@ -32,9 +32,9 @@ void LGAllResourceItem::OnEnable() {
     UpdateResourceNoAnim();
     listeners_.Add(ActionManager::UpdateData::RefreshUser, this, &LGAllResourceItem::UpdateResource);
     listeners_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &LGAllResourceItem::UpdateResourceNoAnim);
-    if (UIUtil::UpdatePlusVisibility(addMoneyBtn, "LGShopUI"))
+    if (UIUtil::ShowPlusIfStoreCanOpen(addMoneyBtn, "LGShopUI"))
         listeners_.Add(addMoneyBtn->onClick, [] { OpenShop("OnClickAddMoneyButton"); });
-    if (UIUtil::UpdatePlusVisibility(addDiamondBtn, "LGShopUI"))
+    if (UIUtil::ShowPlusIfStoreCanOpen(addDiamondBtn, "LGShopUI"))
         listeners_.Add(addDiamondBtn->onClick, [] { OpenShop("OnClickAddDiamondButton"); });
 }
 

@@ -194,7 +194,7 @@ void AllResourceItem::OnEnable() {
     listeners_.Add(ActionManager::Common::ResoucesChanged, this, &AllResourceItem::UpdateResource);
     listeners_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &AllResourceItem::UpdateResource);
     const auto openStoreOnClick = [this](Button* plusButton, const char* store) {
-        if (!UIUtil::UpdatePlusVisibility(plusButton, store)) return;
+        if (!UIUtil::ShowPlusIfStoreCanOpen(plusButton, store)) return;
         listeners_.Add(plusButton->onClick, [store] {
             UIUtil::PlayClick();
             UIController::Instance().ShowPanel(store);

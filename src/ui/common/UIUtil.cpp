@@ -23,7 +23,7 @@ class TipsUI;
 
 void UIUtil::PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
-bool UIUtil::UpdatePlusVisibility(const Button* plusButton, std::string_view storeScreenId) {
+bool UIUtil::ShowPlusIfStoreCanOpen(const Button* plusButton, std::string_view storeScreenId) {
     const auto* const screen = plusButton->GetNode()->GetInParent<IUIScreenController>();
     const bool isPlusVisible =
         !plusButton->GetNode()->GetInParent<IWindowController>() && !(screen && screen->ScreenId == storeScreenId);

@@ -25,9 +25,9 @@ inline std::string Local(std::string_view i18NKey) { return i18nManager::i18n(i1
 inline std::string NumberOrDashes(int number) { return number == 0 ? "--" : std::to_string(number); }
 
 void PlayClick();  // plays the sound of an ordinary button
-// Shows or hides the "+" beside money or diamonds, and returns whether it is shown. It is hidden in windows, as the
-// store is a panel and would open below them, and in the store itself.
-bool UpdatePlusVisibility(const Button* plusButton, std::string_view storeScreenId);
+// Shows or hides the "+" beside money or diamonds, and returns whether it is shown. The store itself and
+// windows don't show it: the store is a panel and would open below a window.
+bool ShowPlusIfStoreCanOpen(const Button* plusButton, std::string_view storeScreenId);
 template <class Panel>
 void PlayClickAndHide() {  // for the close button of a panel: On(closeBtn, UIUtil::PlayClickAndHide<WorldRankUI>);
     PlayClick();

@@ -123,10 +123,10 @@ TEST(Economy, PassLevelsContinueBeyondTheTable) {
     for (const int round : {2, 3, 4}) EXPECT_FALSE(PassLevels(round, 500).valid) << "a gap, one row, none";
 
     const PassLevels levels(1, 1000);
-    EXPECT_EQ(levels.DueRewards(&ConfPvpBattlePassReward::Reward1, 0), "1:1:22|4:1:6") << "levels 3, 4 and 5";
-    EXPECT_EQ(levels.DueRewards(&ConfPvpBattlePassReward::Reward2, 4), "1:2:5");
-    EXPECT_EQ(levels.DueRewards(&ConfPvpBattlePassReward::Reward2, 5), "");
-    EXPECT_EQ(PassLevels(1, 260).DueRewards(&ConfPvpBattlePassReward::Reward2, 1), "2:3:1");
+    EXPECT_EQ(levels.DueFreeRewards(0), "1:1:22|4:1:6") << "levels 3, 4 and 5";
+    EXPECT_EQ(levels.DuePremiumRewards(4), "1:2:5");
+    EXPECT_EQ(levels.DuePremiumRewards(5), "");
+    EXPECT_EQ(PassLevels(1, 260).DuePremiumRewards(1), "2:3:1");
 }
 
 TEST(Economy, ConquestCoursesOpenOneAfterAnother) {

@@ -6,7 +6,8 @@
 #include "league/play/Commentary.h"
 #include "protocol/HoleReport.h"
 
-std::string StrikesText(const proto::Role& role, const LGMatchEndData& data, const GolfBallistics::MapInfo* mapInfo) {
+std::string StrokesOrDistanceText(const proto::Role& role, const LGMatchEndData& data,
+                                  const GolfBallistics::MapInfo* mapInfo) {
     const proto::ReportData& report = data.GetReport(role);
     const auto& strikes = report.strikes();
     if (data.IsExtra) {

@@ -32,7 +32,8 @@ struct LGMatchEndData {
 
 // The player's number of strokes. If both players have the same number, the text also says whether they holed out.
 // After a play-off, it is the distance of the player's ball to the hole, or empty if `mapInfo` is null.
-std::string StrikesText(const proto::Role& role, const LGMatchEndData& data, const GolfBallistics::MapInfo* mapInfo);
+std::string StrokesOrDistanceText(const proto::Role& role, const LGMatchEndData& data,
+                                  const GolfBallistics::MapInfo* mapInfo);
 
 struct LGMatchEndUIProperties final : PanelProperties {
     explicit LGMatchEndUIProperties(std::shared_ptr<const LGMatchEndData> previewData = nullptr)

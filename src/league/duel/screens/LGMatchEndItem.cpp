@@ -17,7 +17,7 @@ void LGMatchEndItem::SetData(const proto::Role& role, const LGMatchEndData& data
     nationalIcon->sprite = IconUtil::GetPvpCountryIcon(role.country());
     nameText->text = role.name();
     nameText->color = role.uid() == data.MyUid ? greenColor : normalColor;
-    strikesText->text = StrikesText(role, data, mapInfo);
+    strikesText->text = StrokesOrDistanceText(role, data, mapInfo);
     cupChangeText->text = std::to_string(isWin_ ? data.Result.wincup() : data.Result.losecup());
     coinChangePanel->SetActive(isWin_);
     // The winner gets the fees of both players. The guided match is free, but pays the same.

@@ -86,9 +86,9 @@ void GreenBall::PaintTrail(PerspectivePen& pen, const MapToWorld& world) const {
 }
 
 void GreenBall::PaintAt(PerspectivePen& pen, Vec3 middle, float radius, const Orientation& orientation, float alpha) {
-    const Vec3 right = pen.eye.Right() * radius, up = pen.eye.up * radius;
+    const Vec3 right = pen.camera.Right() * radius, up = pen.camera.up * radius;
     const Vec3 light = Normalized(kLightDirection);
-    const float lightRight = Dot(light, pen.eye.Right()), lightUp = Dot(light, pen.eye.up);
+    const float lightRight = Dot(light, pen.camera.Right()), lightUp = Dot(light, pen.camera.up);
     const auto faded = [alpha](Color color) {
         color.a *= alpha;
         return color;
@@ -96,7 +96,7 @@ void GreenBall::PaintAt(PerspectivePen& pen, Vec3 middle, float radius, const Or
     pen.DrawDisc(middle, right, up, faded(kShade), 32);
     pen.DrawDisc(middle + right * (0.1f * lightRight) + up * (0.1f * lightUp), right * 0.88f, up * 0.88f, faded(kWhite),
                  32);
-    const Vec3 viewer = Normalized(pen.eye.position - middle);
+    const Vec3 viewer = Normalized(pen.camera.position - middle);
     const auto drawSpot = [&](Vec3 direction, float size, Color color) {
         const Vec3 outward =
             orientation.axes[0] * direction.x + orientation.axes[1] * direction.y + orientation.axes[2] * direction.z;

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 void GreenCamera::ApplyPose(const Pose& pose) {
-    eye_.position = pose.position;
-    eye_.forward = Normalized(pose.forward);
-    const Vec3 right = Normalized(Cross({0, 1, 0}, eye_.forward));
-    eye_.up = Cross(eye_.forward, right);
+    perspective_.position = pose.position;
+    perspective_.forward = Normalized(pose.forward);
+    const Vec3 right = Normalized(Cross({0, 1, 0}, perspective_.forward));
+    perspective_.up = Cross(perspective_.forward, right);
 }
 
 void GreenCamera::FrameBall(const MapToWorld& world, Vec2 ball, float radius, Vec2 hole, bool immediate) {
@@ -19,8 +19,9 @@ void GreenCamera::FrameBall(const MapToWorld& world, Vec2 ball, float radius, Ve
 
     // The ball is a fifth of the picture's height below its middle. The horizon is `top` of that height below the upper
     // edge. If the hole would be too high in the picture, the camera looks further up.
-    const float halfViewTangent = std::tan(eye_.fieldOfView * 3.14159265f / 360);
-    const float narrowness = std::clamp((0.85f - eye_.aspect) / 0.43f, 0.f, 1.f), top = 0.18f - 0.08f * narrowness;
+    const float halfViewTangent = std::tan(perspective_.fieldOfView * 3.14159265f / 360);
+    const float narrowness = std::clamp((0.85f - perspective_.aspect) / 0.43f, 0.f, 1.f),
+                top = 0.18f - 0.08f * narrowness;
     const float level = std::atan(halfViewTangent * (1 - 2 * top)),
                 elevation = level + std::atan(0.38f * halfViewTangent);
     target_.position = world(ball, radius) - forward * (distance * std::cos(elevation));
@@ -30,7 +31,7 @@ void GreenCamera::FrameBall(const MapToWorld& world, Vec2 ball, float radius, Ve
     const float pitch = std::min(level, depression + std::atan(0.6f * halfViewTangent));
     target_.forward = forward * std::cos(pitch) - Vec3{0, std::sin(pitch), 0};
 
-    start_ = {eye_.position, eye_.forward};
+    start_ = {perspective_.position, perspective_.forward};
     clock_ = 0;
     moving_ = !immediate;
     if (immediate) ApplyPose(target_);

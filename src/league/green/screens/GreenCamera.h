@@ -8,9 +8,9 @@ class GreenCamera {
 public:
     static constexpr float TransitionSeconds = 0.7f;
 
-    const PerspectiveCamera& Perspective() const { return eye_; }
+    const PerspectiveCamera& Perspective() const { return perspective_; }
     bool IsMoving() const { return moving_; }
-    void SetAspect(float aspect) { eye_.aspect = aspect; }
+    void SetAspect(float aspect) { perspective_.aspect = aspect; }
     // `ball` is a position on the map; the ball's middle is `radius` above the green.
     void FrameBall(const MapToWorld& world, Vec2 ball, float radius, Vec2 hole, bool immediate);
     void Step(float seconds);
@@ -21,7 +21,7 @@ private:
     };
     void ApplyPose(const Pose& pose);
 
-    PerspectiveCamera eye_;
+    PerspectiveCamera perspective_;
     Pose start_, target_;
     float clock_ = 0;
     bool moving_ = false;

@@ -15,27 +15,27 @@ void GreenChallengeDragInput::ResetGesture() {
 }
 
 bool GreenChallengeDragInput::TryPlanePoint(Vec2 world, Vec3& point) const {
-    const PerspectiveCamera& eye = view->SceneCamera();
-    const Vec3 ray = eye.RayDirection(view->ToPicturePosition(view->Rect()->ToLocal(world))),
+    const PerspectiveCamera& camera = view->SceneCamera();
+    const Vec3 ray = camera.RayDirection(view->ToPicturePosition(view->Rect()->ToLocal(world))),
                up = view->SurfaceNormal();
     const float down = Dot(up, ray);
     point = {};
     if (std::abs(down) <= 0.000001f) return false;
     const float rayLength =
-        Dot(up, view->World(view->Ball().Position(), GreenBall::DisplayBallRadius) - eye.position) / down;
+        Dot(up, view->World(view->Ball().Position(), GreenBall::DisplayBallRadius) - camera.position) / down;
     if (rayLength <= 0) return false;
-    point = eye.position + ray * rayLength;
+    point = camera.position + ray * rayLength;
     return true;
 }
 
 void GreenChallengeDragInput::OnPress(Touch& touch) {
     if (Dragging() || !view->Session() || !listener->CanDrag()) return;
-    const PerspectiveCamera& eye = view->SceneCamera();
+    const PerspectiveCamera& camera = view->SceneCamera();
     const Vec2 position = view->Ball().Position();
-    const Vec3 ball = view->World(position, GreenBall::DisplayBallRadius), projected = eye.Project(ball);
+    const Vec3 ball = view->World(position, GreenBall::DisplayBallRadius), projected = camera.Project(ball);
     if (projected.z <= 0) return;
     const Vec2 localPosition = view->ToLocalPosition({projected.x, projected.y});
-    const Vec3 edge = eye.Project(ball + eye.Right() * GreenBall::DisplayBallRadius);
+    const Vec3 edge = camera.Project(ball + camera.Right() * GreenBall::DisplayBallRadius);
     const float drawnRadius = Length(view->ToLocalPosition({edge.x, edge.y}) - localPosition) * 1.25f;
     if (Length(view->Rect()->ToLocal(touch.worldPosition) - localPosition) >
         std::max(ballTouchRadius.Get(), drawnRadius))

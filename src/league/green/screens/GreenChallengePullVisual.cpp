@@ -43,7 +43,7 @@ void GreenChallengePullVisual::PaintPowerBar(PerspectivePen& pen) const {
 void GreenChallengePullVisual::PaintGhostBall(PerspectivePen& pen) const {
     if (!visible_) return;
     constexpr float kRadius = GreenBall::DisplayBallRadius;
-    pen.DrawDisc(ghostPosition_, pen.eye.Right() * (kRadius * 1.5f), pen.eye.up * (kRadius * 1.5f), {1, 1, 1, 0.25f},
-                 28);
+    pen.DrawDisc(ghostPosition_, pen.camera.Right() * (kRadius * 1.5f), pen.camera.up * (kRadius * 1.5f),
+                 {1, 1, 1, 0.25f}, 28);
     GreenBall::PaintAt(pen, ghostPosition_, kRadius, pose_.rotation, 0.85f);
 }

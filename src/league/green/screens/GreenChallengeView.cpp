@@ -138,11 +138,11 @@ Vec3 GreenChallengeView::AimDirectionFrom(Vec2 ballPosition, float degreesRightO
 }
 
 float GreenChallengeView::GetPullDistance(float degrees) const {
-    const PerspectiveCamera& eye = SceneCamera();
+    const PerspectiveCamera& camera = SceneCamera();
     const Vec3 ball = ball_.Middle(world_), aim = AimDirectionFrom(ball_.Position(), degrees);
     const auto fitsIntoPicture = [&](float distance) {
-        const Vec3 projected = eye.Project(ball - aim * distance);
-        return projected.z > eye.nearClip + kBallRadius && projected.x >= 0.06f && projected.x < 0.94f &&
+        const Vec3 projected = camera.Project(ball - aim * distance);
+        return projected.z > camera.nearClip + kBallRadius && projected.x >= 0.06f && projected.x < 0.94f &&
                projected.y >= 0.055f && projected.y < 0.94f;
     };
     float low = 0, high = GreenChallengePullVisual::MaximumPullDistance;

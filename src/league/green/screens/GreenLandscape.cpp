@@ -105,8 +105,8 @@ void GreenLandscape::PaintSky(PerspectivePen& pen, float horizon) const {
                  Mix(kSkyLow, kSkyTop, (static_cast<float>(i) + 0.5f) / kSteps));
     }
     // Two ranges of hills, each a row of upright pieces. They move across the picture when the camera turns.
-    const float heading = std::atan2(pen.eye.forward.x, pen.eye.forward.z);
-    const float halfViewWidth = pen.eye.aspect * std::tan(pen.eye.fieldOfView * 3.14159265f / 360);
+    const float heading = std::atan2(pen.camera.forward.x, pen.camera.forward.z);
+    const float halfViewWidth = pen.camera.aspect * std::tan(pen.camera.fieldOfView * 3.14159265f / 360);
     constexpr int kPieces = 16;
     const auto hillTop = [&](float acrossPosition, bool far) {
         const float direction =
@@ -131,9 +131,9 @@ void GreenLandscape::PaintLand(PerspectivePen& pen, float horizon) const {
     pen.Fill({box.x, box.y, box.width, horizon - box.y}, kLand);
     pen.Fill({box.x, horizon - 0.012f * box.height, box.width, 0.012f * box.height}, kHorizonLand);
     // Slanted stripes of mown grass. They are only painted beyond the green, as it would hide most of the nearer ones.
-    PerspectiveCamera cameraBeyondGreen = pen.eye;
+    PerspectiveCamera cameraBeyondGreen = pen.camera;
     for (const Vec3 corner : greenEdge_) {
-        const Vec3 projected = pen.eye.Project(corner);
+        const Vec3 projected = pen.camera.Project(corner);
         if (projected.z > 0 && projected.x > 0 && projected.x < 1)
             cameraBeyondGreen.nearClip = std::max(cameraBeyondGreen.nearClip, projected.z);
     }
@@ -148,17 +148,17 @@ void GreenLandscape::PaintLand(PerspectivePen& pen, float horizon) const {
             kMownStripe);
     }
     for (const Bush& bush : bushes_) {
-        if (Dot(bush.position - pen.eye.position, pen.eye.forward) < 5) continue;
-        const Vec3 right = pen.eye.Right() * bush.size, up = Vec3{0, 1, 0} * bush.size;
+        if (Dot(bush.position - pen.camera.position, pen.camera.forward) < 5) continue;
+        const Vec3 right = pen.camera.Right() * bush.size, up = Vec3{0, 1, 0} * bush.size;
         pen.DrawDisc(bush.position + up * 0.7f, right, up, kBush, 30);
         pen.DrawDisc(bush.position + up * 0.9f - right * 0.2f, right * 0.6f, up * 0.6f, kBushLight, 26);
     }
 }
 
 void GreenLandscape::Paint(PerspectivePen& pen) const {
-    const Vec3 ahead = pen.eye.forward;
-    const Vec3 far = pen.eye.position + Vec3{ahead.x, 0, ahead.z} * 10'000;
-    const float horizon = std::clamp(pen.ToBrushPosition({0, pen.eye.Project(far).y}).y, pen.box.y, pen.box.Top());
+    const Vec3 ahead = pen.camera.forward;
+    const Vec3 far = pen.camera.position + Vec3{ahead.x, 0, ahead.z} * 10'000;
+    const float horizon = std::clamp(pen.ToBrushPosition({0, pen.camera.Project(far).y}).y, pen.box.y, pen.box.Top());
     PaintSky(pen, horizon);
     PaintLand(pen, horizon);
     const std::size_t count = greenEdge_.size();

@@ -42,7 +42,7 @@ void GreenChallengeView::Draw(Brush& brush) {
         float depth;
         PaintFunction paint;
     };
-    const auto depthOf = [&](Vec3 position) { return Dot(position - pen.eye.position, pen.eye.forward); };
+    const auto depthOf = [&](Vec3 position) { return Dot(position - pen.camera.position, pen.camera.forward); };
     std::array objects{
         SceneObject{depthOf(world_(session_->Hole())), &GreenChallengeView::PaintFlag},
         SceneObject{depthOf(ball_.Middle(world_)), &GreenChallengeView::PaintBall},
@@ -99,16 +99,16 @@ void GreenChallengeView::PaintHoleHint(PerspectivePen& pen) const {
         const Vec3 position =
             world_(hole + Vec2{std::cos(radians), std::sin(radians)} * radius, 0.03f + 0.5f * riseFraction);
         const float size = 0.035f * (1 - 0.5f * riseFraction);
-        pen.DrawDisc(position, pen.eye.Right() * size, pen.eye.up * size, Faded(kBrass, opacity * (1 - riseFraction)),
-                     10);
+        pen.DrawDisc(position, pen.camera.Right() * size, pen.camera.up * size,
+                     Faded(kBrass, opacity * (1 - riseFraction)), 10);
     }
 }
 
 void GreenChallengeView::PaintFlag(PerspectivePen& pen) const {
-    const Vec3 foot = world_(session_->Hole()), right = pen.eye.Right(), up{0, 1, 0};
+    const Vec3 foot = world_(session_->Hole()), right = pen.camera.Right(), up{0, 1, 0};
     // Seen from nearby, the flag is drawn lower, so that it stays visible below the bar at the top of the screen.
     float size = 1;
-    while (size > 0.3f && pen.eye.Project(foot + up * (kPoleHeightMeters * size)).y > kMaxFlagTop) size -= 0.02f;
+    while (size > 0.3f && pen.camera.Project(foot + up * (kPoleHeightMeters * size)).y > kMaxFlagTop) size -= 0.02f;
     // Its shadow falls in the same direction as the ball's.
     const Vec3 shadowDirection = Normalized(Vec3{0.9f, 0, 0.55f});
     pen.DrawLine(foot + world_.up * 0.01f, foot + shadowDirection * (0.9f * size) + world_.up * 0.01f,
@@ -139,5 +139,5 @@ void GreenChallengeView::PaintPutter(PerspectivePen& pen) const {
                  kFlag);  // aiming mark in the middle
     // The shaft leans to the left, where the golfer stands.
     const Vec3 grip = heel + Normalized(putter_.pivot - head - putter_.sideways * 0.5f) * 1.6f;
-    pen.DrawLine(heel, grip, pen.eye.Right() * 0.012f, kSteel);
+    pen.DrawLine(heel, grip, pen.camera.Right() * 0.012f, kSteel);
 }

@@ -7,7 +7,7 @@
 void PerspectivePen::DrawPolygon(std::span<const Vec3> corners, Color color) {
     static std::vector<Vec2> projected;
     projected.clear();
-    eye.AddProjected(projected, corners);
+    camera.AddProjected(projected, corners);
     if (projected.size() < 3 || color.a <= 0) return;
     const auto areAllCorners = [](auto isOutside) { return std::ranges::all_of(projected, isOutside); };
     if (areAllCorners([](Vec2 p) { return p.x < 0; }) || areAllCorners([](Vec2 p) { return p.x > 1; }) ||

@@ -13,9 +13,10 @@ constexpr Color kWhite{1, 1, 1, 1};
 class PerspectivePen {
 public:
     // `box`: the whole picture, in the brush's units.
-    PerspectivePen(Brush& brush, const PerspectiveCamera& eye, const Box& box) : eye(eye), box(box), brush_(brush) {}
+    PerspectivePen(Brush& brush, const PerspectiveCamera& camera, const Box& box)
+        : camera(camera), box(box), brush_(brush) {}
     PerspectivePen WithCamera(const PerspectiveCamera& camera) const { return PerspectivePen(brush_, camera, box); }
-    const PerspectiveCamera& eye;
+    const PerspectiveCamera& camera;
     const Box& box;
 
     void DrawPolygon(std::span<const Vec3> corners, Color color);

@@ -31,7 +31,7 @@ void PuttPath::Step(float seconds) {
 
 void PuttPath::Paint(PerspectivePen& pen, const MapToWorld& world) const {
     if (!visible_ || points_.size() < 2) return;
-    const Vec3 right = pen.eye.Right();
+    const Vec3 right = pen.camera.Right();
     const Vec3 ahead = Normalized(Cross(right, world.up)), sideways = Cross(world.up, ahead);
     std::size_t segment = 1;
     float distance = flowOffset_ + 0.02f;
@@ -47,13 +47,13 @@ void PuttPath::Paint(PerspectivePen& pen, const MapToWorld& world) const {
             const Vec3 middle = world(position, 0.018f);
             const float radius = 0.15f * dotScale;
             // Seen from a low angle, the disc is stretched, so that it still looks round.
-            const float steepness = std::max(0.4f, std::abs(Dot(Normalized(pen.eye.position - middle), world.up)));
+            const float steepness = std::max(0.4f, std::abs(Dot(Normalized(pen.camera.position - middle), world.up)));
             const Vec3 sidewaysRadius = sideways * radius, forwardRadius = ahead * (radius / steepness);
             pen.DrawDisc(middle, sidewaysRadius * 0.62f, forwardRadius * 0.62f, {1, 1, 1, 0.28f * opacity}, 12);
             pen.DrawDisc(middle, sidewaysRadius * 0.36f, forwardRadius * 0.36f, {1, 1, 1, opacity}, 12);
         } else {
             const float radius = 0.0425f * dotScale;
-            pen.DrawDisc(world(position, 0.04f), right * radius, pen.eye.up * radius, {1, 1, 1, opacity}, 12);
+            pen.DrawDisc(world(position, 0.04f), right * radius, pen.camera.up * radius, {1, 1, 1, opacity}, 12);
         }
     }
 }

@@ -39,8 +39,8 @@ TEST(MatchEnd, ResultShowsStrokesAndWhoHoledOutInATie) {
     };
     for (const auto& [myStrokes, isMyBallHoled, opponentStrokes, isOpponentsBallHoled, myText, opponentText] : cases) {
         const LGMatchEndData data = MakeMatch(myStrokes, isMyBallHoled, opponentStrokes, isOpponentsBallHoled);
-        EXPECT_EQ(StrikesText(data.MyRole(), data, nullptr), myText);
-        EXPECT_EQ(StrikesText(data.EnemyRole(), data, nullptr), opponentText);
+        EXPECT_EQ(StrokesOrDistanceText(data.MyRole(), data, nullptr), myText);
+        EXPECT_EQ(StrokesOrDistanceText(data.EnemyRole(), data, nullptr), opponentText);
     }
 }
 
@@ -57,7 +57,7 @@ TEST(MatchEnd, ResultShowsDistanceToHoleAfterPlayoff) {
     lastStrike->set_x(420'000);
     lastStrike->set_y(400'000);
     const LGMatchEndData playoff(game, {}, kMyUid, true);
-    EXPECT_EQ(StrikesText(playoff.MyRole(), playoff, &map), "10.9 yards");
-    EXPECT_EQ(StrikesText(playoff.EnemyRole(), playoff, &map), "5.5 yards");
-    EXPECT_EQ(StrikesText(playoff.MyRole(), playoff, nullptr), "");
+    EXPECT_EQ(StrokesOrDistanceText(playoff.MyRole(), playoff, &map), "10.9 yards");
+    EXPECT_EQ(StrokesOrDistanceText(playoff.EnemyRole(), playoff, &map), "5.5 yards");
+    EXPECT_EQ(StrokesOrDistanceText(playoff.MyRole(), playoff, nullptr), "");
 }
