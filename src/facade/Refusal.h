@@ -1,4 +1,4 @@
-// Decides whether a purchase is refused, and why: nobody should pay for something useless.
+// Which rewards are useful to the golfer now, and why a purchase is refused: nobody should pay for useless ones.
 #pragma once
 
 #include <string>

@@ -113,7 +113,7 @@ TEST_F(Home, NewsSlideInOnce) {
     EXPECT_FALSE(IsVisible(row(0)->processButton));
     EXPECT_TRUE(IsVisible(row(1)->processButton));
     const std::string first = row(0)->messageText->text;
-    home.mainMessageOSA->ShowLastDataAgain();
+    home.mainMessageOSA->Reset(home.mainMessageOSA->Count());
     EXPECT_EQ(row(0)->messageText->text.Get(), first);
     row(1)->processButton->Click();
     RunSeconds(1);

@@ -18,7 +18,8 @@ public:
     explicit AutoPlayer(PlayerKind kind) : kind_(kind) {}
     // Waits for the end of a cooldown, then presses Next. `cooldownSeconds` receives the seconds of that wait.
     GameState Next(double& cooldownSeconds);
-    // Does what this kind of player does between two presses. Call it after reading the results of the last press.
+    // Trains, claims, buys and plays side competitions, as this kind of player does between two presses. Call it after
+    // reading the results of the last press.
     void ManageGolfer();
 
 private:

@@ -5,7 +5,7 @@ class NoScreens final : public ICareerScreens {
     void ShowHome() override {}
     bool CanPlayWipeToHome() override { return false; }
     void PlayWipeToHome() override {}
-    void CloseWipeToRoundIfOpen() override {}
+    void EndWipeToRound() override {}
     void BlockInput(bool) override {}
 };
 

@@ -12,8 +12,8 @@ public:
     // shows the next result page (RoundController.h) when it has ended.
     virtual bool CanPlayWipeToHome() = 0;
     virtual void PlayWipeToHome() = 0;
-    virtual void CloseWipeToRoundIfOpen() = 0;  // the transition that a press of Next has started
-    virtual void BlockInput(bool block) = 0;    // blocks all touches while a career step runs
+    virtual void EndWipeToRound() = 0;        // the transition that a press of Next may have started
+    virtual void BlockInput(bool block) = 0;  // blocks all touches while a career step runs
 };
 
 // Until SetCareerScreens is called, the functions of the returned object do nothing.

@@ -67,7 +67,7 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& tournament)
         MyBonus = RoundToInt(static_cast<double>(MyTeam.Bonus) / static_cast<double>(ResultMyTeamPlayerDatas.size()));
     }
     HoleResultCounts holes;
-    holes.CountMyRounds(*tournament.Schedule());
+    holes.AddMyRounds(*tournament.Schedule());
     MyBridie = holes.Birdie;
     MyEagle = holes.Eagle + holes.DoubleEagle;
     for (const auto& round : tournament.BattleDatas()) {
@@ -86,7 +86,7 @@ VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& tournam
     ChampionStrokes = getStat(champion, MatchDataId::TOTAL);
     ChampionPoint = getStat(champion, MatchDataId::POINT);
     ChampionBonus = getStat(champion, MatchDataId::ERNING);
-    MyHoles.CountMyRounds(*tournament.Schedule());
+    MyHoles.AddMyRounds(*tournament.Schedule());
     for (const PlayerData& player : ranks) {
         RunAndLogMissingData("CGLPersonlChampionUI , golfer", player.playerId, [&] {
             auto row = std::make_shared<RankItemData>(player);

@@ -21,7 +21,7 @@ void HoleResultCounts::AddHoles(const std::vector<int>& holeStrokes) {
     }
 }
 
-void HoleResultCounts::CountMyRounds(const MatchSchedule& tournament) {
+void HoleResultCounts::AddMyRounds(const MatchSchedule& tournament) {
     for (const auto& round : tournament.battleDatas) {
         if (const PlayerData* me = round->players.Find(FastLink::RoleId())) AddHoles(me->holeStrokes);
     }
@@ -40,7 +40,7 @@ SeasonSummary::SeasonSummary(const MatchBase& season)
     SkillChangeLevel =
         Utility::KeepInRange(SumOfLevels(FastLink::RoleData().abilityDic) - SumOfLevels(OldAbilityDic), 0, 10000);
     for (const auto& tournament : season.schedules) {
-        if (ConfTable<ConfSchedule>().GetByID(tournament->scheduleId)) Holes.CountMyRounds(*tournament);
+        if (ConfTable<ConfSchedule>().GetByID(tournament->scheduleId)) Holes.AddMyRounds(*tournament);
     }
     const PlayerData* me = season.players.Find(FastLink::RoleId());
     if (!me) return;

@@ -15,7 +15,7 @@ struct HoleResultCounts {
     int Eagle = 0, Birdie = 0, Par = 0, Bogey = 0;  // Bogey: one or more over par
 
     void AddHoles(const std::vector<int>& holeStrokes);
-    void CountMyRounds(const MatchSchedule& tournament);
+    void AddMyRounds(const MatchSchedule& tournament);
 };
 
 struct SeasonSummary : ResultHeader {

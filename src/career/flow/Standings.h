@@ -55,8 +55,8 @@ void SortAndRank(std::vector<std::shared_ptr<Row>>& rows) {
     for (std::size_t i = 0; i < rows.size(); ++i) rows[i]->SetRank(places[i].rank, places[i].tied);
 }
 
-// Moves the play-off's `playOffWinnerId` to the front. The others who were in the play-off share the second place, as
-// they do for the prizes. Returns how many golfers were in the play-off, 0 when `playOffWinnerId` is not in the list.
+// Moves the winner of a play-off to the front. The others who were in the play-off share the second place, as they do
+// for the prizes. Returns how many golfers were in the play-off, or 0 if `winner` is rows.end().
 template <class Row>
 std::ptrdiff_t ApplyPlayOffResult(std::vector<std::shared_ptr<Row>>& rows,
                                   typename std::vector<std::shared_ptr<Row>>::iterator winner) {

@@ -24,7 +24,7 @@ class ScrollView;
 class Text;
 
 namespace AnimationExtensions {
-// A sequence that ends with its owner, but that Tweens::Kill(owner) doesn't kill.
+// A sequence without a kill key (see Tween::SetKillKey): it ends with its owner, but survives Tweens::Kill(owner).
 Sequence NewUnkeyedSequence(Object* owner);
 
 // ── alpha; clamped to 0 to 1 unless noted ──

@@ -75,11 +75,16 @@ public:
 
     // Returns false when the list has not started yet. It shows the data when it starts.
     virtual bool SetData(Datas datas) {
-        storedData_ = std::move(datas);
-        return ShowStoredData();
+        lastData_ = std::move(datas);
+        Stop();
+        ResetAnimation();
+        if (!IsReady()) return false;
+        shown_ = lastData_;
+        Reset(static_cast<int>(shown_.size()));
+        isFirstShow_ = false;
+        if (unfolds) PlayReverseAnim();
+        return true;
     }
-    // Shows the last data again.
-    void ShowLastDataAgain() { SetData(storedData_); }
     const Datas& listData() const { return shown_; }
     TViewsHolder* HolderOf(int index) const { return static_cast<TViewsHolder*>(RowOf(index)); }
 
@@ -95,7 +100,7 @@ public:
     }
     void OnStart() override {
         UnfoldingList::OnStart();
-        if (isFirstShow_) ShowLastDataAgain();  // calls SetData of the subclass, which may do more than fill the list
+        if (isFirstShow_) SetData(lastData_);  // calls SetData of the subclass, which may do more than fill the list
     }
     void OnDisable() override { isFirstShow_ = true; }
 
@@ -107,16 +112,6 @@ protected:
     Datas shown_;  // what the rows show; a subclass that moves rows must move them here, too
 
 private:
-    bool ShowStoredData() {
-        Stop();
-        ResetAnimation();
-        if (!IsReady()) return false;
-        shown_ = storedData_;
-        Reset(static_cast<int>(shown_.size()));
-        isFirstShow_ = false;
-        if (unfolds) PlayReverseAnim();
-        return true;
-    }
-    Datas storedData_;
+    Datas lastData_;  // OnStart shows it if SetData was called before
     bool isFirstShow_ = true;
 };

@@ -132,7 +132,7 @@ protected:
     // The properties that the screen was last shown with. Before that, an object with default values.
     Props& Properties() { return *properties_; }
     const Props& Properties() const { return *properties_; }
-    std::shared_ptr<Props> SharedProperties() const { return properties_; }
+    std::shared_ptr<Props> PropertiesPtr() const { return properties_; }
     std::shared_ptr<Props> properties_ = std::make_shared<Props>();
 };
 

@@ -33,7 +33,7 @@ public:
     void ShowHome() override { RecordCall("home"); }
     bool CanPlayWipeToHome() override { return hasWipePicture; }
     void PlayWipeToHome() override { RecordCall("wipe home"); }
-    void CloseWipeToRoundIfOpen() override { RecordCall("close wipe"); }
+    void EndWipeToRound() override { RecordCall("end wipe"); }
     void BlockInput(bool block) override { inputBlockCount += block ? 1 : -1; }
 
 private:

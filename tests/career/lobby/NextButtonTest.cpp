@@ -85,7 +85,7 @@ TEST_F(NextButtonPress, ShowsCalendarForAWeekBeforeTheResults) {
     Press();
     EXPECT_EQ(home_.lastAnimation, "bounce");
     ASSERT_EQ((FastLink::Today() - dateBefore).Days(), 7);
-    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close wipe", "CalendarUI"));
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("end wipe", "CalendarUI"));
     EXPECT_FALSE(home_.enabled);
     const auto calendar = std::dynamic_pointer_cast<CalendarUIProperties>(screens_.shownData.back());
     ASSERT_TRUE(calendar);
@@ -136,14 +136,14 @@ TEST_F(NextButtonPress, OpensCooldownScreenDuringACooldown) {
     career_.Summary().age = 19;
     Press();
     EXPECT_EQ(home_.lastAnimation, "");
-    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close wipe", "MatchCdUI"));
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("end wipe", "MatchCdUI"));
     ExpectIdle();
 }
 
 TEST_F(NextButtonPress, OpensFarewellForARetiredGolfer) {
     career_.Summary().isRetire = true;
     Press();
-    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close wipe", "RetireUI"));
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("end wipe", "RetireUI"));
     EXPECT_THAT(career_.tips, ElementsAre("END"));
     ExpectIdle();
 }
@@ -155,7 +155,7 @@ TEST_F(NextButtonPress, FailedStepRestoresTheLastSave) {
     career_.Role().today = Date(9999, 12, 31);  // the last possible date, so the step fails
     nextButton_.OnClickNextBtn(VOScheduleData());
     WaitForStep();
-    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close wipe", "home"));
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("end wipe", "home"));
     EXPECT_EQ(career_.tips.size(), 1u);
     EXPECT_EQ(FastLink::Today(), savedDate);
     EXPECT_EQ(career_.Account().Diamond(), diamonds);
@@ -170,7 +170,7 @@ TEST_F(NextButtonPress, FailedSaveShowsANoticeAndContinues) {
     Press();
     EXPECT_THAT(career_.tips, testing::Contains(i18nManager::i18n("cs_save_write_failed")).Times(1));
     EXPECT_GT(FastLink::Today(), dateBefore);
-    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("close wipe", "CalendarUI"));
+    EXPECT_THAT(screens_.TakeCalls(), ElementsAre("end wipe", "CalendarUI"));
 }
 
 TEST_F(NextButtonPress, DebugButtonSavesNothingUntilResultsWereShown) {

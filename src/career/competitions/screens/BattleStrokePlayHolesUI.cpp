@@ -129,7 +129,7 @@ void BattleStrokePlayHolesUI::AfterActive() {
     Tweens::Kill(group);
     group->alpha = 0;
     Motion::Alpha(group, 1, 0.3f);
-    CareerScreens().CloseWipeToRoundIfOpen();
+    CareerScreens().EndWipeToRound();
     StartCoroutine([](BattleStrokePlayHolesUI* self) -> Coroutine {
         co_await Wait::NextFrame();
         self->holeGrossOSA->ScrollTo(self->currentTab_, 0.1f);

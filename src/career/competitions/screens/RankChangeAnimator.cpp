@@ -55,13 +55,13 @@ void RankChangeAnimator::Play(int oldIndex, int newIndex) {
     list_.Rows().ScrollAndRebind(fromPosition_);  // ends all animation of the rows
 
     IRankChangeRow* const myRow = list_.RowAt(oldIndex);
-    if (!myRow) return LogAndSkipToEnd(texts_.noRow, myIndex_);
+    if (!myRow) return SkipToEndAfterError(texts_.noRow, myIndex_);
     if (oldIndex == 0) {
         myRow->SetRank({1, false});
     } else if (const IRankChangeRow* rowAbove = list_.RowAt(oldIndex - 1)) {
         myRow->SetRank(rowAbove->FinalPlace());
     } else {
-        return LogAndSkipToEnd(texts_.noRowAbove, myIndex_);
+        return SkipToEndAfterError(texts_.noRowAbove, myIndex_);
     }
 
     // One tween drives both the swaps and the scrolling, so that they stay in step even when a frame takes long.
@@ -103,7 +103,7 @@ void RankChangeAnimator::ShowStateAt(float seconds) {
             list_.Rows().SetNormalizedPosition(position);
         }
         IRankChangeRow *const myRow = list_.RowAt(index), *const passedRow = list_.RowAt(index - Step());
-        if (!myRow || !passedRow) return LogAndSkipToEnd(texts_.swapNoRow, index - Step());
+        if (!myRow || !passedRow) return SkipToEndAfterError(texts_.swapNoRow, index - Step());
         if (isNewSwap) {
             list_.Rows().RowOf(index)->root->SetAsLastSibling();
             myRow->ShowMe(Step() < 0, false, 0);
@@ -119,12 +119,12 @@ void RankChangeAnimator::ShowStateAt(float seconds) {
         RectTransformExtensions::SetAnchoredPositionY(myRow->flyRoot, offset);
         RectTransformExtensions::SetAnchoredPositionY(passedRow->flyRoot, -offset);
     } catch (const std::exception& error) {
-        LogAndSkipToEnd(texts_.swapError, index - Step(), error.what());
+        SkipToEndAfterError(texts_.swapError, index - Step(), error.what());
     }
 }
 
-// Ends the animation early, with the row at its new place.
-void RankChangeAnimator::LogAndSkipToEnd(const char* logText, int myIndex, const char* error) {
+// Logs what went wrong and ends the animation, with the row at its new place.
+void RankChangeAnimator::SkipToEndAfterError(const char* logText, int myIndex, const char* error) {
     LogRowWarning(logText, myIndex, error);
     listSeq_.Kill();
     if (myIndex_ != newIndex_) list_.MoveRow(std::exchange(myIndex_, newIndex_), newIndex_);

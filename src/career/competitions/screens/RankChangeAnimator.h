@@ -38,7 +38,7 @@ public:
 
 private:
     void ShowStateAt(float seconds);
-    void LogAndSkipToEnd(const char* logText, int myIndex, const char* error = "");
+    void SkipToEndAfterError(const char* logText, int myIndex, const char* error = "");
     void End();
     void LogRowWarning(const char* logText, int myIndex, const char* error = "") const;
     float ScrollPositionOf(int index);

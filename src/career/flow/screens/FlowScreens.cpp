@@ -44,7 +44,7 @@ class HomeScreens final : public ICareerScreens {
             UIController::Instance().FitPanelMain.Get(), UIController::Instance().NextBtnMain.Get(),
             UIController::Instance().ScreenshotToMain, true, nullptr));
     }
-    void CloseWipeToRoundIfOpen() override {
+    void EndWipeToRound() override {
         if (UIController::Instance().IsWindowOpen<BattleBgAnimUI>())
             UIController::Instance().CloseWindow<BattleBgAnimUI>();
     }

@@ -104,7 +104,7 @@ void MainMessageOSA::SetData(const std::vector<MessageBase*>& datas) {
     }
     MakeReady();
     UpdateRowHeight();
-    ShowLastDataAgain();
+    Reset(static_cast<int>(datas_.size()));
 }
 
 bool MainMessageOSA::UpdateRowHeight() {

@@ -45,7 +45,6 @@ class MainMessageOSA final : public List {
 public:
     // Marks these messages as shown in the golfer's feed. New ones still slide in when their row is first visible.
     void SetData(const std::vector<MessageBase*>& datas);
-    void ShowLastDataAgain() { Reset(static_cast<int>(datas_.size())); }
 
     void Bind(ListRow& row) override;
     void OnLateFrame() override;

@@ -20,7 +20,7 @@ void RecoverUI::AddListeners() {
     On(closeBtn, [this] { OnClose(); });
     On(diamondBtn, [this] { OnCost(); });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshPrice(); });
-    videoBtn->InitCallback(Properties().videoId, [this, asked = SharedProperties()] { OnVideo(asked); });
+    videoBtn->InitCallback(Properties().videoId, [this, asked = PropertiesPtr()] { OnVideo(asked); });
 }
 
 void RecoverUI::RemoveListeners() { videoBtn->RemoveListener(); }
@@ -54,7 +54,7 @@ void RecoverUI::AfterActive() {
 void RecoverUI::OnVideo(const std::shared_ptr<VORecoverData>& requestedRecovery) {
     const bool isEnergy = requestedRecovery->IsEnergy;
     Recover(isEnergy, isEnergy ? ConfConst::HP_ADD_FOR_VIDEO : ConfConst::STATUS_FOR_VIDEO, "");
-    if (GetNode()->IsActive() && requestedRecovery == SharedProperties()) OnClose();
+    if (GetNode()->IsActive() && requestedRecovery == PropertiesPtr()) OnClose();
 }
 
 void RecoverUI::OnCost() {

@@ -14,7 +14,7 @@ void TeamInviteUI::AddListeners() {
     On(enterBtn, [this] {
         UIUtil::PlayClick();
         UIController::Instance().HidePanel<TeamInviteUI>();
-        UIController::Instance().ShowPanel<TeamSelectUI>(SharedProperties());
+        UIController::Instance().ShowPanel<TeamSelectUI>(PropertiesPtr());
     });
 }
 

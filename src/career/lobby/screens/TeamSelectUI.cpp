@@ -116,7 +116,7 @@ void TeamSelectUI::SetTeam(int teamId) {
 
 void TeamSelectUI::OnClickEnterBtn() {
     UIUtil::PlayClick();
-    const auto choices = SharedProperties();
+    const auto choices = PropertiesPtr();
     if (choices->TeamId == 0) return GolfDebug::LogError("初始化球队数量不足");
     // Creates the golfer first: if that fails, the player stays on this screen.
     GameLogic::Role().CreateRole(choices->Name, choices->Icon, choices->Style, choices->Country, choices->TeamId);

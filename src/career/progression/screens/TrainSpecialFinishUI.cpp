@@ -24,7 +24,7 @@ void TrainSpecialFinishUI::OnPropertiesSet() {
 
 void TrainSpecialFinishUI::AddListeners() {
     for (Button* button : {closeBtn.Get(), confirmBtn.Get()}) On(button, [this] { OnClose(); });
-    doubleClaimBtn->InitCallback(VideoId::TRAIN_DOUBLE, [this, asked = SharedProperties()] { ClaimDoubledExp(asked); });
+    doubleClaimBtn->InitCallback(VideoId::TRAIN_DOUBLE, [this, asked = PropertiesPtr()] { ClaimDoubledExp(asked); });
 }
 
 void TrainSpecialFinishUI::OnClose() {
@@ -37,7 +37,7 @@ void TrainSpecialFinishUI::OnClose() {
 // Called when the video has ended. The player may have closed the card meanwhile, which has already shown the next
 // result page (RoundController.h).
 void TrainSpecialFinishUI::ClaimDoubledExp(const std::shared_ptr<VOTrainSpecialFinishData>& finishedTraining) {
-    const bool isStillOpen = GetNode()->IsActive() && finishedTraining == SharedProperties();
+    const bool isStillOpen = GetNode()->IsActive() && finishedTraining == PropertiesPtr();
     if (isStillOpen) {
         UIUtil::PlayClick();
         UIController::Instance().HidePanel<TrainSpecialFinishUI>();

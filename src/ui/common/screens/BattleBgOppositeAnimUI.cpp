@@ -19,13 +19,13 @@ void BattleBgOppositeAnimUI::OnPropertiesSet() {
 
 void BattleBgOppositeAnimUI::Finish() {
     showAnim_ = {};
-    const auto data = SharedProperties();
+    const auto data = PropertiesPtr();
     const auto onFinished = data->OnAnimFinished;
     const bool needsNextPop = data->needCheckNextPop;
     ReleaseScreenshot();
     if (needsNextPop) CheckNextPop();
     // CheckNextPop may have started another wipe in this window.
-    if (data == SharedProperties()) UIController::Instance().CloseWindow<BattleBgOppositeAnimUI>();
+    if (data == PropertiesPtr()) UIController::Instance().CloseWindow<BattleBgOppositeAnimUI>();
     if (onFinished) onFinished();
 }
 

@@ -31,7 +31,7 @@ void SecondaryConfirmUI::AddListeners() {
 
 void SecondaryConfirmUI::Answer(std::function<void()> SecondaryConfirmUIProperties::* action) {
     UIUtil::PlayClick();
-    const auto question = SharedProperties();
+    const auto question = PropertiesPtr();
     const int questionNumber = questionNumber_;
     if (const auto callback = (*question).*action) callback();
     // The action may have asked another question, which this window shows by now.
