@@ -43,9 +43,9 @@ Vec2 WindowPosition(Vec2 offset) {
     return Canvas::Camera().WorldToWindow({origin.x + offset.x, origin.y + offset.y});
 }
 
-bool CheckFrameTimeWhilePutting() {
-    return CheckMedianRatio("a frame while a putt is pulled", "the same screen at rest", 1.5, 9, [] {
-        OpenPreview("LGFightUI:green");
+bool CheckFrameTimeWhilePulling(const char* name, const char* preview) {
+    return CheckMedianRatio(name, "the same screen at rest", 1.5, 9, [preview] {
+        OpenPreview(preview);
         const double restSeconds = Median(MeasureDrawnFrames(1));
         Touches::Press(0, WindowPosition({0, 160}));
         const auto pulled = MeasureDrawnFrames(1, [](double progress) {
@@ -90,7 +90,8 @@ int main() {
     StartEmptyGame(Frames::InstallPainter);
     bool good = CheckFrameTimeAtRest("a frame of the putting view", "LGFightUI:green", 7);
     good &= CheckFrameTimeAtRest("a frame of an opponent who was found", "LGFindMatchUI:found", 13);
-    good &= CheckFrameTimeWhilePutting();
+    good &= CheckFrameTimeWhilePulling("a frame while the ball is pulled", "LGFightUI");
+    good &= CheckFrameTimeWhilePulling("a frame while a putt is pulled", "LGFightUI:green");
     good &= CheckFrameTimeDuringStroke();
     good &= CheckScreenReopeningTime(ScreensWithPreviewData({"LGFightUI"}), 3);
     return good ? 0 : 1;

@@ -1,6 +1,7 @@
 // draw_holes ROOT OUT draws the league's holes from above. There are two drawings of each hole: OUT/30004.svg and, with
-// the land far around it, OUT/land/30004.svg. OUT/list names them all for pack_sprites. It also draws three views of
-// each conquest course and a card for each head-to-head level, with lists of their own.
+// the land far around it, OUT/land/30004.svg. OUT/list names them all for pack_sprites. It also draws how each hole
+// looks from behind the ball, three views of each conquest course and a card for each head-to-head level, with lists of
+// their own.
 //
 // Light comes from the top left: high things cast a shadow to the bottom right, sunken ones have a shadow inside.
 #include <fmt/format.h>
@@ -11,6 +12,7 @@
 #include <map>
 #include <utility>
 
+#include "BallView.h"
 #include "HolePaint.h"
 #include "LevelScene.h"
 #include "core/Angles.h"
@@ -383,19 +385,23 @@ int main(int argc, char** argv) {
     }
     const std::string out = argv[2];
     std::filesystem::create_directories(out + "/land");
+    std::filesystem::create_directories(out + "/view");
     std::vector<std::string> errors;
     std::map<std::string, std::string> lists;  // by file name
     bool allWritten = true;
     // A drawing that has not changed keeps its date, so that pack_sprites does not render it again.
     const auto writeDrawing = [&](const std::string& list, const std::string& name, const std::string& drawing) {
         const std::string file = name + ".svg";
-        lists.try_emplace(list, out + "\n").first->second += file + "\n";
+        const std::filesystem::path folder = std::filesystem::path(out + "/" + list).parent_path();
+        lists.try_emplace(list, folder.string() + "\n").first->second +=
+            std::filesystem::relative(out + "/" + file, folder).string() + "\n";
         allWritten &= Files::Read(out + "/" + file) == drawing || Files::Replace(out + "/" + file, drawing);
     };
     for (const Course& course : ReadCourses(argv[1], errors)) {
         for (const Hole& hole : course.holes) {
             writeDrawing("list", hole.map, Picture(hole, course.tint).Draw());
             writeDrawing("list", "land/" + hole.map, Picture(hole, course.tint).DrawWithSurroundingLand());
+            writeDrawing("view/list", "view/" + hole.map, DrawBallView(hole, course.tint));
         }
         if (const int level = course.id - kDuelCourseIdBase; level >= 1 && level <= 9) {
             writeDrawing("LGMainUI", fmt::format("MainMatchFg{}", level),

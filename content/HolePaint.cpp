@@ -46,6 +46,15 @@ std::string DrawDot(Point p, double radius, const std::string& fill) {
     return fmt::format(R"(<circle cx="{:.1f}" cy="{:.1f}" r="{:.1f}" fill="{}"/>)", p.x, p.y, radius, fill);
 }
 
+std::string DrawTreeFromSide(Point foot, double size, double lightSide, const std::string& trunk,
+                             const std::string& shaded, const std::string& lit) {
+    return DrawPath(fmt::format("M{:.1f} {:.1f}v{:.1f}", foot.x, foot.y, -size), "none", trunk, size * 0.16) +
+           DrawDot({foot.x, foot.y - size * 1.15}, size * 0.72, shaded) +
+           DrawDot({foot.x - size * 0.42, foot.y - size * 0.8}, size * 0.5, shaded) +
+           DrawDot({foot.x + size * 0.42, foot.y - size * 0.8}, size * 0.5, shaded) +
+           DrawDot({foot.x + lightSide * size * 0.2, foot.y - size * 1.27}, size * 0.5, lit);
+}
+
 std::string MixColours(const std::string& a, const std::string& b, double share) {
     std::string colour = "#";
     for (int i = 1; i < 7; i += 2) {

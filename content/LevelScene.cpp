@@ -181,12 +181,7 @@ private:
             const char* const lit = colours_.litColours[static_cast<std::size_t>(
                 RandomAt(p.y, p.x) * static_cast<double>(colours_.litColours.size()))];
             const double lightSide = timeOfDay_.sun.x < foot.x ? -1 : 1;  // where the light comes from
-            trees += DrawPath(fmt::format("M{:.1f} {:.1f}v{:.1f}", foot.x, foot.y, -size), "none", addHaze(kWoodDark),
-                              size * 0.16) +
-                     DrawDot({foot.x, foot.y - size * 1.15}, size * 0.72, addHaze(colours_.tree)) +
-                     DrawDot({foot.x - size * 0.42, foot.y - size * 0.8}, size * 0.5, addHaze(colours_.tree)) +
-                     DrawDot({foot.x + size * 0.42, foot.y - size * 0.8}, size * 0.5, addHaze(colours_.tree)) +
-                     DrawDot({foot.x + lightSide * size * 0.2, foot.y - size * 1.27}, size * 0.5, addHaze(lit));
+            trees += DrawTreeFromSide(foot, size, lightSide, addHaze(kWoodDark), addHaze(colours_.tree), addHaze(lit));
         }
         return trees;
     }

@@ -82,8 +82,10 @@ TEST(Pictures, ExistForAllTableRows) {
     ForEachRow<ConfPvpMatch1vs1Npc>([](auto& row) { GetRoleIcon(row.Icon), GetCountryIcon(row.Country); });
     ForEachRow<ConfPvpBall>([](auto& row) { GetPvpBallIcon(row.Id, ""); });
     ForEachRow<ConfPvpClub>([](auto& row) { GetPvpBigShaftIcon(row.Id), GetLGClubIconWhite(row.Type); });
-    ForEachRow<ConfPvpCourseMap>([](auto& row) { GetPvpMap(row.MapId), GetPvpMap("land/" + row.MapId); });
-    ForEachRow<ConfPvpConquestCourseMap>([](auto& row) { GetPvpMap(row.MapId), GetPvpMap("land/" + row.MapId); });
+    ForEachRow<ConfPvpCourseMap>(
+        [](auto& row) { GetPvpMap(row.MapId), GetPvpMap("land/" + row.MapId), GetPvpView(row.MapId); });
+    ForEachRow<ConfPvpConquestCourseMap>(
+        [](auto& row) { GetPvpMap(row.MapId), GetPvpMap("land/" + row.MapId), GetPvpView(row.MapId); });
     ForEachRow<ConfPvpConquestCourse>([](auto& row) {
         GetPvpCountryIcon(row.Country);
         GetLGConquestCourseHoleMap(row.Id), GetLGConquestCourseListMap(row.Id), GetLGConquestCourseMainMap(row.Id);

@@ -1,24 +1,37 @@
 #include "league/play/screens/BallGround.h"
 
+#include "ui/common/IconUtil.h"
+
 namespace {
 const char* PictureOf(ConfPvpGroundTypeEnum ground) {
     switch (ground) {
         case ConfPvpGroundTypeEnum::TEE_BOX: return "Icons/ground/tee";
         case ConfPvpGroundTypeEnum::FAIRWAY: return "Icons/ground/fairway";
-        case ConfPvpGroundTypeEnum::LONG_GRASS: return "Icons/ground/longGrass";
         case ConfPvpGroundTypeEnum::SAND: return "Icons/ground/sand";
-        default: return "";  // GreenView shows the green
+        default: return "";
     }
 }
 }  // namespace
 
-void BallGround::Refresh() {
+void BallGround::Refresh(bool isBallThere) {
     if (!fight->mapInfo) return;
+    GetNode()->SetActive(true);
+    const SpritePtr land = IconUtil::GetPvpView(fight->hole.mapId);
+    for (const auto& image : landImages) image->sprite = land;
     const ConfPvpGroundTypeEnum ground = fight->CurrentLie().ground;
-    const SpritePtr sprite = FindSprite(PictureOf(ground));
-    for (const auto& picture : pictures) picture->sprite = sprite;
-    teeMarkers->SetActive(ground == ConfPvpGroundTypeEnum::TEE_BOX);
-    GetNode()->SetActive(sprite != nullptr);
+    lieImage->sprite = FindSprite(PictureOf(ground));
+    lieImage->GetNode()->SetActive(lieImage->sprite.Get() != nullptr);
+    const bool isTee = ground == ConfPvpGroundTypeEnum::TEE_BOX;
+    teeMarkers->SetActive(isTee);
+    peg->SetActive(isTee && isBallThere);
+    ballShadow->SetActive(!isTee && isBallThere);
+}
+
+float BallGround::HorizonHeight() const { return RectTransform::Of(GetNode())->Height() * 0.826f; }
+
+void BallGround::BeforeStrike(ConfPvpClubEnum) {
+    peg->SetActive(false);
+    ballShadow->SetActive(false);
 }
 
 void BallGround::Clear() { GetNode()->SetActive(false); }

@@ -1,4 +1,4 @@
-// The ground on which the player's ball lies, as wide as the window and up to the trees behind it.
+// The land as the player sees it from behind the ball: from the sky over the trees to what the ball lies on.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -6,9 +6,12 @@
 
 class BallGround final : public FightPart {
 public:
-    FieldList<Image> pictures{this, "pictures"};  // side by side
-    Field<Node> teeMarkers{this, "teeMarkers"};   // on the tee, also the peg under the ball
+    FieldList<Image> landImages{this, "landImages"};  // side by side
+    Field<Image> lieImage{this, "lieImage"};          // a tee, a fairway or sand, over the land's long grass
+    Field<Node> teeMarkers{this, "teeMarkers"}, peg{this, "peg"}, ballShadow{this, "ballShadow"};
 
-    void Refresh();
+    void Refresh(bool isBallThere);  // false: the next turn has not begun yet
+    float HorizonHeight() const;     // units from the lower edge
+    void BeforeStrike(ConfPvpClubEnum club) override;
     void Clear() override;
 };

@@ -9,6 +9,7 @@
 #include "league/play/screens/LGFightUI.h"
 
 void GreenView::Enter() {
+    screen->shotTalk->PlaceBubbles(true);
     greenBallScrollSeq_.Kill();
     Tweens::Kill(greenDarkBgImage.Get());
     greenDarkBgImage->GetNode()->SetActive(true);
@@ -56,6 +57,7 @@ void GreenView::ShowScore(int overPar) {
 }
 
 void GreenView::Clear() {
+    screen->shotTalk->PlaceBubbles(false);
     greenBallScrollSeq_.Kill();
     puttPreview->Clear();
     scoreAnim->GetNode()->SetActive(false);

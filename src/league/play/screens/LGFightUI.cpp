@@ -21,6 +21,7 @@
 
 namespace {
 constexpr int kHoleGround = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+constexpr float kCountersHeight = 72;
 constexpr std::int64_t kMaxFlightMs = 10'000;  // more remains only when the device's clock is wrong
 }  // namespace
 
@@ -83,6 +84,12 @@ void LGFightUI::WhileHiding() {
     ActionManager::LGMain::RefreshMainAll.Raise();
 }
 
+// The small map may cover what the feed leaves free, but not the flag at the horizon and its green.
+void LGFightUI::OnLateFrame() {
+    constexpr float kFeedBottom = 534, kGreenHeight = 14;
+    miniMap->GrowInto(std::min(shotTalk->FreeFeedHeight(), ballGround->HorizonHeight() - kGreenHeight - kFeedBottom));
+}
+
 // ── a hole ──
 
 void LGFightUI::ClearAll() {
@@ -98,10 +105,10 @@ void LGFightUI::OpenHole() {
     ClearAll();
     state.hole = GetCurrentHole(LG::Match());
     state.mapInfo = GetCurrentMap(LG::Match());
+    // The guided first match has no stroke counters, so all below them moves up.
+    playPanel->SetOffsetMax({0, LG::Match().IsSolo() || !LG::HasBattleGuide() ? 0 : kCountersHeight});
     for (FightPart* part : Parts()) part->OnHoleOpened();
     shotTalk->InitTopShotsInfo();
-    RectTransform* const map = RectTransform::Of(bigMap->GetNode());
-    map->SetAnchoredPosition({0, kMapTop + (HasTopShotsInfo() ? 0 : kTopShotsHeight)});
     bigMap->SetMapData();
     bigMap->DrawAllLine();
     bigMap->RefreshBigMapLine();
@@ -151,7 +158,7 @@ void LGFightUI::BeginTurn(bool isWindowOpen) {
 
 void LGFightUI::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> onEntered) {
     PlayHideWaitPanelAnim();
-    ballGround->Refresh();
+    ballGround->Refresh(true);
     shotControls->PlayControlPanelEnterAnim(isWindowOpen, std::move(onEntered));
     state.IsOnGreen() ? greenView->Enter() : miniMap->PlayEnterAnim();
 }
@@ -246,7 +253,7 @@ void LGFightUI::ShowLandingAndFlightData() {
 }
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
-    ballGround->Refresh();
+    ballGround->Refresh(false);
     bigMap->PlayDrawLineAnim();
     if (!state.IsOnGreen() && !state.extraGame.HasStarted() && !LG::Match().IsMyEnd()) {  // another stroke follows
         miniMap->SetLocked(false);

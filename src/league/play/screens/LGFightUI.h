@@ -25,6 +25,7 @@
 class LGFightUI final : public APanelController<LGFightUIProperties> {
 public:
     Field<Group> battleTransitionContent{this, "battleTransitionContent"};
+    Field<RectTransform> playPanel{this, "playPanel"};  // all but the bar at the top
     Field<Button> returnBtn{this, "returnBtn"};
     Field<Group> waitPanel{this, "waitPanel"};
     Field<Node> debugPanel{this, "debugPanel"};            // for developers; only scripts in tests/drive show it
@@ -43,8 +44,6 @@ public:
     Field<ShotControls> shotControls{this, "shotControls"};
     Field<GuideBattle> guideBattle{this, "guideBattle"};
     Field<SoloHoles> soloHoles{this, "soloHoles"};
-
-    static constexpr float kMapTop = -304;  // y of the big map when stroke counters are shown above it
 
     FightState state;
 
@@ -67,7 +66,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
-    void OnLateFrame() override { miniMap->GrowInto(shotTalk->FreeFeedHeight()); }
+    void OnLateFrame() override;
     void WhileHiding() override;
 
 private:

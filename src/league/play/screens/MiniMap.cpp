@@ -11,7 +11,7 @@
 namespace {
 constexpr float kHiddenMapX = 300;  // x of the hidden map
 constexpr float kBallY = -90;       // y of the ball, relative to the node that holds the pictures
-constexpr float kMinHeight = 234, kMaxHeight = 420, kHeightAtScale1 = 260;
+constexpr float kMinHeight = 234, kMaxHeight = 450, kHeightAtScale1 = 260;
 // When the shot is locked, the arrow fades in and shrinks to its normal size; until then, it is invisible.
 constexpr float kLockSeconds = 0.2f, kUnlockedArrowScale = 1.5f;
 
@@ -56,6 +56,7 @@ void MiniMap::RefreshMiniMap() {
     AlignPictureWithBall(miniMapLandImage);
 
     MoveTo(miniMapEndFlagImage, ToMiniMap(map.holePos));
+    miniMapStartFlagImage->GetNode()->SetActive(lie.ground != ConfPvpGroundTypeEnum::TEE_BOX);  // the ball is there
     MoveTo(miniMapStartFlagImage,
            ToMiniMap(PositionOf(map, fight->extraGame.HasStarted() ? PlayoffTeeOf(map) : TeeOf(map))));
     miniMapEndDashedline->Connect({0, kBallY}, ToMiniMap(map.holePos));

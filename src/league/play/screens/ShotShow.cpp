@@ -11,7 +11,7 @@
 
 namespace {
 constexpr float kStripFadeSeconds = 0.2f;
-constexpr float kBallVanishHeight = 840;  // units above the lower edge, where the ball disappears
+constexpr float kVanishingDepth = 645;  // units below the upper edge, where the ball disappears: in the sky
 constexpr float kSmallStripHeight = 258, kLargeStripHeight = 470, kLargeStripScale = 1.35f;
 
 // The name of the node that shows the club head in the clip from the tee. On every other ground the clip has a fixed
@@ -102,7 +102,8 @@ void ShotShow::FlyBallAway() {
     strip->Play("ShotStrip/rise");
     strip->Queue("ShotStrip/flight", true);  // loops, as the server's reply may be late
     ResizeClipWindow(false, 0.6f);
-    Motion::AnchoredY(flyingBallRoot, kBallVanishHeight, static_cast<float>(ShotTimes::kFlightSeconds))
+    Motion::AnchoredY(flyingBallRoot, RectTransform::Of(GetNode())->Height() - kVanishingDepth,
+                      static_cast<float>(ShotTimes::kFlightSeconds))
         .SetEase(Ease::OutBack);
     const Sequence size = Tweens::NewSequence(ball);
     size.Append(Motion::Scale(ball, 0.8f, 0.1f).SetEase(Ease::Linear))

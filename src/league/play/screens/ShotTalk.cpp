@@ -14,15 +14,13 @@
 
 namespace {
 constexpr float kRowHeight = 92, kMinFeedHeight = 150;
-constexpr float kInfoBoxHeight = 53;  // height of the box above the speech bubble in solo games
 constexpr float kBubbleWidth = 332, kSoloBubbleWidth = 680;
+constexpr float kBubbleHeight = 128, kSoloBubbleHeight = 75;
+constexpr float kRiseWhilePutting = 405;  // the height of the map, which the green then covers
 
 std::string FormatStrokeNumber(int count) { return count > 0 ? Utility::SafeFormat("#{0}", count) : ""; }
 
-void SetTop(RectTransform* rect, float top) { rect->SetOffsetMax({rect->OffsetMax().x, top}); }
 }  // namespace
-
-bool HasTopShotsInfo() { return LG::Match().match1V1GameInfoData && !LG::Match().IsSolo() && !LG::HasBattleGuide(); }
 
 // ── the feed ──
 
@@ -129,6 +127,12 @@ void ShotTalk::RefreshShootDetailPanel() {
     shootDetailPanel->SetActive(!fight->extraGame.HasStarted() && (hasMyComment || hasEnemyComment));
 }
 
+void ShotTalk::PlaceBubbles(bool isPutting) {
+    RectTransform* const panel = RectTransform::Of(shootDetailPanel);
+    if (!bubblesY_) bubblesY_ = panel->AnchoredPosition().y;
+    panel->SetAnchoredPosition({panel->AnchoredPosition().x, *bubblesY_ + (isPutting ? kRiseWhilePutting : 0)});
+}
+
 void ShotTalk::ClearSpeakerContent() {
     myTyping_.Kill();
     enemyTyping_.Kill();
@@ -140,7 +144,7 @@ void ShotTalk::ClearSpeakerContent() {
 // ── the counters ──
 
 void ShotTalk::InitTopShotsInfo() {
-    const bool isVisible = HasTopShotsInfo();
+    const bool isVisible = LG::Match().match1V1GameInfoData && !LG::Match().IsSolo() && !LG::HasBattleGuide();
     topShotsInfoPanel->SetActive(isVisible);
     if (!isVisible) return;
     const auto showPlayer = [](const proto::Role* role, Text* name, Image* country) {
@@ -180,15 +184,14 @@ void ShotTalk::SetTopShotCount(Text* label, int count, Counter& counter, bool pl
 void ShotTalk::OnCreate() { messages_.InitComponentPool(messageItem, 5, messageContent); }
 
 void ShotTalk::OnHoleOpened() {
-    if (!feedTop_) {
-        feedTop_ = messageScrollView->OffsetMax().y;
-        bubbleTop_ = myBubble->OffsetMax().y;
-    }
-    SetTop(messageScrollView, *feedTop_ + (HasTopShotsInfo() ? 0 : kTopShotsHeight));
-    messageScrollView->GetNode()->SetActive(HasRoomForComments() || LG::Match().IsConquestCourse());
+    if (!feedTop_) feedTop_ = messageScrollView->OffsetMax().y;
     const bool isSolo = LG::Match().IsSolo();
-    SetTop(myBubble, *bubbleTop_ - (isSolo ? kInfoBoxHeight : 0));
+    const float spareHeight = isSolo ? kBubbleHeight - kSoloBubbleHeight : 0;
+    messageScrollView->SetOffsetMax({messageScrollView->OffsetMax().x, *feedTop_ + spareHeight});
+    messageScrollView->GetNode()->SetActive(HasRoomForComments() || LG::Match().IsConquestCourse());
+    myBubble->SetOffsetMin({myBubble->OffsetMin().x, spareHeight});
     myBubble->SetWidth(isSolo ? kSoloBubbleWidth : kBubbleWidth);
+    PlaceBubbles(false);
 }
 
 void ShotTalk::Clear() {

@@ -9,10 +9,6 @@
 #include "league/play/screens/FightPart.h"
 #include "ui/framework/ComponentPool.h"
 
-// Whether the stroke counters of both players are shown above the map. Without them the map moves up.
-bool HasTopShotsInfo();
-constexpr float kTopShotsHeight = 70;
-
 // A row of the feed.
 class LGFightShotMessageItem final : public Component {
 public:
@@ -60,6 +56,8 @@ public:
     void RefreshMySpeakerContent();
     void RefreshEnemySpeakerContent(const HoleReport::Strikes& strikes);
     void RefreshShootDetailPanel();  // shows the bubbles, or hides them during the play-off, which has its own panel
+    // Places the bubbles below the map or, while a putt needs that space, at the upper edge of the green.
+    void PlaceBubbles(bool isPutting);
 
     void OnCreate() override;
     void OnHoleOpened() override;
@@ -83,5 +81,5 @@ private:
     std::vector<Sequence> messageSeqList_;
     Ref<LGFightShotMessageItem> conquestTargetMessageItem_;
     bool isPlayoffAnnounced_ = false;
-    std::optional<float> feedTop_, bubbleTop_;
+    std::optional<float> feedTop_, bubblesY_;
 };

@@ -1,0 +1,155 @@
+#include "BallView.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "HolePaint.h"
+
+namespace {
+constexpr double kWidth = 1080, kHeight = 860, kHorizonY = 150;
+constexpr const char* kGlow = "#EDBE7E";  // the sky at the horizon
+
+std::string AddHaze(const std::string& colour, double share) { return MixColours(colour, kGlow, share); }
+
+// Draws something at this x. If it reaches over an edge of the picture, the rest is drawn at the other edge.
+template <class Draw>
+std::string DrawAcrossEdges(double x, double radius, const Draw& draw) {
+    std::string drawing = draw(x);
+    if (x < radius) drawing += draw(x + kWidth);
+    if (x > kWidth - radius) drawing += draw(x - kWidth);
+    return drawing;
+}
+
+class View {
+public:
+    View(const Hole& hole, Tint tint) : colours_(ColoursOf(tint)), seed_(hole.yards + 10 * hole.par) {}
+
+    std::string Draw() {
+        const std::string sky = DrawSky(), hills = DrawHills(), grass = DrawLongGrass(), farTrees = DrawFarTrees();
+        return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}">)", kWidth, kHeight) +
+               sky + hills + grass + farTrees + DrawFairwayAndFlag() + DrawNearTrees() + "</svg>\n";
+    }
+
+private:
+    // The next random number, from 0 to below 1. Each hole has its own sequence.
+    double Random() { return RandomAt(++randomCount_, seed_); }
+
+    // The sky begins with the colour that the shot screen has above it.
+    std::string DrawSky() {
+        std::string clouds;
+        for (int i = 0; i < 7; ++i) {
+            const double x = kWidth * Random(), y = 52 + 60 * Random(), length = 60 + 110 * Random();
+            clouds += DrawAcrossEdges(x, length, [&](double left) {
+                return fmt::format("M{:.0f} {:.0f}h{:.0f}m{:.0f} 9h{:.0f}", left, y, length * 0.7, length * -0.5,
+                                   length * 0.8);
+            });
+        }
+        return fmt::format(R"svg(<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#12382B"/>)svg"
+                           R"svg(<stop offset=".4" stop-color="#2C6468"/><stop offset=".72" stop-color="#96A384"/>)svg"
+                           R"svg(<stop offset="1" stop-color="{}"/></linearGradient>)svg"
+                           R"svg(<path d="M0 0H{}V{}H0Z" fill="url(#sky)"/>)svg",
+                           kGlow, kWidth, kHorizonY) +
+               DrawPath(clouds, "none", kGlow, 7, R"(stroke-linecap="round" opacity="0.3")");
+    }
+
+    // Two lines of hills, made of waves that fit the picture's width.
+    std::string DrawHills() {
+        std::string hills;
+        for (const auto& [height, haze] : {std::pair(74, 0.5), std::pair(34, 0.2)}) {
+            const double shift = 6 * Random();
+            std::string line = fmt::format("M0 {}", kHorizonY);
+            for (int x = 0; x <= kWidth; x += 20) {
+                const double turn = 2 * std::numbers::pi * x / kWidth;
+                const double wave = std::sin(2 * turn + shift) + 0.6 * std::sin(5 * turn + 2.3 * shift) +
+                                    0.25 * std::sin(9 * turn + 4.1 * shift);
+                line += fmt::format("L{} {:.1f}", x, kHorizonY - height * (0.55 + wave / 4.1));
+            }
+            hills += DrawPath(line + fmt::format("V{}Z", kHorizonY), AddHaze(colours_.outOfBounds, haze));
+        }
+        return hills;
+    }
+
+    // The nearer the blades are, the larger.
+    std::string DrawLongGrass() {
+        const std::string grass = MixColours(colours_.grass, colours_.firstCut, 0.35),
+                          litBlades = MixColours(colours_.grass, colours_.firstCut, 0.9);
+        std::string blades;
+        for (int i = 0; i < 520; ++i) {
+            const double nearness = std::pow(Random(), 0.75), x = kWidth * Random(), size = 4 + 40 * nearness;
+            const double lean = 20 * (Random() - 0.5);
+            blades += DrawAcrossEdges(x, size, [&](double foot) {
+                return fmt::format(
+                    R"svg(<use href="#b" fill="{}" transform="translate({:.0f} {:.0f}) skewX({:.0f}) scale({:.1f})"/>)svg",
+                    i % 3 ? colours_.stripe : litBlades, foot, kHorizonY + 10 + nearness * (kHeight - kHorizonY), lean,
+                    size);
+            });
+        }
+        return fmt::format(
+                   R"svg(<defs><path id="b" d="M0 0Q.1-.6.05-1Q.3-.5.22 0ZM.2 0Q.4-.4.6-.7Q.6-.3.4 0Z"/></defs>)svg"
+                   R"svg(<linearGradient id="grass" x2="0" y2="1"><stop stop-color="{}"/>)svg"
+                   R"svg(<stop offset=".3" stop-color="{}"/><stop offset="1" stop-color="{}"/></linearGradient>)svg"
+                   R"svg(<path d="M0 {}H{}V{}H0Z" fill="url(#grass)"/>)svg",
+                   AddHaze(grass, 0.3), grass, colours_.stripe, kHorizonY, kWidth, kHeight) +
+               blades;
+    }
+
+    // The flag is always straight ahead, as on the small map.
+    std::string DrawFairwayAndFlag() const {
+        return fmt::format(R"svg(<g transform="translate({} {})">)svg", kWidth / 2, kHorizonY + 7) +
+               DrawPath("M-38 -3H38L146 105Q140 139 0 139T-146 105Z", AddHaze(colours_.firstCut, 0.1)) +
+               DrawPath("M-32 -3H32L126 101Q120 129 0 129T-126 101Z", kFairwayDark) +
+               DrawPath("M-39 7H39L53 21H-53ZM-71 39H71L93 61H-93Z", kFairway) +
+               fmt::format(R"(<ellipse rx="58" ry="8" fill="{}"/><ellipse rx="46" ry="5.5" fill="{}"/>)", kFringe,
+                           kGreenLit) +
+               DrawPath("M0 0V-65", "none", kPaper, 4) + DrawPath("M2 -65L38 -54L2 -42Z", "#E32D1C") + "</g>";
+    }
+
+    // A row of trees along the horizon.
+    std::string DrawFarTrees() {
+        constexpr int kMaxTrees = 48;
+        std::string trees;
+        for (int i = 0; i < kMaxTrees; ++i) {
+            const double x = (i + Random()) * kWidth / kMaxTrees, y = kHorizonY + 3 + 5 * Random(),
+                         size = 17 + 12 * Random();
+            const bool isInWood = RandomAt(i / 3, seed_) < 0.25 + 0.7 * colours_.treeDensity;
+            if (isInWood) trees += DrawTree({x, y}, size);
+        }
+        return trees;
+    }
+
+    // Trees at both sides, where the hole is not.
+    std::string DrawNearTrees() {
+        std::vector<Point> feet;
+        for (int i = 0; i < 28 * (0.2 + 0.6 * colours_.treeDensity); ++i) {
+            const double nearness = 0.03 + 0.33 * Random(), fromMiddle = 150 + 380 * nearness + 220 * Random();
+            feet.push_back(
+                {kWidth / 2 + (i % 2 ? fromMiddle : -fromMiddle), kHorizonY + nearness * (kHeight - kHorizonY)});
+        }
+        std::ranges::sort(feet, {}, &Point::y);
+        std::string trees;
+        for (const Point& foot : feet) trees += DrawTree(foot, 30 + 0.21 * (foot.y - kHorizonY));
+        return trees;
+    }
+
+    std::string DrawTree(Point foot, double height) {
+        const double size = height * colours_.treeSize, haze = std::clamp(0.28 - (foot.y - kHorizonY) / 630, 0.0, 0.28);
+        const char* const lit =
+            colours_.litColours[static_cast<std::size_t>(Random() * static_cast<double>(colours_.litColours.size()))];
+        return DrawAcrossEdges(foot.x, size * 2, [&](double x) {
+            return fmt::format(R"(<ellipse cx="{:.1f}" cy="{:.1f}" rx="{:.1f}" ry="{:.1f}" fill="{}" opacity="0.3"/>)",
+                               x, foot.y, size * 0.9, size * 0.16, kShadow) +
+                   DrawTreeFromSide({x, foot.y}, size, 1, AddHaze(kWoodDark, haze), AddHaze(colours_.tree, haze),
+                                    AddHaze(lit, haze));
+        });
+    }
+
+    const Colours& colours_;
+    const double seed_;
+    int randomCount_ = 0;
+};
+}  // namespace
+
+std::string DrawBallView(const Hole& hole, Tint tint) { return View(hole, tint).Draw(); }
