@@ -18,7 +18,7 @@ void FillCodeColumn(const TableInfo& info, void* row) {
     const TableColumn* code = info.FindColumn("Code");
     if (!info.rowNames || !code) return;
     auto& text = *reinterpret_cast<std::string*>(static_cast<char*>(row) + code->offset);
-    const int id = *reinterpret_cast<const int*>(static_cast<char*>(row) + info.columns[info.key[0]].offset);
+    const int id = CSVService::GetNumber(info.columns[info.key[0]], row);
     for (const EnumEntry& entry : info.rowNames()) {
         if (entry.value == id && text.empty()) text = entry.name;
     }
@@ -29,8 +29,7 @@ std::string FormatTable(World& world, const TableInfo& info, std::map<std::strin
     IConfigTable& table = world.Table(info.loadIndex);
     if (table.Count() == 0 && info.rowNames) {
         for (const EnumEntry& entry : info.rowNames()) {
-            *reinterpret_cast<int*>(static_cast<char*>(world.AddRow(info.loadIndex)) + info.columns[0].offset) =
-                entry.value;
+            CSVService::SetNumber(info.columns[0], world.AddRow(info.loadIndex), entry.value);
         }
     }
     std::string file;

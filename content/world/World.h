@@ -27,18 +27,18 @@ public:
         return static_cast<ConfigTable<Row>&>(*tables_[TableNumber(TableInfoOf<Row>())]).list_;
     }
     template <class Row>
-    Row& Add(int id) {
+    Row& Add(KeyNumber id) {
         Row& row = Rows<Row>().emplace_back();
-        row.Id = id;
+        row.Id = static_cast<decltype(row.Id)>(id.value);
         return row;
     }
     // The row with this id. If there is none, reports that as an error and adds an empty row.
     template <class Row>
-    Row& GetOrReport(int id) {
+    Row& GetOrReport(KeyNumber id) {
         for (Row& row : Rows<Row>()) {
-            if (row.Id == id) return row;
+            if (static_cast<int>(row.Id) == id.value) return row;
         }
-        ReportMissingRow(TableInfoOf<Row>(), id);
+        ReportMissingRow(TableInfoOf<Row>(), id.value);
         return Add<Row>(id);
     }
 

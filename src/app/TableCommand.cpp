@@ -96,7 +96,7 @@ int PrintGameTables(const Arguments& arguments) {
     for (std::size_t i = 1; i < words.size(); ++i) {
         if (!TryParse(words[i], key.emplace_back())) return Fail("\"" + words[i] + "\" is not a whole number.");
     }
-    const int row = GetTable(*info).FindIndex(key);
+    const int row = GetTable(*info).FindIndex(std::vector<KeyNumber>(key.begin(), key.end()));
     if (row < 0) return Fail(fmt::format("{} has no row {}.", info->name, fmt::join(key, " ")));
     PrintRow(*info, GetTable(*info).RowAt(static_cast<std::size_t>(row)));
     return 0;

@@ -4,14 +4,16 @@
 //         TABLE_ROW(ConfTeam);
 //         COLUMN(int, Id);
 //         COLUMN(TextKey, Name, .maxLetters = 24);
-//         COLUMN(int, AreaId, .references = "conf_n_c_a_a_area");
+//         COLUMN(ConfMatchEnum, MatchId, .references = "conf_match");
 //         TABLE_KEY(Id);
 //     };
-// Write only one column per line. If TABLE_KEY names several columns, look-ups pass the values in the same order.
+// A cell for an enumeration holds its number, which may be one without a name. Write only one column per line. If
+// TABLE_KEY names several columns, look-ups pass the values in the same order.
 #pragma once
 
 #include <cstddef>
 #include <string>
+#include <type_traits>
 
 #include "core/ListInt.h"
 #include "core/TextKey.h"
@@ -25,6 +27,12 @@ constexpr CellKind KindOf(const bool*) { return CellKind::Bool; }
 constexpr CellKind KindOf(const std::string*) { return CellKind::Text; }
 constexpr CellKind KindOf(const ListInt*) { return CellKind::List; }
 constexpr CellKind KindOf(const TextKey*) { return CellKind::Translated; }
+template <class Enum>
+    requires std::is_enum_v<Enum>
+constexpr CellKind KindOf(const Enum*) {
+    static_assert(std::is_same_v<std::underlying_type_t<Enum>, int>);
+    return CellKind::Int;
+}
 
 // The format of a text cell.
 enum class CellFormat {

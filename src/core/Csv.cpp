@@ -3,6 +3,7 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
+#include <cstring>
 
 #include "core/GolfDebug.h"
 #include "core/Text.h"
@@ -54,8 +55,12 @@ std::string SetField(const TableColumn& column, std::string_view cell, void* row
     switch (column.kind) {
         case CellKind::Text: *reinterpret_cast<std::string*>(member) = cell; return {};
         case CellKind::Translated: *reinterpret_cast<TextKey*>(member) = TextKey(std::string(cell)); return {};
-        case CellKind::Int:
-            return TryParse(cell, *reinterpret_cast<int*>(member)) ? "" : describeMismatch("whole number");
+        case CellKind::Int: {
+            int number = 0;
+            if (!TryParse(cell, number)) return describeMismatch("whole number");
+            CSVService::SetNumber(column, row, number);
+            return {};
+        }
         case CellKind::Float:
             return TryParse(cell, *reinterpret_cast<float*>(member)) ? "" : describeMismatch("number");
         case CellKind::Bool: {
@@ -180,7 +185,7 @@ std::string CSVService::CellText(const TableColumn& column, const void* row) {
     switch (column.kind) {
         case CellKind::Text: return *reinterpret_cast<const std::string*>(member);
         case CellKind::Translated: return reinterpret_cast<const TextKey*>(member)->Key();
-        case CellKind::Int: return std::to_string(*reinterpret_cast<const int*>(member));
+        case CellKind::Int: return std::to_string(GetNumber(column, row));
         case CellKind::Float: {
             // Tables need no more than three decimals; further ones would differ between libraries.
             std::string text = fmt::format("{:.3f}", *reinterpret_cast<const float*>(member));
@@ -192,6 +197,17 @@ std::string CSVService::CellText(const TableColumn& column, const void* row) {
         case CellKind::List: return fmt::format("{}", fmt::join(reinterpret_cast<const ListInt*>(member)->Array, "|"));
     }
     return {};
+}
+
+// Copying the bytes is allowed for every type; a pointer to int must not point to an enumeration.
+int CSVService::GetNumber(const TableColumn& column, const void* row) {
+    int number;
+    std::memcpy(&number, static_cast<const char*>(row) + column.offset, sizeof(number));
+    return number;
+}
+
+void CSVService::SetNumber(const TableColumn& column, void* row, int number) {
+    std::memcpy(static_cast<char*>(row) + column.offset, &number, sizeof(number));
 }
 
 std::string CSVService::QuoteIfNeeded(const std::string& cell) {

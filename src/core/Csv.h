@@ -33,6 +33,9 @@ std::vector<std::string> parseLine2(std::string_view line);
 
 // Returns a row's member as the text of a cell, without quotes. Translated cells return their key.
 std::string CellText(const TableColumn& column, const void* row);
+// Reads and writes a member of kind Int, which is an int or an enumeration.
+int GetNumber(const TableColumn& column, const void* row);
+void SetNumber(const TableColumn& column, void* row, int number);
 // Returns the cell, in quotes if it needs them.
 std::string QuoteIfNeeded(const std::string& cell);
 }  // namespace CSVService

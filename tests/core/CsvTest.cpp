@@ -12,6 +12,8 @@ using testing::ElementsAre;
 using Strings = std::vector<std::string>;
 
 namespace {
+enum class Shape : int { Blade = 1 };
+
 struct Club : ConfigBase {
     TABLE_ROW(Club);
     COLUMN(int, Id);
@@ -22,6 +24,7 @@ struct Club : ConfigBase {
     COLUMN(std::string, Maker);
     COLUMN(ListInt, Shots);
     COLUMN(TextKey, Name);
+    COLUMN(Shape, Head);
     TABLE_KEY(Id);
 };
 
@@ -33,10 +36,10 @@ protected:
 
 TEST_F(Csv, ParsesEveryKindOfCell) {
     const auto rows = Read(
-        " id ,#note,SHOTS,loft,isnew,maker,name,unknown\r\n"
-        "7,\"a,b\",3|4| 5,10.5,True,\" O, \t\"\"B\"\"\t C \",cs_x,?\r\n"
+        " id ,#note,SHOTS,loft,isnew,maker,name,head,unknown\r\n"
+        "7,\"a,b\",3|4| 5,10.5,True,\" O, \t\"\"B\"\"\t C \",cs_x,1,?\r\n"
         "\n"
-        "+8,, ,1e1,FALSE,\tti\tn,,\n");
+        "+8,, ,1e1,FALSE,\tti\tn,,-5,\n");
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows[0].Id, 7);
     EXPECT_EQ(rows[0].Loft, 10.5f);
@@ -44,10 +47,12 @@ TEST_F(Csv, ParsesEveryKindOfCell) {
     EXPECT_EQ(rows[0].Maker, "O, \tB\t C");  // doubled quotes are dropped
     EXPECT_EQ(rows[0].Shots, (ListInt{3, 4, 5}));
     EXPECT_EQ(rows[0].Name.Key(), "cs_x");
+    EXPECT_EQ(rows[0].Head, Shape::Blade);
     EXPECT_EQ(rows[1].Id, 8);
     EXPECT_EQ(rows[1].Loft, 10);
     EXPECT_EQ(rows[1].Maker, "tin");
     EXPECT_EQ(rows[1].Shots.Length(), 0);
+    EXPECT_EQ(rows[1].Head, Shape(-5)) << "numbers without a name are kept";
     EXPECT_EQ(log_.TakeLines(), Strings());
 }
 
@@ -83,16 +88,18 @@ TEST_F(Csv, WrittenCellsAreReadBackUnchanged) {
     club.Loft = 0.3f;
     club.Shots = {1, -2};
     club.Maker = "a, b";
+    club.Head = Shape(70);
     std::string header, line;
     for (const TableColumn& column : ColumnsOf<Club>()) {
         header += std::string(column.name) + ",";
         line += CSVService::QuoteIfNeeded(CSVService::CellText(column, &club)) + ",";
     }
-    EXPECT_EQ(line, "-3,0.3,false,\"a, b\",1|-2,,");
+    EXPECT_EQ(line, "-3,0.3,false,\"a, b\",1|-2,,70,");
     const Club readBack = Read(header + "\n" + line + "\n").front();
     EXPECT_EQ(readBack.Loft, club.Loft);
     EXPECT_EQ(readBack.Maker, club.Maker);
     EXPECT_EQ(readBack.Shots, club.Shots);
+    EXPECT_EQ(readBack.Head, club.Head);
     EXPECT_THROW(readBack.Shots[2], std::out_of_range);
 }
 

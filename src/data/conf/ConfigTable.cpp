@@ -1,6 +1,6 @@
 #include "data/conf/ConfigTable.h"
 
-#include <fmt/ranges.h>
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -10,7 +10,11 @@
 #include "engine/base/Resources.h"
 
 namespace {
-std::string JoinKey(std::span<const int> ids) { return fmt::format("{}", fmt::join(ids, ",")); }
+std::string JoinKey(std::span<const KeyNumber> key) {
+    std::string text;
+    for (const KeyNumber part : key) text += (text.empty() ? "" : ",") + std::to_string(part.value);
+    return text;
+}
 }  // namespace
 
 void IConfigTable::LoadData(const std::string& tablePath) {
@@ -39,9 +43,9 @@ void IConfigTable::ProcessData() {
     const int rows = static_cast<int>(Count());
     if (info_.key.size() == 1) {
         rowIndexById_.reserve(Count());
-        const std::size_t offset = info_.columns[info_.key[0]].offset;
+        const TableColumn& idColumn = info_.columns[info_.key[0]];
         for (int row = 0; row < rows; ++row) {
-            const int id = *reinterpret_cast<const int*>(static_cast<const char*>(RowAt(row)) + offset);
+            const int id = CSVService::GetNumber(idColumn, RowAt(row));
             if (rowIndexById_.emplace(id, row).second) continue;
             Log::Error(
                 fmt::format("table {} An item with the same id has already been added. id: {}", tableNameOrPath_, id));
@@ -57,12 +61,12 @@ void IConfigTable::ProcessData() {
     }
 }
 
-int IConfigTable::FindIndex(std::span<const int> key) const {
+int IConfigTable::FindIndex(std::span<const KeyNumber> key) const {
     if (key.size() == 1) return FindIndex(key[0]);
     const auto found = rowIndexByKey_.find(JoinKey(key));
     return found == rowIndexByKey_.end() ? -1 : found->second;
 }
 
-void IConfigTable::ThrowMissingRow(std::initializer_list<int> ids) const {
-    throw MissingDataError(info_.name + " has no row " + JoinKey(std::span(ids.begin(), ids.size())));
+void IConfigTable::ThrowMissingRow(std::initializer_list<KeyNumber> key) const {
+    throw MissingDataError(info_.name + " has no row " + JoinKey(key));
 }

@@ -6,12 +6,22 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <unordered_map>
 #include <vector>
 
 #include "core/Columns.h"
 
 struct TableInfo;
+
+// A number of a key. Look-ups may pass an enumeration as it is.
+struct KeyNumber {
+    KeyNumber(int number) : value(number) {}
+    template <class Enum>
+        requires std::is_enum_v<Enum>
+    KeyNumber(Enum enumerator) : value(static_cast<int>(enumerator)) {}
+    int value;
+};
 
 // The part of a table that does not depend on its row class.
 class IConfigTable {
@@ -30,17 +40,16 @@ public:
     virtual std::size_t Count() const = 0;
     virtual const void* RowAt(std::size_t index) const = 0;
     // The index of the row with this key, or -1. If several rows have it, the first one counts.
-    int FindIndex(int id) const {
-        const auto found = rowIndexById_.find(id);
+    int FindIndex(KeyNumber id) const {
+        const auto found = rowIndexById_.find(id.value);
         return found == rowIndexById_.end() ? -1 : found->second;
     }
-    int FindIndex(std::span<const int> key) const;  // takes a key of one or more columns
-    int FindIndex(std::initializer_list<int> key) const { return FindIndex(std::span(key.begin(), key.size())); }
+    int FindIndex(std::span<const KeyNumber> key) const;  // takes a key of one or more columns
 
 protected:
     virtual void Reserve(std::size_t rows) = 0;
     virtual void* AddRow() = 0;
-    [[noreturn]] void ThrowMissingRow(std::initializer_list<int> ids) const;
+    [[noreturn]] void ThrowMissingRow(std::initializer_list<KeyNumber> key) const;
     friend class World;  // World generates the rows; it is defined in content/world
 
 private:
@@ -59,14 +68,14 @@ public:
 
     const std::vector<Row>& GetList() const { return list_; }
     // Null when there is no such row.
-    const Row* GetByID(int id) const { return RowOrNull(FindIndex(id)); }
-    const Row* GetByIDS(std::initializer_list<int> ids) const { return RowOrNull(FindIndex(ids)); }
+    const Row* GetByID(KeyNumber id) const { return RowOrNull(FindIndex(id)); }
+    const Row* GetByIDS(std::initializer_list<KeyNumber> ids) const { return RowOrNull(FindIndex(ids)); }
     // Throws MissingDataError when there is no such row.
-    const Row& GetOrThrow(int id) const {
+    const Row& GetOrThrow(KeyNumber id) const {
         if (const Row* row = GetByID(id)) return *row;
         ThrowMissingRow({id});
     }
-    const Row& GetOrThrow(std::initializer_list<int> ids) const {
+    const Row& GetOrThrow(std::initializer_list<KeyNumber> ids) const {
         if (const Row* row = GetByIDS(ids)) return *row;
         ThrowMissingRow(ids);
     }

@@ -223,8 +223,7 @@ std::string KeyText(const TableInfo& info, const void* row, std::string_view sep
     std::string key;
     for (const int columnIndex : info.key) {
         if (!key.empty()) key += separator;
-        key += std::to_string(
-            *reinterpret_cast<const int*>(static_cast<const char*>(row) + info.columns[columnIndex].offset));
+        key += std::to_string(CSVService::GetNumber(info.columns[columnIndex], row));
     }
     return key;
 }

@@ -7,6 +7,7 @@
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
@@ -77,6 +78,8 @@ TEST_F(Tables, RowsAreFoundByKeysOfSeveralColumns) {
     EXPECT_EQ(holes.GetByIDS({3, 2101}), nullptr);
     EXPECT_EQ(holes.GetByIDS({2101}), nullptr);
     EXPECT_EQ(holes.GetByIDS({2101, 3, 0}), nullptr);
+    Load<ConfScheduleStage>("MatchId,Stage,Name\n1004,1,cs_a\n1004,2,cs_b\n");
+    EXPECT_EQ(ConfTable<ConfScheduleStage>().GetByIDS({ConfMatchEnum::Tier_S, 2})->Name.Key(), "cs_b");
     EXPECT_EQ(ConfTable<ConfPvpBirdieCourseMap>().GetByIDS({5, 3, 0})->Par, 4);
     EXPECT_EQ(ConfTable<ConfPvpBirdieCourseMap>().GetOrThrow({-5, 3, 0}).Par, 5);
     EXPECT_THROW(holes.GetOrThrow({1, 2}), MissingDataError);
