@@ -8,7 +8,6 @@
 
 #include "core/Date.h"
 #include "core/OrderedMap.h"
-#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfEnumTypes.h"
 #include "data/save/SavedEnums.h"
 #include "data/save/UserAbility.h"
@@ -129,8 +128,6 @@ struct CelebrityRecordData {
 };
 
 struct CelebrityMatch {
-    ConfMatchEnum matchId = ConfMatchEnum::Celebrity;  // never saved, and neither is `stage`
-    int stage = 1;
     Date startDate;
     MatchState state = MatchState::NONE;
     OrderedMap<int, PlayerData> players;
@@ -143,8 +140,6 @@ struct CelebrityMatch {
 };
 
 struct IndividualTourMatch {
-    ConfMatchEnum matchId = ConfMatchEnum::Individual_Tour;  // never saved, and neither is `stage`
-    int stage = 1;
     std::vector<std::shared_ptr<MatchSchedule>> schedules;
     OrderedMap<int, int> groupLevel;
 };
