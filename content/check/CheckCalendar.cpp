@@ -12,7 +12,8 @@
 
 namespace {
 constexpr int kFirstYear = 2024, kYears = 8;  // careers begin in each of these years, so leap days come at all ages
-constexpr int kCollege = 1001, kCopper = 1002, kSilver = 1003, kGolden = 1004;
+constexpr auto kCollege = ConfMatchEnum::CGL, kCopper = ConfMatchEnum::Tier_B, kSilver = ConfMatchEnum::Tier_A,
+               kGolden = ConfMatchEnum::Tier_S;
 
 // How many seasons a golfer plays in each tier before they are promoted; 99: they stay.
 struct CareerPath {
@@ -37,10 +38,11 @@ struct CalendarDay {
     int dayOfCareer, year, month, dayOfMonth;
 };
 
-bool IsOpenToTier(const ConfMatch& match, int tier) {
+bool IsOpenToTier(const ConfMatch& match, ConfMatchEnum tier) {
     const std::string rule = Replace(match.AtLevel, " ", "");
     if (rule.empty()) return true;
-    return rule.starts_with(">=") ? tier >= ParseInt(rule.substr(2)) : tier == ParseInt(rule);
+    const int number = static_cast<int>(tier);
+    return rule.starts_with(">=") ? number >= ParseInt(rule.substr(2)) : number == ParseInt(rule);
 }
 
 // Timeline rows by month x 32 + day, in file order.
@@ -71,7 +73,7 @@ public:
 
 private:
     std::string DescribeToday() const {
-        return fmt::format("{:02}-{:02} at {} in {}", today_.month, today_.dayOfMonth, age_, tier_);
+        return fmt::format("{:02}-{:02} at {} in {}", today_.month, today_.dayOfMonth, age_, static_cast<int>(tier_));
     }
 
     void BeginYear() {
@@ -83,7 +85,7 @@ private:
             }
         }
         if (!hasSeasonStarted_)
-            report_.Add(fmt::format("conf_timeline: no season starts at {} in {}", age_ - 1, tier_));
+            report_.Add(fmt::format("conf_timeline: no season starts at {} in {}", age_ - 1, static_cast<int>(tier_)));
         hasSeasonStarted_ = false;
     }
 
@@ -92,17 +94,18 @@ private:
         if (!content) return;  // CheckCells reports this
         const ConfMatch* const match = ConfTable<ConfMatch>().GetByID(content->MatchId);
         const bool isCurrentTier = content->MatchId == tier_;
-        const auto kind = static_cast<ConfEventEnum>(content->EventId);
-        if (match ? !(isCurrentTier || (match->MatchType != 1 && IsOpenToTier(*match, tier_) && tier_ >= kSilver))
-                  : content->MatchId != 0) {
+        const ConfEventEnum kind = content->EventId;
+        if (match ? !(isCurrentTier ||
+                      (match->MatchType != ConfMatchTypeEnum::TOUR && IsOpenToTier(*match, tier_) && tier_ >= kSilver))
+                  : content->MatchId != ConfMatchEnum{}) {
             return;
         }
-        if (lastDayByEvent_[content->EventId] == today_.dayOfCareer) {
-            report_.Add(
-                row, "Day",
-                fmt::format("a second event {} on {}: only the first is shown", content->EventId, DescribeToday()));
+        if (lastDayByEvent_[kind] == today_.dayOfCareer) {
+            report_.Add(row, "Day",
+                        fmt::format("a second event {} on {}: only the first is shown", static_cast<int>(kind),
+                                    DescribeToday()));
         }
-        lastDayByEvent_[content->EventId] = today_.dayOfCareer;
+        lastDayByEvent_[kind] = today_.dayOfCareer;
 
         switch (kind) {
             case ConfEventEnum::SeasonStart: return StartSeason(row, *content);
@@ -183,14 +186,14 @@ private:
         if (!IsSeasonOver(tier_))
             report_.Add(row, "Day", "a draft on " + DescribeToday() + ", before the season is over");
         const int seasonsToPlay = tier_ == kCollege ? path_.college : tier_ == kCopper ? path_.copper : path_.silver;
-        if (seasonsInTier_ < seasonsToPlay || !match.NextId) return;
+        if (seasonsInTier_ < seasonsToPlay || match.NextId == ConfMatchEnum{}) return;
         if (lastDraftAge_ == age_) report_.Add(row, "Day", "a second draft in one year, on " + DescribeToday());
         lastDraftAge_ = age_;
         tier_ = match.NextId;
         seasonsInTier_ = 0;
     }
 
-    bool IsSeasonOver(int match) const {
+    bool IsSeasonOver(ConfMatchEnum match) const {
         for (const int stage : {1, 2}) {
             const auto season = runningSeasons_.find({match, stage});
             if (season == runningSeasons_.end() || !season->second.HasEndedBy(today_.dayOfCareer)) return false;
@@ -204,13 +207,14 @@ private:
     const CareerPath& path_;
     const Date firstDate_;
     CalendarDay today_{};
-    int age_ = ConfConst::USER_BEGIN_AGE, tier_ = kCollege;
+    int age_ = ConfConst::USER_BEGIN_AGE;
+    ConfMatchEnum tier_ = kCollege;
     int seasonsInTier_ = 1;  // including the current one
     int lastDraftAge_ = 0;
     bool hasSeasonStarted_ = false, isRetired_ = false;
     std::vector<const ConfSchedule*> schedulesByDay_;
-    std::map<std::pair<int, int>, Season> runningSeasons_;  // by match and stage
-    std::map<int, int> lastDayByEvent_;
+    std::map<std::pair<ConfMatchEnum, int>, Season> runningSeasons_;  // by match and stage
+    std::map<ConfEventEnum, int> lastDayByEvent_;
 };
 
 // Days since 1 September.
@@ -222,7 +226,8 @@ int DayOfSeason(int month, int day) {
 void CheckTimelineOrder(Report& report) {
     struct DatedEvent {
         const ConfTimeline* row;
-        int day, match;
+        int day;
+        ConfMatchEnum match;
     };
     std::vector<DatedEvent> signUps, drafts;
     for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList()) {
@@ -236,7 +241,7 @@ void CheckTimelineOrder(Report& report) {
         if (day == 0) report.Add(row, "Day", "a new golfer never plays 1 September");
         const auto numberCount = content->ExtraParam.empty() ? 0 : Split(content->ExtraParam, "|").size();
         std::size_t neededCount = 0;
-        switch (static_cast<ConfEventEnum>(content->EventId)) {
+        switch (content->EventId) {
             case ConfEventEnum::SeasonEnd:
                 report.Add(row, "EventContentId", "a season ends itself, and would be announced twice");
                 break;
@@ -278,11 +283,12 @@ void CheckTimelineOrder(Report& report) {
     int lastMajor = 0;
     for (const ConfSchedule& event : ConfTable<ConfSchedule>().GetList()) {
         const ConfMatch* const match = ConfTable<ConfMatch>().GetByID(event.MatchId);
-        if (match && match->MatchType >= 2 && match->MatchType <= 4) {
+        if (match && match->MatchType >= ConfMatchTypeEnum::SLAM &&
+            match->MatchType <= ConfMatchTypeEnum::OTHER_MAJOR) {
             lastMajor = std::max(lastMajor, DayOfSeason(event.Month, event.Day) + event.MatchDays);
         }
     }
-    for (const int tier : {kSilver, kGolden}) {
+    for (const ConfMatchEnum tier : {kSilver, kGolden}) {
         const ConfSchedule* last = nullptr;
         for (const ConfSchedule& event : ConfTable<ConfSchedule>().GetList()) {
             if (event.MatchId == tier && event.Stage == 1 &&
@@ -299,7 +305,7 @@ void CheckTimelineOrder(Report& report) {
 // After some kinds of events, the career step must end. Otherwise the results of later days would never be shown.
 void CheckPausingEvents(Report& report) {
     for (const ConfEvent& event : ConfTable<ConfEvent>().GetList()) {
-        switch (static_cast<ConfEventEnum>(event.Id)) {
+        switch (event.Id) {
             case ConfEventEnum::TextEvent:
             case ConfEventEnum::SeasonStart:
             case ConfEventEnum::SeasonEnd:

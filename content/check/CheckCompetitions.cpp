@@ -10,11 +10,13 @@
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
+#include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/OrderedRows.h"
 
 namespace {
-constexpr int kHomeCountry = 840;
+using enum ConfMatchTypeEnum;
+
 // Smaller ids belong to players' golfers. Both kinds of golfers are keys of the same maps, so their ids must differ.
 constexpr int kMinNpcId = 100000;
 
@@ -27,11 +29,11 @@ std::vector<const Row*> RowsWhere(const auto& condition) {
     return rows;
 }
 
-std::vector<const ConfSchedule*> TournamentsOf(int match, int stage) {
+std::vector<const ConfSchedule*> TournamentsOf(ConfMatchEnum match, int stage) {
     return RowsWhere<ConfSchedule>([&](const ConfSchedule& e) { return e.MatchId == match && e.Stage == stage; });
 }
 
-std::size_t CountGolfers(int match) {
+std::size_t CountGolfers(ConfMatchEnum match) {
     return RowsWhere<ConfNpc>([&](const ConfNpc& npc) { return npc.MatchId == match; }).size();
 }
 
@@ -45,7 +47,7 @@ void CheckGolfers(Report& report) {
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
         if (npc.Id < kMinNpcId) report.Add(npc, "Id", fmt::format("below {} is a player’s own golfer", kMinNpcId));
         if (npc.Ability.Length() != 12) report.Add(npc, "Ability", "should have 12 numbers");
-        if ((npc.TeamId != 0) != (npc.MatchId == 1001)) {
+        if ((npc.TeamId != 0) != (npc.MatchId == ConfMatchEnum::CGL)) {
             report.Add(npc, "TeamId", "all college golfers have a team, and nobody else: it would take them in");
         }
     }
@@ -63,8 +65,8 @@ void CheckCollege(Report& report) {
     const auto areas = ConfTable<ConfNCAAArea>().GetList().size();
     if (areas != 6) report.Add(fmt::format("conf_n_c_a_a_area: the playoffs need 6 areas, not {}", areas));
     for (const ConfNCAAArea& area : ConfTable<ConfNCAAArea>().GetList()) {
-        const auto teams =
-            RowsWhere<ConfTeam>([&](const ConfTeam& t) { return t.AreaId == area.Id && t.MatchId == 1001; });
+        const auto teams = RowsWhere<ConfTeam>(
+            [&](const ConfTeam& t) { return t.AreaId == area.Id && t.MatchId == ConfMatchEnum::CGL; });
         if (teams.size() != 8) report.Add(area, "", fmt::format("has {} teams, not 8", teams.size()));
     }
     std::set<std::string> shortNames;
@@ -86,11 +88,11 @@ void CheckCollege(Report& report) {
         if (!ConfTable<ConfTeam>().GetByID(id)) report.Add(fmt::format("conf_team: start team {} is missing", id));
     }
     int teamDays = 0, expectedField = 80, lastDate = 0;
-    for (const ConfSchedule* event : TournamentsOf(1001, 2)) {
-        if (event->Participant != 2) continue;
+    for (const ConfSchedule* event : TournamentsOf(ConfMatchEnum::CGL, 2)) {
+        if (event->Participant != MatchParticipantType::TEAM) continue;
         ++teamDays;
         const int day = event->Month * 100 + event->Day;
-        if (event->MatchDays != 1 || event->ScheduleType != 2)
+        if (event->MatchDays != 1 || event->ScheduleType != ConfScheduleTypeEnum::Match_Play)
             report.Add(*event, "MatchDays", "a team day is one day of match play");
         if (day <= lastDate) report.Add(*event, "Day", "team days stand in the order of their dates");
         if (event->Person != expectedField)
@@ -104,7 +106,7 @@ void CheckCollege(Report& report) {
 void CheckTournamentFields(Report& report) {
     const ConfSchedule* const draft = ConfTable<ConfSchedule>().GetByID(ConfConst::DRAFT_SCHEDULE_ID);
     for (const ConfEventContent& content : ConfTable<ConfEventContent>().GetList()) {
-        if (content.EventId != 306 || !draft) continue;
+        if (content.EventId != ConfEventEnum::Draft || !draft) continue;
         const auto numbers = Split(content.ExtraParam, "|");
         int entrants = 0, promoted = 0;
         if (numbers.size() != 3 || !TryParse(numbers[1], entrants) || !TryParse(numbers[2], promoted)) continue;
@@ -125,7 +127,7 @@ void CheckTournamentFields(Report& report) {
         }
         const int persons = events.front()->Person;
         std::size_t candidates = CountGolfers(match.Id);
-        if (match.MatchType >= 2 && match.MatchType <= 4) {
+        if (match.MatchType >= SLAM && match.MatchType <= OTHER_MAJOR) {
             std::set<int> golfers;
             int homeCount = 0;
             for (const ConfMatchNPCWeight& row : ConfTable<ConfMatchNPCWeight>().GetList()) {
@@ -133,28 +135,31 @@ void CheckTournamentFields(Report& report) {
                 if (!golfers.insert(row.NpcId).second) report.Add(row, "NpcId", "is invited twice");
                 if (row.Weight < 1) report.Add(row, "Weight", "should be above 0");
                 const ConfNpc* const npc = ConfTable<ConfNpc>().GetByID(row.NpcId);
-                homeCount += npc && npc->Country == kHomeCountry;
+                homeCount += npc && npc->Country == ConfCountryEnum::US;
             }
             candidates = golfers.size();
-            if (match.MatchType == 3 &&
+            if (match.MatchType == NATIONNAL &&
                 std::min<int>(homeCount, static_cast<int>(candidates) - homeCount) < persons / 2) {
                 report.Add(match, "",
                            fmt::format("each side needs {} golfers in conf_match_n_p_c_weight", persons / 2));
             }
         }
-        if (match.Id != 9999 && match.Id != 1001 && static_cast<int>(candidates) < persons) {
+        if (match.Id != ConfMatchEnum::Demo && match.Id != ConfMatchEnum::CGL &&
+            static_cast<int>(candidates) < persons) {
             report.Add(*events.front(), "Person", fmt::format("only {} golfers may play", candidates));
         }
     }
     for (const ConfIndividualTourRule& rule : ConfTable<ConfIndividualTourRule>().GetList()) {
         const auto rivals = RowsWhere<ConfNpc>([&](const ConfNpc& npc) {
-            return npc.MatchId == 5001 && npc.Score >= rule.MinNpcScore && npc.Score <= rule.MaxNpcScore;
+            return npc.MatchId == ConfMatchEnum::Individual_Tour && npc.Score >= rule.MinNpcScore &&
+                   npc.Score <= rule.MaxNpcScore;
         });
         const ConfSchedule* const event = ConfTable<ConfSchedule>().GetByID(rule.ScheduleId);
         if (event && static_cast<int>(rivals.size()) < event->Person) {
             report.Add(rule, "MinNpcScore", fmt::format("only {} golfers have such a score", rivals.size()));
         }
-        if (event && event->MatchId != 5001) report.Add(rule, "ScheduleId", "is no event of a tour");
+        if (event && event->MatchId != ConfMatchEnum::Individual_Tour)
+            report.Add(rule, "ScheduleId", "is no event of a tour");
         if (RowsInOrder<ConfIndividualTourRankReward>(rule.RankRewardGroup).empty()) {
             report.Add(rule, "RankRewardGroup", "there is no such group");
         }
@@ -213,7 +218,8 @@ void CheckPrizesAndPoints(Report& report) {
         if (event.RankBattlePassPointId && RowsInOrder<ConfRankBattlePassPoint>(event.RankBattlePassPointId).empty()) {
             report.Add(event, "RankBattlePassPointId", "there is no such group");
         }
-        if (event.MatchId == 1001 && event.Participant == 1 && event.RankErningId) {
+        if (event.MatchId == ConfMatchEnum::CGL && event.Participant == MatchParticipantType::PLAYER &&
+            event.RankErningId) {
             report.Add(event, "RankErningId", "every college would win the first prize");
         }
         for (const auto& [column, list] : {std::pair("Winds", &event.Winds), std::pair("Temps", &event.Temps)}) {
@@ -317,7 +323,7 @@ void CheckStory(Report& report) {
     for (const ConfMatch& match : ConfTable<ConfMatch>().GetList()) {
         // A target with MatchSeason 0 is for the seasons without targets of their own. College has no such seasons,
         // because nobody stays there that long.
-        if (match.MatchType != 1 || match.Id == static_cast<int>(ConfMatchEnum::CGL)) continue;
+        if (match.MatchType != TOUR || match.Id == ConfMatchEnum::CGL) continue;
         const auto generalTargets =
             RowsWhere<ConfTarget>([&](const auto& t) { return t.MatchId == match.Id && t.MatchSeason == 0; });
         if (generalTargets.empty()) report.Add(match, "", "has no conf_target with MatchSeason 0");

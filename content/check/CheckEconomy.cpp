@@ -161,9 +161,9 @@ void CheckBoxes(Report& report) {
 }
 
 // The rules for achievements, their boxes and the pass are the same in the career and in the league.
-template <class Award, class Box>
-void CheckAchievements(Report& report, int Award::* trigger) {
-    std::map<int, std::int64_t> steps;  // last threshold by counter
+template <class Award, class Box, class Trigger>
+void CheckAchievements(Report& report, Trigger Award::* trigger) {
+    std::map<Trigger, std::int64_t> steps;  // last threshold by counter
     int points = 0;
     for (const Award& achievement : ConfTable<Award>().GetList()) {
         const auto threshold = GoalRules::ParseThreshold(achievement.Condition);

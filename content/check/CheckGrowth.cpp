@@ -77,7 +77,7 @@ void CheckTrainings(Report& report) {
         if (Split(training.Requires, "|").size() != 1) report.Add(training, "Requires", "should hold one pair");
     }
     for (const ConfPersonalTrian& trainer : ConfTable<ConfPersonalTrian>().GetList()) {
-        if (trainer.Type != 3 && trainer.LastDays != 7) {
+        if (trainer.Type != PersonalTrainType::AdvancedExp && trainer.LastDays != 7) {
             report.Add(trainer, "LastDays", "a refund is a seventh of the price a day: should be 7");
         }
     }

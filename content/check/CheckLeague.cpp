@@ -150,11 +150,11 @@ void CheckLeagueShop(Report& report) {
         report.Add(fmt::format("conf_pvp_shop: {} offers of PurchaseType 3, not the one pass", passCount));
     for (const auto id : {ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, ConfPvpGoodsEnum::CONQUEST_TURBO_CARD,
                           ConfPvpGoodsEnum::PUTTER_GUIDE, ConfPvpGoodsEnum::MATCH_GREEN_TICKETS}) {
-        const auto* const goods = ConfTable<ConfPvpGoods>().GetByID(static_cast<int>(id));
+        const auto* const goods = ConfTable<ConfPvpGoods>().GetByID(id);
         if (goods && goods->Price.empty()) report.Add(*goods, "Price", "players may buy it: needs one");
     }
     for (const auto id : {ConfPvpGoodsEnum::CONQUEST_TURBO_CARD, ConfPvpGoodsEnum::PUTTER_GUIDE}) {
-        const auto* const goods = ConfTable<ConfPvpGoods>().GetByID(static_cast<int>(id));
+        const auto* const goods = ConfTable<ConfPvpGoods>().GetByID(id);
         if (goods && goods->Param1 < 1) report.Add(*goods, "Param1", "it would help nobody");
     }
 }

@@ -17,48 +17,49 @@
 
 namespace {
 using enum ConfEventEnum;
+using enum ConfMatchEnum;
 
 struct Entry {
-    int match;
-    int number;  // within the match; the row's id is match x 100 + number
+    ConfMatchEnum match;
+    int number;  // within the match
     ConfEventEnum kind;
     int stage, month, day;
     const char* extraParam;
     const char* name;
 };
 const Entry kEntries[] = {
-    {1001, 1, SeasonStart, 1, 9, 8, "", "The college season begins"},
-    {1001, 2, SeasonStart, 2, 6, 12, "", "The college playoffs begin"},
-    {1001, 3, SeasonBest, 1, 7, 30, "", "College golfer of the year"},
-    {1001, 4, DraftSignUp, 1, 8, 3, "20|0", "Qualifying for the Copper Pin Tour"},
-    {1001, 5, Draft, 1, 8, 28, "21|80|10", "Copper Pin qualifying"},
-    {1002, 1, SeasonStart, 1, 9, 8, "", "The Copper Pin season begins"},
-    {1002, 2, SeasonStart, 2, 7, 6, "", "The Copper Pin playoffs begin"},
-    {1002, 3, SeasonBest, 1, 8, 5, "", "Copper Pin golfer of the year"},
-    {1002, 4, WorstPlayer, 1, 8, 7, "", "The Copper Pin wooden spoon"},
-    {1002, 5, DraftSignUp, 1, 8, 10, "0|24", "Qualifying for the Silver Pin Tour"},
-    {1002, 6, Draft, 1, 8, 27, "99|80|10", "Silver Pin qualifying"},
-    {1003, 1, SeasonStart, 1, 9, 8, "", "The Silver Pin season begins"},
-    {1003, 2, SeasonStart, 2, 7, 29, "", "The Silver Pin playoffs begin"},
-    {1003, 3, SeasonBest, 1, 8, 20, "", "Silver Pin golfer of the year"},
-    {1003, 4, WorstPlayer, 1, 8, 21, "", "The Silver Pin wooden spoon"},
-    {1003, 5, DraftSignUp, 1, 8, 22, "0|12", "Qualifying for the Golden Pin Tour"},
-    {1003, 6, Draft, 1, 8, 26, "99|80|10", "Golden Pin qualifying"},
-    {1004, 1, SeasonStart, 1, 9, 8, "", "The Golden Pin season begins"},
-    {1004, 2, SeasonStart, 2, 7, 29, "", "The Golden Pin playoffs begin"},
-    {1004, 3, SeasonBest, 1, 8, 20, "", "Golden Pin golfer of the year"},
-    {1004, 4, WorstPlayer, 1, 8, 21, "", "The Golden Pin wooden spoon"},
-    {1004, 5, HOF, 1, 8, 25, "", "The hall of fame opens its door"},
+    {CGL, 1, SeasonStart, 1, 9, 8, "", "The college season begins"},
+    {CGL, 2, SeasonStart, 2, 6, 12, "", "The college playoffs begin"},
+    {CGL, 3, SeasonBest, 1, 7, 30, "", "College golfer of the year"},
+    {CGL, 4, DraftSignUp, 1, 8, 3, "20|0", "Qualifying for the Copper Pin Tour"},
+    {CGL, 5, Draft, 1, 8, 28, "21|80|10", "Copper Pin qualifying"},
+    {Tier_B, 1, SeasonStart, 1, 9, 8, "", "The Copper Pin season begins"},
+    {Tier_B, 2, SeasonStart, 2, 7, 6, "", "The Copper Pin playoffs begin"},
+    {Tier_B, 3, SeasonBest, 1, 8, 5, "", "Copper Pin golfer of the year"},
+    {Tier_B, 4, WorstPlayer, 1, 8, 7, "", "The Copper Pin wooden spoon"},
+    {Tier_B, 5, DraftSignUp, 1, 8, 10, "0|24", "Qualifying for the Silver Pin Tour"},
+    {Tier_B, 6, Draft, 1, 8, 27, "99|80|10", "Silver Pin qualifying"},
+    {Tier_A, 1, SeasonStart, 1, 9, 8, "", "The Silver Pin season begins"},
+    {Tier_A, 2, SeasonStart, 2, 7, 29, "", "The Silver Pin playoffs begin"},
+    {Tier_A, 3, SeasonBest, 1, 8, 20, "", "Silver Pin golfer of the year"},
+    {Tier_A, 4, WorstPlayer, 1, 8, 21, "", "The Silver Pin wooden spoon"},
+    {Tier_A, 5, DraftSignUp, 1, 8, 22, "0|12", "Qualifying for the Golden Pin Tour"},
+    {Tier_A, 6, Draft, 1, 8, 26, "99|80|10", "Golden Pin qualifying"},
+    {Tier_S, 1, SeasonStart, 1, 9, 8, "", "The Golden Pin season begins"},
+    {Tier_S, 2, SeasonStart, 2, 7, 29, "", "The Golden Pin playoffs begin"},
+    {Tier_S, 3, SeasonBest, 1, 8, 20, "", "Golden Pin golfer of the year"},
+    {Tier_S, 4, WorstPlayer, 1, 8, 21, "", "The Golden Pin wooden spoon"},
+    {Tier_S, 5, HOF, 1, 8, 25, "", "The hall of fame opens its door"},
 };
 
 // Tournaments outside the tiers. Golfers are invited, and later a season starts that has only this tournament.
 struct Invitation {
-    int match;
+    ConfMatchEnum match;
     int inviteMonth, inviteDay, startMonth, startDay;
 };
 const Invitation kInvitations[] = {
-    {3001, 9, 12, 9, 20}, {4001, 11, 24, 12, 1}, {4002, 3, 1, 3, 8},  {2003, 3, 31, 4, 5},
-    {2004, 5, 4, 5, 10},  {2001, 6, 6, 6, 14},   {2002, 7, 7, 7, 12},
+    {P_CUP, 9, 12, 9, 20}, {Hero_Challenge, 11, 24, 12, 1}, {The_Players, 3, 1, 3, 8},   {The_Masters, 3, 31, 4, 5},
+    {BGA, 5, 4, 5, 10},    {Open_Champions, 6, 6, 6, 14},   {Open_Classic, 7, 7, 7, 12},
 };
 
 // Messages for days on which no tier plays, some with a reward.
@@ -79,6 +80,8 @@ constexpr int kGiftSales[][3] = {{900011, 10, 15}, {900012, 2, 20}};  // id, mon
 constexpr int kRetirementEventId = 900021;
 constexpr int kRetirementAge = 50;  // the calendar repeats the event in the next five years, in case a golfer missed it
 
+int RowId(ConfMatchEnum match, int number) { return static_cast<int>(match) * 100 + number; }
+
 void AddTimelineEntry(World& world, int id, int month, int day, int age = 0) {
     auto& row = world.Add<ConfTimeline>(id);
     row.EventContentId = id;
@@ -88,10 +91,10 @@ void AddTimelineEntry(World& world, int id, int month, int day, int age = 0) {
     row.Loop = age == 0;
 }
 
-ConfEventContent& AddEventContent(World& world, int id, ConfEventEnum kind, const std::string& name, int match = 0,
-                                  int stage = 0) {
+ConfEventContent& AddEventContent(World& world, int id, ConfEventEnum kind, const std::string& name,
+                                  ConfMatchEnum match = {}, int stage = 0) {
     auto& row = world.Add<ConfEventContent>(id);
-    row.EventId = static_cast<int>(kind);
+    row.EventId = kind;
     row.Name = TextKey(name);
     row.MatchId = match;
     row.Stage = stage;
@@ -101,16 +104,16 @@ ConfEventContent& AddEventContent(World& world, int id, ConfEventEnum kind, cons
 
 void MakeCalendar(World& world) {
     for (const Entry& entry : kEntries) {
-        const int id = entry.match * 100 + entry.number;
+        const int id = RowId(entry.match, entry.number);
         AddTimelineEntry(world, id, entry.month, entry.day);
         AddEventContent(world, id, entry.kind, entry.name, entry.match, entry.stage).ExtraParam = entry.extraParam;
     }
     for (const Invitation& invitation : kInvitations) {
         const std::string name = world.GetOrReport<ConfMatch>(invitation.match).Name;
-        AddTimelineEntry(world, invitation.match * 100 + 1, invitation.inviteMonth, invitation.inviteDay);
-        AddEventContent(world, invitation.match * 100 + 1, MatchInvite, "Invitations: " + name, invitation.match, 1);
-        AddTimelineEntry(world, invitation.match * 100 + 2, invitation.startMonth, invitation.startDay);
-        AddEventContent(world, invitation.match * 100 + 2, SeasonStart, name, invitation.match, 1);
+        AddTimelineEntry(world, RowId(invitation.match, 1), invitation.inviteMonth, invitation.inviteDay);
+        AddEventContent(world, RowId(invitation.match, 1), MatchInvite, "Invitations: " + name, invitation.match, 1);
+        AddTimelineEntry(world, RowId(invitation.match, 2), invitation.startMonth, invitation.startDay);
+        AddEventContent(world, RowId(invitation.match, 2), SeasonStart, name, invitation.match, 1);
     }
     for (const Greeting& day : kGreetings) {
         AddTimelineEntry(world, day.id, day.month, day.day);

@@ -31,7 +31,7 @@ const Country kCountries[] = {
 void MakeCountries(World& world) {
     int order = 0;
     for (const Country& country : kCountries) {
-        auto& row = world.Add<ConfCountry>(static_cast<int>(country.id));
+        auto& row = world.Add<ConfCountry>(country.id);
         row.Name = TextKey(country.name);
         row.Createsort = order++;  // 0: "International" is not offered to new golfers
         row.MapX = country.longitude * kMapWidth / 360;

@@ -4,6 +4,8 @@
 #include <map>
 
 #include "World.h"
+#include "core/FairwayType.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/Tables.h"
 
@@ -14,15 +16,16 @@ struct CourseClass {
     int difficulty;  // +1 makes bad holes worse: about 2 more strokes a round
     int green, hazard, slope, length;
     int stimpmeter, quicker;  // the greens of every second course are this much quicker
-    int fairway, save;
+    FairwayType fairway;
+    int save;
 };
 const CourseClass kCourseClasses[] = {
-    {101, 6, 3, 2, 2, 2, 2, 9, 1, 2, 15},   // college
-    {201, 6, 3, 3, 3, 3, 3, 10, 0, 2, 15},  // Copper Pin
-    {301, 7, 3, 4, 4, 3, 4, 11, 0, 1, 15},  // Silver Pin
-    {401, 8, 3, 5, 4, 4, 5, 12, 0, 1, 20},  // Golden Pin
-    {501, 7, 4, 7, 6, 6, 7, 13, 0, 1, 25},  // one course for each major and each invitation
-    {601, 3, 2, 3, 3, 3, 3, 10, 0, 2, 15},  // with celebrities
+    {101, 6, 3, 2, 2, 2, 2, 9, 1, FairwayType::SOFT, 15},   // college
+    {201, 6, 3, 3, 3, 3, 3, 10, 0, FairwayType::SOFT, 15},  // Copper Pin
+    {301, 7, 3, 4, 4, 3, 4, 11, 0, FairwayType::HARD, 15},  // Silver Pin
+    {401, 8, 3, 5, 4, 4, 5, 12, 0, FairwayType::HARD, 20},  // Golden Pin
+    {501, 7, 4, 7, 6, 6, 7, 13, 0, FairwayType::HARD, 25},  // one course for each major and each invitation
+    {601, 3, 2, 3, 3, 3, 3, 10, 0, FairwayType::SOFT, 15},  // with celebrities
 };
 
 struct Par {
@@ -110,7 +113,7 @@ void MakeCourse(World& world, const std::vector<CourseText>& texts, const Course
                 world.AddError("content/world/lists/courses.csv: there is no grade \"" + name + "\"");
                 continue;
             }
-            *reinterpret_cast<int*>(reinterpret_cast<char*>(&row) + grade->offset) += change;
+            CSVService::SetNumber(*grade, &row, CSVService::GetNumber(*grade, &row) + change);
         }
     }
     row.Stimpmeter = courseClass.stimpmeter + courseClass.quicker * (number % 2);
@@ -187,7 +190,7 @@ void MakeCardOffers(World& world) {
             std::stable_sort(ways.begin(), ways.end(), [](auto* a, auto* b) { return a->Weight > b->Weight; });
             for (int i = 0; i < 2; ++i) {
                 auto& row = world.Add<ConfMatchTalentRandom>(holeType * 10 + i + 1);
-                row.MatchId = 6001;
+                row.MatchId = ConfMatchEnum::Celebrity;
                 row.TrigHoleShaftId = ways[i]->Id;
                 row.TrigPercent = kCardOfferPercent;
                 row.DescId = holeType;

@@ -49,7 +49,7 @@ const Ball kBalls[] = {
 
 void MakeEquipment(World& world) {
     for (const Ball& ball : kBalls) {
-        auto& row = world.GetOrReport<ConfGolfBall>(static_cast<int>(ball.id));
+        auto& row = world.GetOrReport<ConfGolfBall>(ball.id);
         row.Durability = ball.durability;
         row.WindResist = ball.windResist;
         row.Strength = ball.strength;

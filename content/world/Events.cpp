@@ -4,12 +4,15 @@
 
 #include "World.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
 
 namespace {
+using enum ConfMatchEnum;
+
 // What all tournaments of a competition have in common.
 struct Competition {
-    int match;
+    ConfMatchEnum match;
     float difficulty;  // +0.1 is about +1.1 strokes a round for everybody
     int exp, energy, audience, purse;
     int pointGroup, moneyGroup, passPointGroup;  // ids of groups of rows in the tables of points and prizes; 0: none
@@ -17,49 +20,83 @@ struct Competition {
     int firstCourse, courseCount;
 };
 const Competition kCompetitions[] = {
-    {9999, 0, 0, 0, 500, 0, 0, 0, 0, 100, 500, 201, 1},
-    {1001, -0.15f, 150, 6, 300, 25000, 1, 1, 1, 100, 400, 101, 6},
-    {1002, -0.17f, 250, 8, 1000, 600000, 2, 1, 1, 100, 500, 201, 6},
-    {1003, -0.10f, 350, 9, 3000, 1500000, 3, 1, 1, 100, 600, 301, 7},
-    {1004, 0.03f, 450, 10, 8000, 3000000, 4, 1, 1, 100, 600, 401, 8},
-    {2001, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 200, 800, 501, 1},
-    {2002, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 400, 1100, 502, 1},
-    {2003, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 200, 800, 503, 1},
-    {2004, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 200, 800, 504, 1},
-    {3001, 0.04f, 500, 11, 10000, 2000000, 4, 1, 1, 200, 800, 505, 1},
-    {4001, 0.04f, 500, 11, 10000, 2000000, 4, 1, 1, 200, 800, 506, 1},
-    {4002, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 200, 800, 507, 1},
-    {6001, 0, 0, 0, 500, 0, 0, 0, 0, 100, 400, 601, 3},
+    {Demo, 0, 0, 0, 500, 0, 0, 0, 0, 100, 500, 201, 1},
+    {CGL, -0.15f, 150, 6, 300, 25000, 1, 1, 1, 100, 400, 101, 6},
+    {Tier_B, -0.17f, 250, 8, 1000, 600000, 2, 1, 1, 100, 500, 201, 6},
+    {Tier_A, -0.10f, 350, 9, 3000, 1500000, 3, 1, 1, 100, 600, 301, 7},
+    {Tier_S, 0.03f, 450, 10, 8000, 3000000, 4, 1, 1, 100, 600, 401, 8},
+    {Open_Champions, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 200, 800, 501, 1},
+    {Open_Classic, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 400, 1100, 502, 1},
+    {The_Masters, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 200, 800, 503, 1},
+    {BGA, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 200, 800, 504, 1},
+    {P_CUP, 0.04f, 500, 11, 10000, 2000000, 4, 1, 1, 200, 800, 505, 1},
+    {Hero_Challenge, 0.04f, 500, 11, 10000, 2000000, 4, 1, 1, 200, 800, 506, 1},
+    {The_Players, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 200, 800, 507, 1},
+    {Celebrity, 0, 0, 0, 500, 0, 0, 0, 0, 100, 400, 601, 3},
 };
 
 struct Tournament {
-    int id, match, stage, month, day, days, fieldSize;
+    int id;
+    ConfMatchEnum match;
+    int stage, month, day, days, fieldSize;
 };
 // In the playoffs of a professional tier, the field shrinks from tournament to tournament.
 const Tournament kTournaments[] = {
-    {1, 9999, 1, 8, 26, 3, 80},    {11, 1001, 1, 9, 18, 3, 40},  {12, 1001, 1, 10, 9, 3, 40},
-    {13, 1001, 1, 10, 30, 3, 40},  {14, 1001, 1, 11, 20, 3, 40}, {15, 1001, 1, 1, 22, 3, 40},
-    {16, 1001, 1, 2, 12, 3, 40},   {17, 1001, 1, 3, 5, 3, 40},   {18, 1001, 1, 3, 26, 3, 40},
-    {19, 1001, 1, 4, 16, 3, 40},   {20, 1001, 1, 5, 7, 3, 40},   {21, 1001, 1, 5, 28, 3, 40},
-    {31, 1001, 2, 6, 18, 4, 6},    {32, 1001, 2, 7, 2, 1, 80},   {33, 1001, 2, 7, 9, 1, 40},
-    {34, 1001, 2, 7, 16, 1, 20},   {35, 1001, 2, 7, 23, 1, 10},  {51, 3001, 1, 9, 25, 3, 24},
-    {101, 1002, 1, 9, 16, 4, 80},  {102, 1002, 1, 10, 7, 4, 80}, {103, 1002, 1, 10, 28, 4, 80},
-    {104, 1002, 1, 11, 18, 4, 80}, {105, 1002, 1, 1, 13, 4, 80}, {106, 1002, 1, 2, 3, 4, 80},
-    {107, 1002, 1, 2, 24, 4, 80},  {108, 1002, 1, 3, 17, 4, 80}, {109, 1002, 1, 4, 7, 4, 80},
-    {110, 1002, 1, 4, 28, 4, 80},  {111, 1002, 1, 5, 19, 4, 80}, {112, 1002, 1, 6, 9, 4, 80},
-    {121, 1002, 2, 7, 10, 4, 50},  {122, 1002, 2, 7, 18, 4, 30}, {123, 1002, 2, 7, 26, 4, 20},
-    {221, 1003, 2, 8, 1, 4, 60},   {222, 1003, 2, 8, 8, 4, 40},  {223, 1003, 2, 8, 15, 4, 30},
-    {321, 1004, 2, 8, 1, 4, 70},   {322, 1004, 2, 8, 8, 4, 50},  {323, 1004, 2, 8, 15, 4, 30},
-    {401, 2001, 1, 6, 18, 4, 70},  {402, 2002, 1, 7, 16, 4, 70}, {403, 2003, 1, 4, 9, 4, 70},
-    {404, 2004, 1, 5, 14, 4, 70},  {411, 4001, 1, 12, 4, 4, 30}, {412, 4002, 1, 3, 12, 4, 70},
-    {601, 6001, 1, 6, 1, 1, 32},   {602, 6001, 1, 6, 1, 1, 32},  {603, 6001, 1, 6, 1, 1, 32},
+    {1, Demo, 1, 8, 26, 3, 80},
+    {11, CGL, 1, 9, 18, 3, 40},
+    {12, CGL, 1, 10, 9, 3, 40},
+    {13, CGL, 1, 10, 30, 3, 40},
+    {14, CGL, 1, 11, 20, 3, 40},
+    {15, CGL, 1, 1, 22, 3, 40},
+    {16, CGL, 1, 2, 12, 3, 40},
+    {17, CGL, 1, 3, 5, 3, 40},
+    {18, CGL, 1, 3, 26, 3, 40},
+    {19, CGL, 1, 4, 16, 3, 40},
+    {20, CGL, 1, 5, 7, 3, 40},
+    {21, CGL, 1, 5, 28, 3, 40},
+    {31, CGL, 2, 6, 18, 4, 6},
+    {32, CGL, 2, 7, 2, 1, 80},
+    {33, CGL, 2, 7, 9, 1, 40},
+    {34, CGL, 2, 7, 16, 1, 20},
+    {35, CGL, 2, 7, 23, 1, 10},
+    {51, P_CUP, 1, 9, 25, 3, 24},
+    {101, Tier_B, 1, 9, 16, 4, 80},
+    {102, Tier_B, 1, 10, 7, 4, 80},
+    {103, Tier_B, 1, 10, 28, 4, 80},
+    {104, Tier_B, 1, 11, 18, 4, 80},
+    {105, Tier_B, 1, 1, 13, 4, 80},
+    {106, Tier_B, 1, 2, 3, 4, 80},
+    {107, Tier_B, 1, 2, 24, 4, 80},
+    {108, Tier_B, 1, 3, 17, 4, 80},
+    {109, Tier_B, 1, 4, 7, 4, 80},
+    {110, Tier_B, 1, 4, 28, 4, 80},
+    {111, Tier_B, 1, 5, 19, 4, 80},
+    {112, Tier_B, 1, 6, 9, 4, 80},
+    {121, Tier_B, 2, 7, 10, 4, 50},
+    {122, Tier_B, 2, 7, 18, 4, 30},
+    {123, Tier_B, 2, 7, 26, 4, 20},
+    {221, Tier_A, 2, 8, 1, 4, 60},
+    {222, Tier_A, 2, 8, 8, 4, 40},
+    {223, Tier_A, 2, 8, 15, 4, 30},
+    {321, Tier_S, 2, 8, 1, 4, 70},
+    {322, Tier_S, 2, 8, 8, 4, 50},
+    {323, Tier_S, 2, 8, 15, 4, 30},
+    {401, Open_Champions, 1, 6, 18, 4, 70},
+    {402, Open_Classic, 1, 7, 16, 4, 70},
+    {403, The_Masters, 1, 4, 9, 4, 70},
+    {404, BGA, 1, 5, 14, 4, 70},
+    {411, Hero_Challenge, 1, 12, 4, 4, 30},
+    {412, The_Players, 1, 3, 12, 4, 70},
+    {601, Celebrity, 1, 6, 1, 1, 32},
+    {602, Celebrity, 1, 6, 1, 1, 32},
+    {603, Celebrity, 1, 6, 1, 1, 32},
 };
 // Month and day of the tournaments in the regular season of the two upper tiers, which play on the same days.
 constexpr int kUpperTierDates[][2] = {{9, 16}, {10, 7}, {10, 21}, {11, 4}, {11, 18}, {1, 8}, {1, 22},
                                       {2, 5},  {2, 19}, {3, 26},  {4, 23}, {5, 28},  {7, 2}, {7, 24}};
 
 // Individual tours: groups of five levels, each group on the courses of a class.
-constexpr int kTourClasses[] = {1001, 1002, 1003, 1004, 6001};
+constexpr ConfMatchEnum kTourClasses[] = {CGL, Tier_B, Tier_A, Tier_S, Celebrity};
 constexpr int kTourLevels = 5;
 constexpr int kFirstTourScheduleId = 501;
 
@@ -89,7 +126,7 @@ const RankValues kTournamentPursePercents = {{1, 18}, {2, 11}, {3, 7}, {4, 5}, {
 const RankValues kSeasonPursePercents = {{1, 25}, {2, 15}, {3, 10}, {4, 8}, {5, 6}, {10, 3}, {20, 1}};
 const RankValues kPassPoints = {{1, 200}, {3, 150}, {10, 100}, {30, 60}, {100, 30}};
 
-const Competition& CompetitionOf(int match) {
+const Competition& CompetitionOf(ConfMatchEnum match) {
     return *std::find_if(std::begin(kCompetitions), std::end(kCompetitions),
                          [&](const Competition& c) { return c.match == match; });
 }
@@ -103,11 +140,12 @@ void AddTournament(World& world, const Tournament& tournament, const Competition
                row.Courses < venue.firstCourse + venue.courseCount;
     });
     auto& row = world.Add<ConfSchedule>(tournament.id);
-    const bool isTeamDay = tournament.match == 1001 && tournament.stage == 2 && tournament.days == 1;
+    const bool isTeamDay = tournament.match == CGL && tournament.stage == 2 && tournament.days == 1;
     row.MatchId = tournament.match;
     row.Stage = tournament.stage;
-    row.Participant = tournament.match == 1001 && (tournament.stage == 1 || isTeamDay) ? 2 : 1;
-    row.ScheduleType = isTeamDay ? 2 : 1;
+    row.Participant = tournament.match == CGL && (tournament.stage == 1 || isTeamDay) ? MatchParticipantType::TEAM
+                                                                                      : MatchParticipantType::PLAYER;
+    row.ScheduleType = isTeamDay ? ConfScheduleTypeEnum::Match_Play : ConfScheduleTypeEnum::Stroke_Play;
     row.Month = tournament.month;
     row.Day = tournament.day;
     row.MatchDays = tournament.days;
@@ -121,7 +159,7 @@ void AddTournament(World& world, const Tournament& tournament, const Competition
     row.Temps = {std::clamp(low + extraDegrees, 8, 32), std::clamp(high + extraDegrees, 8, 32)};
     // In college, only tournaments for teams pay money. The one for single golfers, in the playoffs, would pay each
     // team the first prize.
-    const bool paysMoney = tournament.match != 1001 || row.Participant == 2;
+    const bool paysMoney = tournament.match != CGL || row.Participant == MatchParticipantType::TEAM;
     row.Purse = paysMoney ? competition.purse : 0;
     row.RankErningId = paysMoney ? competition.moneyGroup : 0;
     row.RankPointId = competition.pointGroup;
@@ -134,8 +172,8 @@ void AddTournament(World& world, const Tournament& tournament, const Competition
 void MakeTournaments(World& world) {
     std::vector<Tournament> tournaments(std::begin(kTournaments), std::end(kTournaments));
     for (int i = 0; i < static_cast<int>(std::size(kUpperTierDates)); ++i) {
-        tournaments.push_back({201 + i, 1003, 1, kUpperTierDates[i][0], kUpperTierDates[i][1], 4, 90});
-        tournaments.push_back({301 + i, 1004, 1, kUpperTierDates[i][0], kUpperTierDates[i][1], 4, 100});
+        tournaments.push_back({201 + i, Tier_A, 1, kUpperTierDates[i][0], kUpperTierDates[i][1], 4, 90});
+        tournaments.push_back({301 + i, Tier_S, 1, kUpperTierDates[i][0], kUpperTierDates[i][1], 4, 100});
     }
     std::sort(tournaments.begin(), tournaments.end(),
               [](const Tournament& a, const Tournament& b) { return a.id < b.id; });
@@ -145,7 +183,7 @@ void MakeTournaments(World& world) {
     }
     for (int i = 0; i < static_cast<int>(std::size(kTourClasses)) * kTourLevels; ++i) {
         // Like the draft, individual tours cost no energy and bring no experience, points or money by themselves.
-        AddTournament(world, {kFirstTourScheduleId + i, 5001, 1, 6, 1, 1, 30}, CompetitionOf(9999),
+        AddTournament(world, {kFirstTourScheduleId + i, Individual_Tour, 1, 6, 1, 1, 30}, CompetitionOf(Demo),
                       CompetitionOf(kTourClasses[i / kTourLevels]));
     }
     for (const Tournament& tournament : tournaments) {

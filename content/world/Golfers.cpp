@@ -1,5 +1,7 @@
 // The people: golfers of every tier and of the individual tours, their chances to be invited to other tournaments,
 // colleges, celebrities, the hall of fame, names and portraits for the player to choose, the league's computer golfers.
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <numeric>
 #include <set>
@@ -7,27 +9,32 @@
 #include "World.h"
 #include "core/OrderedMap.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfPvpMatches.h"
 
 namespace {
+using Match = ConfMatchEnum;
+
 constexpr double kAbilityDeviation = 9;  // standard deviation of a golfer's twelve abilities
 constexpr int kBaseAbility = 70;         // the game adds it to every ability
 constexpr int kMinTeamAbility = 92, kMaxTeamAbility = 116;
 constexpr int kTeammateAbilityOffsets[] = {6, 3, 0, -3, -6};
-constexpr int kHomeCountry = 840, kHomePercent = 45;
+constexpr auto kHomeCountry = ConfCountryEnum::US;
+constexpr int kHomePercent = 45;
 
 // The mean ability falls from the first golfer of a group to the last: slowly among those who win titles, then faster,
 // so that newcomers find golfers whom they can beat.
 struct GolferGroup {
-    int match, first, count;
+    Match match;
+    int first, count;
     double strongest, weakest;
 };
 const GolferGroup kTierGolfers[] = {
-    {1002, 102001, 80, 152, 106},
-    {1003, 103001, 90, 188, 132},
-    {1004, 104009, 92, 231, 172},
+    {Match::Tier_B, 102001, 80, 152, 106},
+    {Match::Tier_A, 103001, 90, 188, 132},
+    {Match::Tier_S, 104009, 92, 231, 172},
 };
 struct Star {
     int ability;
@@ -86,7 +93,7 @@ struct Celebrity : ConfigBase {
 
 struct Person {
     std::string givenName, surname;
-    int country = 0;
+    ConfCountryEnum country{};
     bool isWoman = false;
 };
 
@@ -101,7 +108,7 @@ public:
                 world.AddError("content/world/lists/names.csv: there is no country " + row.Country);
                 continue;
             }
-            names_[static_cast<int>(*country)].push_back({Split(row.Given, "|"), Split(row.Surnames, "|")});
+            names_[*country].push_back({Split(row.Given, "|"), Split(row.Surnames, "|")});
         }
         for (const TakenName& row : world.ReadList<TakenName>("taken.csv")) ReserveName(row.Name);
     }
@@ -110,24 +117,25 @@ public:
 
     Person NewPerson(int id) {
         Dice dice("country", id);
-        int country = kHomeCountry;
+        ConfCountryEnum country = kHomeCountry;
         if (!dice.Percent(kHomePercent)) {
             int totalWeight = 0;
             for (const auto& [code, weight] : kForeignCountryWeights) totalWeight += weight;
             int remainingWeight = dice.Below(totalWeight);
             for (const auto& [code, weight] : kForeignCountryWeights) {
                 if ((remainingWeight -= weight) >= 0) continue;
-                country = static_cast<int>(*EnumFromName<ConfCountryEnum>(code));
+                country = *EnumFromName<ConfCountryEnum>(code);
                 break;
             }
         }
         return NewPerson(id, country);
     }
 
-    Person NewPerson(int id, int country) {
+    Person NewPerson(int id, ConfCountryEnum country) {
         const auto* const lists = names_.Find(country);
         if (!lists) {
-            world_.AddError("content/world/lists/names.csv: has no names for country " + std::to_string(country));
+            world_.AddError(
+                fmt::format("content/world/lists/names.csv: has no names for country {}", EnumName(country)));
             return {};
         }
         Dice dice("language", id);
@@ -141,8 +149,8 @@ public:
         }
     }
 
-    std::vector<int> Countries() const {
-        std::vector<int> countries;
+    std::vector<ConfCountryEnum> Countries() const {
+        std::vector<ConfCountryEnum> countries;
         for (const auto& [country, lists] : names_) countries.push_back(country);
         return countries;
     }
@@ -152,7 +160,7 @@ private:
         std::vector<std::string> given, surnames;
     };
     World& world_;
-    OrderedMap<int, std::vector<NameLists>> names_;  // by country, one for each language
+    OrderedMap<ConfCountryEnum, std::vector<NameLists>> names_;  // by country, one for each language
     std::set<std::string> takenNames_;
 };
 
@@ -168,18 +176,18 @@ public:
         for (const Celebrity& celebrity : celebrities) registry_.ReserveName(celebrity.Name);
         MakeColleges();
         for (const GolferGroup& group : kTierGolfers) {
-            if (group.match == 1004) MakeStars();
+            if (group.match == Match::Tier_S) MakeStars();
             for (int i = 0; i < group.count; ++i) {
                 const double fraction = static_cast<double>(i) / (group.count - 1);
                 const double meanAbility = group.strongest - (group.strongest - group.weakest) * fraction * fraction;
                 ConfNpc& golfer = MakeGolfer(group.first + i, group.match, meanAbility);
-                if (group.match == 1003 && i < kRankedSilverGolferCount) golfer.WorldPoint = 0.3f;
-                if (group.match == 1004) golfer.WorldPoint = worldPoint_ *= i ? 0.97f : 1;
+                if (group.match == Match::Tier_A && i < kRankedSilverGolferCount) golfer.WorldPoint = 0.3f;
+                if (group.match == Match::Tier_S) golfer.WorldPoint = worldPoint_ *= i ? 0.97f : 1;
             }
         }
         for (int i = 0; i < kTourGolferCount; ++i) {
             const int score = 1 + (99 * i + (kTourGolferCount - 1) / 2) / (kTourGolferCount - 1);
-            MakeGolfer(kFirstTourGolferId + i, 5001, 85 + 1.5 * score).Score = score;
+            MakeGolfer(kFirstTourGolferId + i, Match::Individual_Tour, 85 + 1.5 * score).Score = score;
         }
         for (const Celebrity& celebrity : celebrities) MakeCelebrity(celebrity);
         MakeHallOfFame();
@@ -189,7 +197,8 @@ public:
     }
 
 private:
-    ConfNpc& MakeGolfer(int id, int match, double meanAbility, const Person& person, int minAge = 18, int maxAge = 27) {
+    ConfNpc& MakeGolfer(int id, Match match, double meanAbility, const Person& person, int minAge = 18,
+                        int maxAge = 27) {
         Dice dice("golfer", id);
         auto& row = world_.Add<ConfNpc>(id);
         row.Name = person.givenName + (person.surname.empty() ? "" : " " + person.surname);
@@ -203,7 +212,7 @@ private:
         row.CollegeName = PickText(collegeNames_, "college", id);
         return row;
     }
-    ConfNpc& MakeGolfer(int id, int match, double meanAbility) {
+    ConfNpc& MakeGolfer(int id, Match match, double meanAbility) {
         return MakeGolfer(id, match, meanAbility, registry_.NewPerson(id));
     }
 
@@ -213,11 +222,11 @@ private:
             auto& team = world_.Add<ConfTeam>(college.Id);
             team.Name = college.Name;
             team.ShortName = college.ShortName;
-            team.MatchId = 1001;
+            team.MatchId = Match::CGL;
             team.AreaId = college.AreaId;
             const double level = kMinTeamAbility + (kMaxTeamAbility - kMinTeamAbility) * (college.Level - 1) / 7.0;
             for (const int offset : kTeammateAbilityOffsets) {
-                auto& golfer = MakeGolfer(id, 1001, level + offset, registry_.NewPerson(id), 18, 19);
+                auto& golfer = MakeGolfer(id, Match::CGL, level + offset, registry_.NewPerson(id), 18, 19);
                 golfer.TeamId = college.Id;
                 golfer.CollegeName = college.Name;
                 ++id;
@@ -235,7 +244,7 @@ private:
 
     void MakeStars() {
         int id = kFirstStarId;
-        for (const Star& star : kStars) MakeGolfer(id++, 1004, star.ability).WorldPoint = star.worldPoint;
+        for (const Star& star : kStars) MakeGolfer(id++, Match::Tier_S, star.ability).WorldPoint = star.worldPoint;
     }
 
     void MakeCelebrity(const Celebrity& celebrity) {
@@ -248,8 +257,8 @@ private:
         const auto country = EnumFromName<ConfCountryEnum>(celebrity.Country);
         if (!country) world_.AddError("content/world/lists/celebrities.csv: there is no country " + celebrity.Country);
         const double meanAbility = 110 + Dice("celebrity", celebrity.Id).Fraction() * 65;
-        MakeGolfer(celebrity.Id, 6001, meanAbility,
-                   {celebrity.Name, "", static_cast<int>(country.value_or(ConfCountryEnum::US))});
+        MakeGolfer(celebrity.Id, Match::Celebrity, meanAbility,
+                   {celebrity.Name, "", country.value_or(ConfCountryEnum::US)});
     }
 
     void MakeHallOfFame() {
@@ -281,7 +290,7 @@ private:
             row.Name = person.givenName + " " + person.surname;
             row.Icon =
                 std::to_string(Dice("portrait", id).PickFrom(person.isWoman ? kWomensPortraits : kMensPortraits));
-            row.Country = person.country;
+            row.Country = static_cast<int>(person.country);
         }
     }
 
@@ -289,27 +298,30 @@ private:
     void MakeInvitationWeights() {
         std::vector<const ConfNpc*> golden, silver;
         for (const ConfNpc& golfer : world_.Rows<ConfNpc>()) {
-            if (golfer.MatchId == 1004) golden.push_back(&golfer);
-            if (golfer.MatchId == 1003 && golfer.WorldPoint > 0) silver.push_back(&golfer);
+            if (golfer.MatchId == Match::Tier_S) golden.push_back(&golfer);
+            if (golfer.MatchId == Match::Tier_A && golfer.WorldPoint > 0) silver.push_back(&golfer);
         }
-        const auto addInvitation = [&](int match, const ConfNpc* golfer, int weight) {
+        const auto addInvitation = [&](Match match, const ConfNpc* golfer, int weight) {
             const auto& rows = world_.Rows<ConfMatchNPCWeight>();
             const auto invitedCount =
                 std::count_if(rows.begin(), rows.end(), [&](const auto& row) { return row.MatchId == match; });
-            auto& row = world_.Add<ConfMatchNPCWeight>(match * 1000 + static_cast<int>(invitedCount) + 1);
+            auto& row =
+                world_.Add<ConfMatchNPCWeight>(static_cast<int>(match) * 1000 + static_cast<int>(invitedCount) + 1);
             row.MatchId = match;
             row.NpcId = golfer->Id;
             row.Weight = weight;
         };
         const int last = static_cast<int>(golden.size()) - 1;
-        for (const int match : {2001, 2002, 2003, 2004, 3001, 4001, 4002}) {
+        for (const Match match : {Match::Open_Champions, Match::Open_Classic, Match::The_Masters, Match::BGA,
+                                  Match::P_CUP, Match::Hero_Challenge, Match::The_Players}) {
             int homeCount = 0, abroadCount = 0;
             for (int i = 0; i <= last; ++i) {
-                if (match == 4001 && i >= 50) continue;
-                if (match == 3001 && ++(golden[i]->Country == kHomeCountry ? homeCount : abroadCount) > 30) continue;
+                if (match == Match::Hero_Challenge && i >= 50) continue;
+                if (match == Match::P_CUP && ++(golden[i]->Country == kHomeCountry ? homeCount : abroadCount) > 30)
+                    continue;
                 addInvitation(match, golden[i], 100 - 60 * i / last);
             }
-            if (match == 3001 || match == 4001) continue;
+            if (match == Match::P_CUP || match == Match::Hero_Challenge) continue;
             for (const ConfNpc* golfer : silver) addInvitation(match, golfer, 10);
         }
     }

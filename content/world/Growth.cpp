@@ -9,9 +9,12 @@
 #include "core/Numbers.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfPeople.h"
 
 namespace {
+using enum ConfMatchEnum;
+
 // For each ability: the core ability to which it contributes, and how many percent of that; its weight in rounds; and
 // how much wind reduces it.
 struct Ability {
@@ -51,14 +54,16 @@ constexpr int kLevelsForAdvancedTraining[] = {60, 75, 90, 105, 120, 132, 143, 15
 constexpr int kMinLevelsGainedByAdvanced = 5;  // for a golfer who begins the training at the level that it needs
 
 struct Trainer {
-    int id, match, ratio, cost, days;
+    int id;
+    ConfMatchEnum match;
+    int ratio, cost, days;
 };
 const Trainer kTrainers[] = {
     // The first two kinds must have a term of 7 days. Refunds are a seventh of the price per day, so with a longer term
     // the golfer would get back more than they paid.
-    {101, 1001, 20, 400, 7}, {102, 1002, 40, 1500, 7}, {103, 1003, 70, 6000, 7}, {104, 1004, 100, 40000, 7},
-    {201, 1001, 15, 400, 7}, {202, 1002, 30, 1500, 7}, {203, 1003, 50, 6000, 7}, {204, 1004, 80, 40000, 7},
-    {301, 0, 20, 60, 30},    {302, 0, 35, 200, 90},    {303, 0, 50, 400, 180},
+    {101, CGL, 20, 400, 7}, {102, Tier_B, 40, 1500, 7}, {103, Tier_A, 70, 6000, 7}, {104, Tier_S, 100, 40000, 7},
+    {201, CGL, 15, 400, 7}, {202, Tier_B, 30, 1500, 7}, {203, Tier_A, 50, 6000, 7}, {204, Tier_S, 80, 40000, 7},
+    {301, {}, 20, 60, 30},  {302, {}, 35, 200, 90},     {303, {}, 50, 400, 180},
 };
 
 const std::pair<int, const char*> kTalentAbilities[] = {
@@ -146,7 +151,7 @@ void MakeTrainings(World& world) {
     for (auto& row : world.Rows<ConfPersonalTrian>()) {
         row.Icon = ++icon;
         row.IconBack = row.Id % 100;
-        row.Type = row.Id / 100;
+        row.Type = static_cast<PersonalTrainType>(row.Id / 100);
         for (const Trainer& trainer : kTrainers) {
             if (trainer.id != row.Id) continue;
             row.MatchType = trainer.match;

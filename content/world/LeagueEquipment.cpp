@@ -61,7 +61,7 @@ void MakeLeagueEquipment(World& world) {
         }
     }
     for (const Ball& ball : kBalls) {
-        auto& row = world.GetOrReport<ConfPvpBall>(static_cast<int>(ball.id));
+        auto& row = world.GetOrReport<ConfPvpBall>(ball.id);
         row.Strength = ball.strength;
         row.Accuracy = ball.accuracy;
         row.Spin = ball.spin;

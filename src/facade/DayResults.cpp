@@ -14,7 +14,7 @@ EventResult::EventResult(ConfEventEnum eventId) : EventId(eventId) {
     Pause = conf && conf->Pause == 1;
 }
 
-const ConfEvent* EventResult::Cfg() const { return ConfTable<ConfEvent>().GetByID(static_cast<int>(EventId)); }
+const ConfEvent* EventResult::Cfg() const { return ConfTable<ConfEvent>().GetByID(EventId); }
 
 std::string EventResult::ToString() const {
     return Utility::SafeFormat("EventResult EventId:{0}, Pause:{1}, Day:{2}", EventId, Pause, Day);

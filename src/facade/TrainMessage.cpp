@@ -25,7 +25,7 @@ MessageBase MakeMessage(MessageType type, std::string text, std::string icon) {
 
 // Picks one of the row's variants and puts the argument into it.
 MessageBase MessageFromRow(MessageType type, ConfMainMsgEnum id, const std::string& argument) {
-    const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(id));
+    const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(id);
     if (!row) return MakeMessage(type, {}, {});
     return MakeMessage(type, Utility::SafeFormat(PickNewsText(*row), argument), row->Icon);
 }
@@ -37,7 +37,7 @@ std::string JoinAbilityNames(const std::vector<ConfAbilityEnum>& abilitys, int m
     for (const ConfAbilityEnum ability : abilitys) {
         if (std::find(distinct.begin(), distinct.end(), ability) != distinct.end()) continue;
         distinct.push_back(ability);
-        const ConfAbility* conf = ConfTable<ConfAbility>().GetByID(static_cast<int>(ability));
+        const ConfAbility* conf = ConfTable<ConfAbility>().GetByID(ability);
         if (conf) names.AddItem(1, conf->Name);
     }
     std::string text;

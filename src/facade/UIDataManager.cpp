@@ -12,7 +12,7 @@ OrderedMap<ConfCoreAbilityEnum, float> UIDataManager::GetRadarDataDict(const Abi
     OrderedMap<ConfCoreAbilityEnum, float> values;
     for (const auto& core : EnumList<ConfCoreAbilityEnum>()) values[static_cast<ConfCoreAbilityEnum>(core.value)] = 0;
     for (const auto& [ability, level] : abilityDic) {
-        const ConfAbility* row = ConfTable<ConfAbility>().GetByID(static_cast<int>(ability));
+        const ConfAbility* row = ConfTable<ConfAbility>().GetByID(ability);
         if (!row) {
             GolfDebug::LogWarning("There is no ability ", ability);
             continue;
@@ -24,7 +24,7 @@ OrderedMap<ConfCoreAbilityEnum, float> UIDataManager::GetRadarDataDict(const Abi
         const OrderedMap<int, int> weights = Utility::PaserDictionaryValues(row->HexAttrs);
         for (auto& [core, value] : values) {
             const int* weight = weights.Find(static_cast<int>(core));
-            if (!weight) GolfDebug::LogWarning("ConfAbility ", row->Id, " has no weight for ", core);
+            if (!weight) GolfDebug::LogWarning("ConfAbility ", static_cast<int>(row->Id), " has no weight for ", core);
             value += static_cast<float>(weight ? *weight : 0) / 100 * static_cast<float>(level);
         }
     }

@@ -27,8 +27,7 @@ bool IsSameGame(const std::shared_ptr<MatchGreenGameInfoData>& game, const Notif
 
 const ConfPvpClub* OwnedPutter() {
     for (const ConfPvpClub& club : ConfTable<ConfPvpClub>().GetList()) {
-        if (club.Type == static_cast<int>(ConfPvpClubTypeEnum::PUTTER) &&
-            PlayerRecords::HasClub(LG::Data().UpdateListData(), club.Id))
+        if (club.Type == ConfPvpClubTypeEnum::PUTTER && PlayerRecords::HasClub(LG::Data().UpdateListData(), club.Id))
             return &club;
     }
     return nullptr;

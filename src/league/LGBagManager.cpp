@@ -13,7 +13,7 @@ std::int64_t LGBagManager::GetResourcesCount(ConfPvpResourceEnum resource) const
 
 bool LGBagManager::IsResourcesEnough(ConfPvpResourceEnum resource, int cost, bool showTip) const {
     if (GetResourcesCount(resource) >= cost) return true;
-    const ConfPvpResource* const row = ConfTable<ConfPvpResource>().GetByID(static_cast<int>(resource));
+    const ConfPvpResource* const row = ConfTable<ConfPvpResource>().GetByID(resource);
     if (showTip)
         TheAppCallbacks().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_lack_item"), row ? row->Name.Text() : ""));
     return false;

@@ -176,7 +176,7 @@ void RenewGoals(Transaction& transaction, const std::shared_ptr<Player>& player)
     PayUnclaimedQuests(transaction, player, now);
     if (now >= player->records.battlepass().endtime()) BeginNextPassRound(transaction, player, now);
     for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
-        if (row.TrigId != static_cast<int>(ConfPvpQuestTriggerEnum::LOGIN)) continue;
+        if (row.TrigId != ConfPvpQuestTriggerEnum::LOGIN) continue;
         const auto& quests = player->lists.quest();
         const auto quest = std::ranges::find(quests, row.Id, &Quest::qid);
         if (quest != quests.end() && !IsOver(*quest, now)) continue;
@@ -212,8 +212,8 @@ void Unclaimed::GrantAsGift(Transaction& transaction, const std::shared_ptr<Play
     gift.set_data(FormatItems(MergeItems(items)));
 }
 
-void Quests::AddProgress(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger,
-                         std::int64_t increase) {
+void Quests::AddProgress(Transaction& transaction, const std::shared_ptr<Player>& player,
+                         ConfPvpQuestTriggerEnum trigger, std::int64_t increase) {
     PayUnclaimedQuests(transaction, player, LeagueServer::Now());
     for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
         if (row.TrigId != trigger) continue;
@@ -225,7 +225,7 @@ void Quests::AddProgress(Transaction& transaction, const std::shared_ptr<Player>
 void Quests::ResetDailyQuests(Transaction& transaction, const std::shared_ptr<Player>& player) {
     for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
         Quest& quest = QuestOfToday(transaction, player, row);
-        quest.set_count(row.TrigId == static_cast<int>(ConfPvpQuestTriggerEnum::LOGIN));
+        quest.set_count(row.TrigId == ConfPvpQuestTriggerEnum::LOGIN);
         quest.set_time(0);
     }
 }

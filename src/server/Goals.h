@@ -15,7 +15,8 @@ void GrantAsGift(Transaction& transaction, const std::shared_ptr<Player>& player
 
 namespace Quests {
 // Adds `increase` to the progress of today's quests that count this trigger. The first increase of a day starts from 0.
-void AddProgress(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger, std::int64_t increase);
+void AddProgress(Transaction& transaction, const std::shared_ptr<Player>& player, ConfPvpQuestTriggerEnum trigger,
+                 std::int64_t increase);
 // Resets today's quests, as if the day had just begun.
 void ResetDailyQuests(Transaction& transaction, const std::shared_ptr<Player>& player);
 }  // namespace Quests

@@ -27,8 +27,7 @@ constexpr int kMaxPuttStrength = 100'000'000, kMaxPuttAngleMicrodegrees = 360'00
 
 bool IsPlayersPutter(const Player& player, int clubId) {
     const auto* const club = ConfTable<ConfPvpClub>().GetByID(clubId);
-    return club && club->Type == static_cast<int>(ConfPvpClubTypeEnum::PUTTER) &&
-           PlayerRecords::HasClub(player.lists, clubId);
+    return club && club->Type == ConfPvpClubTypeEnum::PUTTER && PlayerRecords::HasClub(player.lists, clubId);
 }
 bool HasPutter(const Player& player) {
     return std::ranges::any_of(ConfTable<ConfPvpClub>().GetList(),

@@ -120,7 +120,7 @@ void RecordFinishedGame(LeagueServer& server, Transaction& transaction, const st
 void AddGoalProgress(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger,
                      std::int64_t increase) {
     if (ConfTable<ConfPvpQuestTrigger>().GetByID(trigger))
-        return Quests::AddProgress(transaction, player, trigger, increase);
+        return Quests::AddProgress(transaction, player, static_cast<ConfPvpQuestTriggerEnum>(trigger), increase);
     AchvStats& counter = CounterOf(transaction, player, trigger);
     counter.set_trigvalue(CappedSum(counter.trigvalue(), increase));
 }

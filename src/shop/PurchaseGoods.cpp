@@ -101,7 +101,7 @@ std::optional<PurchaseGoods> GoodsOfShopRow(const ConfShop& row) {
 
 std::optional<PurchaseGoods> GoodsOfTriggerShopRow(const ConfTriggerShop& row) {
     if (!row.IsPurchase) return std::nullopt;
-    switch (static_cast<ConfTriggerShopTypeEnum>(row.Type)) {
+    switch (row.Type) {
         case ConfTriggerShopTypeEnum::GolfShaftSale: return TriggerGift(row.Id, "ChooseGiftUI", nullptr);
         case ConfTriggerShopTypeEnum::Growth:
             return TriggerGift(row.Id, "GrowthPackUI", [] { GameLogic::Game().SaveGrowthGiftPackBuyTime(); });

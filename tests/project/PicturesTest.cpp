@@ -5,6 +5,7 @@
 #include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfItems.h"
@@ -47,7 +48,7 @@ TEST(Pictures, ExistForAllTableRows) {
 
     ForEachRow<ConfRoles>([](auto& row) { GetRoleIcon(row.Icon); });
     ForEachRow<ConfCountry>([](auto& row) {
-        EXPECT_EQ(GetCountryIcon(row.Id)->name, Utility::SafeFormat("{0:000}", row.Id));
+        EXPECT_EQ(GetCountryIcon(row.Id)->name, Utility::SafeFormat("{0:000}", static_cast<int>(row.Id)));
         if (row.Createsort > 0) GetCountrySelectIcon(row.Id);
     });
     ForEachRow<ConfTeam>([](auto& row) { GetNCAATeamIcon(row.Id); });
@@ -70,16 +71,17 @@ TEST(Pictures, ExistForAllTableRows) {
         for (const int hole : row.Bg.Array) GetStrokeHoleBg(std::to_string(hole), false);
     });
     ForEachRow<ConfMatch>([](auto& row) {
-        if (row.MatchType < 5 && row.MatchType > 0) GetMainBtnIcon(row.Id);
-        if (row.MatchType == 2 || row.MatchType == 4) GetGrandSlamChampionLogo(row.Id);
-        if (row.MatchType == 2) GetGrandSlamMap(row.Id), GetChampionCup(row.Id);
-        if (row.NextId > 0) GetPromoteRegLogo(row.Id);
+        using enum ConfMatchTypeEnum;
+        if (row.MatchType >= TOUR && row.MatchType <= OTHER_MAJOR) GetMainBtnIcon(row.Id);
+        if (row.MatchType == SLAM || row.MatchType == OTHER_MAJOR) GetGrandSlamChampionLogo(row.Id);
+        if (row.MatchType == SLAM) GetGrandSlamMap(row.Id), GetChampionCup(static_cast<int>(row.Id));
+        if (row.NextId != ConfMatchEnum{}) GetPromoteRegLogo(row.Id);
     });
 
     ForEachRow<ConfPvpResource>([](auto& row) { GetPvpResIcon(row.Icon); });
     ForEachRow<ConfPvpGoods>([](auto& row) { GetPvpGoodsIcon(row.Icon); });
     ForEachRow<ConfPvpAchv>([](auto& row) { GetAchvIcon(row.Icon); });
-    ForEachRow<ConfPvpMatch1vs1Npc>([](auto& row) { GetRoleIcon(row.Icon), GetCountryIcon(row.Country); });
+    ForEachRow<ConfPvpMatch1vs1Npc>([](auto& row) { GetRoleIcon(row.Icon), GetPvpCountryIcon(row.Country); });
     ForEachRow<ConfPvpBall>([](auto& row) { GetPvpBallIcon(row.Id, ""); });
     ForEachRow<ConfPvpClub>([](auto& row) { GetPvpBigShaftIcon(row.Id), GetLGClubIconWhite(row.Type); });
     ForEachRow<ConfPvpCourseMap>(

@@ -112,7 +112,7 @@ private:
         prizeMoney_ += money;
         const auto isCompetition = [&](ConfMatchEnum match) {
             return screen.battleComTopInfoItem->matchNameText->text.Get() ==
-                   ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(match)).Name;
+                   ConfTable<ConfMatch>().GetOrThrow(match).Name;
         };
         if (!isCompetition(ConfMatchEnum::P_CUP)) {
             EXPECT_EQ(playersRow.Figures[0], Utility::GetStrokesStr(strokes));

@@ -120,14 +120,14 @@ void HireTrainersAndStartTraining() {
     auto& train = GameLogic::Train();
     const ConfPersonalTrian* best[4] = {};
     for (const ConfPersonalTrian& row : ConfTable<ConfPersonalTrian>().GetList()) {
-        const bool costsDiamonds = row.Type == static_cast<int>(PersonalTrainType::AdvancedExp);
+        const bool costsDiamonds = row.Type == PersonalTrainType::AdvancedExp;
         const bool isAffordable = costsDiamonds
                                       ? GameLogic::Item().CheckDiamondEnough(row.WeekCost)
                                       : GameLogic::Item().CheckMoneyEnough(std::int64_t{row.WeekCost} * kWeeksPerYear);
-        if (isAffordable) best[row.Type] = &row;
+        if (isAffordable) best[static_cast<int>(row.Type)] = &row;
     }
     for (const ConfPersonalTrian* row : best) {
-        const auto* hired = row ? train.GetPersonalTrainData(static_cast<PersonalTrainType>(row->Type)) : nullptr;
+        const auto* hired = row ? train.GetPersonalTrainData(row->Type) : nullptr;
         if (row && (!hired || hired->Id < row->Id)) train.LearnPersonalSkill(row);
     }
     for (const ConfSpecialTrain& row : ConfTable<ConfSpecialTrain>().GetList()) {

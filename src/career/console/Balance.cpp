@@ -108,8 +108,8 @@ std::vector<BalanceValue> MeasureUnreachableTargetShare(const std::vector<Balanc
         const ConfTarget* const row =
             value.measure == kTargetMetMeasure ? ConfTable<ConfTarget>().GetByID(value.subjectKey) : nullptr;
         if (!row) continue;
-        Years& years =
-            yearsByPlayer[value.subject][fmt::format("{} {} {}", row->MatchId, row->Targets, row->Schedules)];
+        Years& years = yearsByPlayer[value.subject][fmt::format("{} {} {}", static_cast<int>(row->MatchId),
+                                                                row->Targets, row->Schedules)];
         ++years.count;
         years.met += value.value / 100;
     }

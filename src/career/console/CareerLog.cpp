@@ -20,8 +20,8 @@
 
 namespace {
 bool IsMajor(ConfMatchEnum matchId) {
-    const ConfMatch* row = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
-    return row && row->MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);
+    const ConfMatch* row = ConfTable<ConfMatch>().GetByID(matchId);
+    return row && row->MatchType == ConfMatchTypeEnum::SLAM;
 }
 
 std::string FormatPlace(int place) { return place == 0 ? "-" : std::to_string(place); }

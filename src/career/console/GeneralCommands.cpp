@@ -29,7 +29,7 @@ auto RandomElement(const List& list) {
 void CreateRole(Console&, const CommandArguments& arguments) {
     std::vector<ConfCountryEnum> countries;
     for (const ConfCountry& row : ConfTable<ConfCountry>().GetList()) {
-        if (row.Createsort > 0) countries.push_back(static_cast<ConfCountryEnum>(row.Id));
+        if (row.Createsort > 0) countries.push_back(row.Id);
     }
     std::vector<std::string> icons;
     for (const ConfRoles& row : ConfTable<ConfRoles>().GetList()) icons.push_back(row.Icon);

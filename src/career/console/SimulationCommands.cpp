@@ -30,10 +30,10 @@ LinePrinter LinePrinterFor(Console& console) {
 }
 
 ConfMatchEnum MatchArgument(const CommandArguments& arguments, std::size_t index) {
-    if (ConfTable<ConfMatch>().GetByID(arguments.Number(index)))
-        return static_cast<ConfMatchEnum>(arguments.Number(index));
+    if (const ConfMatch* match = ConfTable<ConfMatch>().GetByID(arguments.Number(index))) return match->Id;
     std::string allowed;
-    for (const ConfMatch& row : ConfTable<ConfMatch>().GetList()) allowed += " " + std::to_string(row.Id);
+    for (const ConfMatch& row : ConfTable<ConfMatch>().GetList())
+        allowed += " " + std::to_string(static_cast<int>(row.Id));
     throw CommandError("there is no match " + arguments.Text(index) + "; the matches are" + allowed);
 }
 
@@ -137,7 +137,7 @@ private:
 
     static bool HasStage(ConfMatchEnum match, int stage) {
         if (match != ConfMatchEnum::Individual_Tour)
-            return ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(match), stage}) != nullptr;
+            return ConfTable<ConfScheduleStage>().GetByIDS({match, stage}) != nullptr;
         const auto& tours = ConfTable<ConfIndividualTourRule>().GetList();
         return std::ranges::count(tours, stage, &ConfIndividualTourRule::Level) > 0;
     }

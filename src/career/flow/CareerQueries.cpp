@@ -34,7 +34,7 @@ std::string UIDataManager::GetMatchStageName(ConfMatchEnum matchId, int stage) {
 
 std::string UIDataManager::GetDraftName(ConfMatchEnum matchId) {
     const auto& matches = ConfTable<ConfMatch>();
-    const ConfMatch& match = matches.GetOrThrow(static_cast<int>(matchId));
+    const ConfMatch& match = matches.GetOrThrow(matchId);
     const ConfMatch* next = matches.GetByID(match.NextId);
     return Utility::SafeFormat(i18nManager::i18n("cs_a_promote_b"), match.Name, next ? next->Name : "--");
 }
@@ -70,11 +70,10 @@ std::shared_ptr<VOUserRecordSeasonData> UIDataManager::GetVOUserRecordData() {
     const std::shared_ptr<RoleData> golfer = DataManager::Instance().roleData;
     for (const auto& [matchId, years] : FastLink::RoleData().careerData.matchLogs) {
         RunAndLogMissingData("Career record , match", static_cast<int>(matchId), [&] {
-            const ConfMatch& match = ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(matchId));
+            const ConfMatch& match = ConfTable<ConfMatch>().GetOrThrow(matchId);
             for (const auto& [year, season] : years) {
                 data->List.push_back(std::make_shared<VOUserRecordItemData>(
-                    static_cast<ConfMatchTypeEnum>(match.MatchType), matchId, year - 1, year,
-                    std::shared_ptr<const YearMatchData>(golfer, &season)));
+                    match.MatchType, matchId, year - 1, year, std::shared_ptr<const YearMatchData>(golfer, &season)));
             }
         });
     }

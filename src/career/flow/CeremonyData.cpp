@@ -21,7 +21,7 @@ PreHOFData IdToData(int year, int id) {
     const RoleMiniData& role = FastLink::RoleMiniData();
     if (id == FastLink::RoleId()) return {true, year, role.name, role.country};
     if (const ConfHofNpc* npc = ConfTable<ConfHofNpc>().GetByID(id)) {
-        return {false, year, npc->Name, static_cast<ConfCountryEnum>(npc->Country)};
+        return {false, year, npc->Name, npc->Country};
     }
     GolfDebug::LogError("ConfHofNpc is null, id = ", id);
     return {false, year, "--"};

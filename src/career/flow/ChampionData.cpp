@@ -37,7 +37,7 @@ NormalChampionItemData::NormalChampionItemData(const PlayerData& player)
     PlayerName = "--";
     RunAndLogMissingData("Champion , golfer", player.playerId, [&] {
         PlayerName = Name(player);
-        CountryId = static_cast<int>(Country(player));
+        CountryId = Country(player);
     });
     IsMine = IsPlayer(player);
     IsCut = player.eliminated;
@@ -48,11 +48,10 @@ NormalChampionItemData::NormalChampionItemData(const PlayerData& player)
 }
 
 VONomalChampionData::VONomalChampionData(const VOScheduleData& tournament)
-    : ResultHeader(tournament, tournament.MyBattleData()->Date()),
-      MatchId(static_cast<ConfMatchEnum>(tournament.ConfSchedule()->MatchId)) {
+    : ResultHeader(tournament, tournament.MyBattleData()->Date()), MatchId(tournament.ConfSchedule()->MatchId) {
     AddTournamentNumber(tournament.Round());
-    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(static_cast<int>(MatchId));
-    HasOwnCup = match && match->MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);
+    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(MatchId);
+    HasOwnCup = match && match->MatchType == ConfMatchTypeEnum::SLAM;
 
     const BattleData& playoff = *tournament.PlayoffBattleData();
     ScreenPropertiesPtr playOffCard;
@@ -85,7 +84,7 @@ VONomalChampionData::VONomalChampionData(const VOScheduleData& tournament)
 VOScheduleEndPlayerRankData::VOScheduleEndPlayerRankData(const VOScheduleData& tournament)
     : ResultHeader(tournament, tournament.MyBattleData()->Date()) {
     if (!tournament.ConfCourse()) return;
-    const auto matchId = static_cast<ConfMatchEnum>(tournament.ConfSchedule()->MatchId);
+    const auto matchId = tournament.ConfSchedule()->MatchId;
     for (const PlayerData& player : tournament.GetPlayerStrokesRanks()) {
         RunAndLogMissingData("Ranking , golfer", player.playerId, [&] {
             RankDatas.push_back(std::make_shared<ScheduleEndPlayerRankData>(player, matchId));
@@ -103,7 +102,7 @@ VOBonusPoolData::VOBonusPoolData(const MatchBase& playoff) {
         firstPrize = std::max(firstPrize, bonus);
         RunAndLogMissingData("Prize pool , golfer", player.playerId, [&] {
             auto row = std::make_shared<RankItemData>(player);
-            row->CountryId = static_cast<int>(Country(player));
+            row->CountryId = Country(player);
             row->Figures = {Utility::ChangeThousandsSeparator(bonus)};
             row->Share = static_cast<float>(bonus) / static_cast<float>(firstPrize);
             playerDatas.push_back(std::move(row));

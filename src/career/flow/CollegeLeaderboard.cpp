@@ -77,7 +77,7 @@ VOCGLBattleTeamsData::VOCGLBattleTeamsData(const VOScheduleData& tournament)
     : isNeedMainAnim(tournament.State() == MatchState::PLAYING), Time(tournament.MyBattleData()->Date()) {
     const ConfSchedule* row = tournament.ConfSchedule();
     const ConfScheduleStage* stage = tournament.ConfScheduleStage();
-    if (row) matchId = static_cast<ConfMatchEnum>(row->MatchId);
+    if (row) matchId = row->MatchId;
     if (stage) StageName = stage->Name;
 
     Standings<CGLBattleTeamPlayerData> standings(tournament.BattleDatas(), MakeTeamRows);

@@ -21,7 +21,7 @@ std::shared_ptr<RankItemData> MakeDraftRow(const PlayerData& player) {
     row->IsMine = IsPlayer(player);
     RunAndLogMissingData("Draft , golfer", player.playerId, [&] {
         row->PlayerName = Name(player);
-        row->CountryId = static_cast<int>(Country(player));
+        row->CountryId = Country(player);
         row->Figures = {std::to_string(Age(player))};
     });
     return row;

@@ -62,7 +62,7 @@ void VOMainUIData::UpdateData() {
 
 ConfMatchEnum VOMainUIData::MatchId() const {
     const ConfSchedule* schedule = matchSchedule_.ConfSchedule();
-    return schedule ? static_cast<ConfMatchEnum>(schedule->MatchId) : FastLink::RoleMiniData().matchId;
+    return schedule ? schedule->MatchId : FastLink::RoleMiniData().matchId;
 }
 
 std::string VOMainUIData::PlayerName() const { return FastLink::RoleMiniData().name; }
@@ -80,7 +80,7 @@ std::string VOMainUIData::MatchName() const {
     if (const auto season = UIDataManager::GetMatch(matchId, 0)) {
         if (const std::string name = StageName(*season); !name.empty()) return name;
     }
-    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
+    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(matchId);
     return match ? match->Name : "--";
 }
 

@@ -14,14 +14,13 @@ std::string InviteEligibility::Desc() const {
 
 VOGInviteGameData::VOGInviteGameData(ConfMatchEnum matchId, const std::vector<int>& eligibilities)
     : MatchId(matchId), CanReg(!eligibilities.empty()) {
-    const int id = static_cast<int>(matchId);
-    if (const ConfMatch* match = ConfTable<ConfMatch>().GetByID(id)) {
+    if (const ConfMatch* match = ConfTable<ConfMatch>().GetByID(matchId)) {
         for (const int condition : match->Eligibility.Array) {
             Eligibilities.push_back({condition, std::ranges::count(eligibilities, condition) > 0});
         }
     }
     for (const ConfSchedule& tournament : ConfTable<ConfSchedule>().GetList()) {
-        if (tournament.MatchId != id) continue;
+        if (tournament.MatchId != matchId) continue;
         if (MatchDate.empty()) {
             MatchDate = Date::GetNextDate(FastLink::Today().Year(), tournament.Month, tournament.Day).ToShortString();
         }

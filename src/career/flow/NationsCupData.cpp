@@ -41,7 +41,7 @@ NationsCupGolfers ToCupGolfers(const FourPlayers& players) {
 void AddGolferRow(RankRows& rows, const PlayerData& player, std::vector<std::string> figures) {
     RunAndLogMissingData("Nations cup , golfer", player.playerId, [&] {
         auto row = std::make_shared<RankItemData>(player);
-        row->CountryId = static_cast<int>(Country(player));
+        row->CountryId = Country(player);
         row->Figures = std::move(figures);
         rows.push_back(std::move(row));
     });
@@ -67,7 +67,7 @@ VONMatchPlayersData::VONMatchPlayersData(const MatchBase& match)
         AddGolferRow(rows, player, {Utility::SafeFormat("{0:F1}", GameLogic::WorldPoint().GetPlayerAvgPoint(id))});
     }
     for (const auto& row : rows) {
-        (IsHomeTeamCountry(ConfCountryEnum(row->CountryId)) ? players.blueData : players.redData).push_back(row);
+        (IsHomeTeamCountry(row->CountryId) ? players.blueData : players.redData).push_back(row);
     }
 }
 

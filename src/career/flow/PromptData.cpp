@@ -40,7 +40,7 @@ VORecoverData::VORecoverData(MessageKind kind) : VORecoverData(false, MessageBas
         return;
     }
     const auto msgId = IsEnergy ? ConfMainMsgEnum::staminaRecover : ConfMainMsgEnum::statusRecover;
-    const auto messages = Split(ConfTable<ConfMainMsg>().GetOrThrow(static_cast<int>(msgId)).Content.Text(), "|");
+    const auto messages = Split(ConfTable<ConfMainMsg>().GetOrThrow(msgId).Content.Text(), "|");
     Message = messages[Random::Range(0, static_cast<int>(messages.size()))];
 }
 
@@ -64,25 +64,23 @@ const ConfSpecialTrain* VOTrainSpecialFinishData::Conf() const {
 // ── the draft ──
 
 LeaguePromoteRegUIProperties::LeaguePromoteRegUIProperties(const DraftSignUpResult& result)
-    : PopNextPanel(true), MatchId(static_cast<int>(result.MatchId)) {
+    : PopNextPanel(true), MatchId(result.MatchId) {
     SetData(result.MinAge, result.Rank);
 }
 
-LeaguePromoteRegUIProperties::LeaguePromoteRegUIProperties(const MessageBase& message)
-    : MatchId(static_cast<int>(message.MatchId)) {
+LeaguePromoteRegUIProperties::LeaguePromoteRegUIProperties(const MessageBase& message) : MatchId(message.MatchId) {
     SetData(message.MinAge, message.Rank);
 }
 
 void LeaguePromoteRegUIProperties::SetData(int minAge, int maxRank) {
-    const auto matchId = static_cast<ConfMatchEnum>(MatchId);
-    MatchTitle = matchId == ConfMatchEnum::CGL ? ToUpper(i18nManager::i18n("cs_qschool_match"))
-                                               : UIDataManager::GetDraftName(matchId);
+    MatchTitle = MatchId == ConfMatchEnum::CGL ? ToUpper(i18nManager::i18n("cs_qschool_match"))
+                                               : UIDataManager::GetDraftName(MatchId);
 
     const ConfEventContent* draft = nullptr;
     const auto& timeline = ConfTable<ConfTimeline>().GetList();
     const auto draftDay = std::ranges::find_if(timeline, [&](const ConfTimeline& row) {
         draft = ConfTable<ConfEventContent>().GetByID(row.EventContentId);
-        return draft && draft->EventId == static_cast<int>(ConfEventEnum::Draft) && draft->MatchId == MatchId;
+        return draft && draft->EventId == ConfEventEnum::Draft && draft->MatchId == MatchId;
     });
     if (draftDay == timeline.end()) return;
     MatchDate = Date::GetNextDate(FastLink::Today().Year(), draftDay->Month, draftDay->Day).ToShortString();
@@ -91,24 +89,25 @@ void LeaguePromoteRegUIProperties::SetData(int minAge, int maxRank) {
     PromotePerson = draftParameters.at(2);
 
     IsAgeEnough = minAge == 0 || FastLink::RoleMiniData().age >= minAge;
-    if (matchId == ConfMatchEnum::CGL) {
+    if (MatchId == ConfMatchEnum::CGL) {
         AvaiableReg = IsAgeEnough;
         return;
     }
-    const auto season = UIDataManager::GetMatch(matchId, 1);
+    const auto season = UIDataManager::GetMatch(MatchId, 1);
     const PlayerData* me = season ? season->players.Find(FastLink::RoleId()) : nullptr;
     IsMeInFirst24 = me && (maxRank == 0 || me->rank <= maxRank);
     AvaiableReg = IsMeInFirst24 && IsAgeEnough;
 }
 
 bool LeaguePromoteRegUIProperties::Register() const {
-    return AvaiableReg && (GameLogic::Draft().ConfirmDraftSignUp() || FastLink::RoleData().draftSignUp == MatchId);
+    return AvaiableReg &&
+           (GameLogic::Draft().ConfirmDraftSignUp() || FastLink::RoleData().draftSignUp == static_cast<int>(MatchId));
 }
 
 // ── the season's start and target ──
 
-VOMatchStartBannerData::VOMatchStartBannerData(int matchId, int stage) : MatchId(matchId), Stage(stage) {
-    ReportLogManager::CheckLogAgeSkillOnSeasonStart(matchId, stage);
+VOMatchStartBannerData::VOMatchStartBannerData(ConfMatchEnum matchId, int stage) : MatchId(matchId), Stage(stage) {
+    ReportLogManager::CheckLogAgeSkillOnSeasonStart(static_cast<int>(matchId), stage);
 }
 
 SeasonTargetUIProperties::SeasonTargetUIProperties(const TargetData& target, Verdict verdict) : verdict(verdict) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "core/IScreenProperties.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "data/save/Messages.h"
 #include "engine/base/NamedEnum.h"
 #include "facade/Items.h"
@@ -71,7 +72,7 @@ struct LeaguePromoteRegUIProperties : IScreenProperties {
 
     bool PopNextPanel = false;
     std::string MatchTitle;
-    int MatchId = 0;  // the competition that the golfer would leave
+    ConfMatchEnum MatchId{};  // the competition that the golfer would leave
     std::string MatchDate;
     int MatchPerson = 0, PromotePerson = 0;  // how many golfers play, and how many move up
     bool IsAgeEnough = false, IsMeInFirst24 = false;
@@ -85,8 +86,10 @@ private:
 // MatchStartBannerUI: a season's stage begins.
 struct VOMatchStartBannerData : IScreenProperties {
     VOMatchStartBannerData() = default;
-    VOMatchStartBannerData(int matchId, int stage);  // also reports the start of a regular season to the analytics
-    int MatchId = 0, Stage = 1;
+    // Also reports the start of a regular season to the analytics.
+    VOMatchStartBannerData(ConfMatchEnum matchId, int stage);
+    ConfMatchEnum MatchId{};
+    int Stage = 1;
 };
 
 // SeasonTargetUI: the coach's target for the season, and later whether it was met.

@@ -62,13 +62,13 @@ RankItemData::RankItemData(const PlayerData& player)
     : Rank(player.rank), PlayerName(Name(player)), IsMine(IsPlayer(player)) {}
 
 SeasonRankItemData::SeasonRankItemData(const PlayerData& player) : RankItemData(player) {
-    CountryId = static_cast<int>(Country(player));
+    CountryId = Country(player);
     Figures = PointColumns(player, MatchDataId::POINT);
 }
 
 WorldRankItemData::WorldRankItemData(const PlayerData& player, int rank) : RankItemData(player) {
     Rank = rank;
-    CountryId = static_cast<int>(Country(player));
+    CountryId = Country(player);
     Figures = PointColumns(player, MatchDataId::WORLD_POINT);
 }
 
@@ -110,7 +110,7 @@ ScheduleEndPlayerRankData::ScheduleEndPlayerRankData(const PlayerData& player, C
     if (matchId == ConfMatchEnum::CGL) {
         TeamId = player.teamId;
     } else {
-        CountryId = static_cast<int>(Country(player));
+        CountryId = Country(player);
     }
     Figures = {std::to_string(Age(player)), std::to_string(GetMatchData(player.stats, MatchDataId::TOTAL))};
 }

@@ -18,7 +18,9 @@ struct RankItemData {
     int Rank = 0;       // 0: none yet
     std::string RankT;  // "T" where the place is shared
     std::string PlayerName;
-    int CountryId = 0, TeamId = 0;     // the team's crest is shown; without a team, the flag
+    // The team's crest is shown; without a team, the flag.
+    int TeamId = 0;
+    ConfCountryEnum CountryId{};
     std::vector<std::string> Figures;  // texts of the columns after the name
     bool IsMine = false;
     bool IsTagged = false;  // the template says what the tag means: moves up, was in the play-off

@@ -27,8 +27,7 @@ const ConfSchedule& GetScheduleRow(const VOScheduleData& tournament) {
 }  // namespace
 
 ResultHeader::ResultHeader(const VOScheduleData& tournament, Date time)
-    : ResultHeader(time, static_cast<ConfMatchEnum>(GetScheduleRow(tournament).MatchId),
-                   GetScheduleRow(tournament).Stage) {}
+    : ResultHeader(time, GetScheduleRow(tournament).MatchId, GetScheduleRow(tournament).Stage) {}
 
 void ResultHeader::AddTournamentNumber(int number) {
     if (!StageName.empty()) {

@@ -55,12 +55,12 @@ struct Tournament {
     explicit Tournament(const MatchSchedule& schedule)
         : row(Cfg(schedule)),
           isOver(schedule.state == MatchState::END),
-          isStrokePlay(row.ScheduleType == static_cast<int>(ConfScheduleTypeEnum::Stroke_Play)),
-          isForTeams(row.Participant == static_cast<int>(MatchParticipantType::TEAM)) {}
+          isStrokePlay(row.ScheduleType == ConfScheduleTypeEnum::Stroke_Play),
+          isForTeams(row.Participant == MatchParticipantType::TEAM) {}
     const ConfSchedule& row;
     bool isOver, isStrokePlay, isForTeams;
     bool IsTeamDuel() const { return isForTeams && !isStrokePlay; }
-    bool BelongsTo(ConfMatchEnum matchId) const { return row.MatchId == static_cast<int>(matchId); }
+    bool BelongsTo(ConfMatchEnum matchId) const { return row.MatchId == matchId; }
 };
 
 // The tournament in which the player's golfer played a round in this step. When there is none, MyOrFirstTournament
@@ -97,9 +97,8 @@ std::shared_ptr<SeasonSingleResult> FindSeasonAward(ConfEventEnum event, bool fo
 // The first invitation to a competition of this kind, or null.
 std::shared_ptr<MatchInviteResult> FindInvitation(ConfMatchTypeEnum type) {
     const auto invitations = GetActionResultList<MatchInviteResult>(ConfEventEnum::MatchInvite);
-    const auto first = std::ranges::find_if(invitations, [type](const auto& i) {
-        return ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(i->MatchId)).MatchType == static_cast<int>(type);
-    });
+    const auto first = std::ranges::find_if(
+        invitations, [type](const auto& i) { return ConfTable<ConfMatch>().GetOrThrow(i->MatchId).MatchType == type; });
     return first == invitations.end() ? nullptr : *first;
 }
 template <ConfMatchTypeEnum kType>
@@ -118,7 +117,7 @@ const MessageBase* NewestUnhandledMessage(MessageKind kind) {
 
 const ConfScheduleStage* StartedStage() {
     const auto start = SeasonStart();
-    return start ? ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(start->MatchId), start->Stage}) : nullptr;
+    return start ? ConfTable<ConfScheduleStage>().GetByIDS({start->MatchId, start->Stage}) : nullptr;
 }
 
 std::shared_ptr<MatchBase> EndedSeason() {
@@ -236,8 +235,7 @@ ScreenPropertiesPtr BonusPool() {
 bool IsTierSeasonOver() {
     const auto tournament = MyTournament();
     const auto season = EndedSeason();
-    return tournament && tournament->isOver &&
-           IsProfessionalTier(static_cast<ConfMatchEnum>(tournament->row.MatchId)) && season &&
+    return tournament && tournament->isOver && IsProfessionalTier(tournament->row.MatchId) && season &&
            IsProfessionalTier(season->matchId) && IsProfessionalTier(FastLink::RoleMiniData().matchId);
 }
 
@@ -286,8 +284,7 @@ const TierWelcome* DueTierWelcome() {
                                                 {Tier_S, GuideType::FirstInTierSWelcome, "cs_welcome_tier_s_desc"}};
     const ConfScheduleStage* stage = StartedStage();
     if (!stage) return nullptr;
-    const auto welcome =
-        std::ranges::find(kWelcomes, static_cast<ConfMatchEnum>(stage->MatchId), &TierWelcome::matchId);
+    const auto welcome = std::ranges::find(kWelcomes, stage->MatchId, &TierWelcome::matchId);
     return welcome == std::end(kWelcomes) || GameLogic::Guide().IsTrigGuideFinished(welcome->guide) ? nullptr : welcome;
 }
 std::string NewBallNames() {

@@ -17,7 +17,7 @@ enum TextType { kSpeech, kFirstYear, kTitles, kHonor };
 // The row's text with the career's numbers filled in; nothing when the golfer has never got that far.
 std::optional<std::string> MakeHighlight(const ConfRetireText& row) {
     const CareerData& career = FastLink::RoleData().careerData;
-    const auto* years = career.matchLogs.Find(static_cast<ConfMatchEnum>(row.MatchId));
+    const auto* years = career.matchLogs.Find(row.MatchId);
     const bool played = years && !years->empty();
     switch (row.Type) {
         case kFirstYear: {
@@ -34,9 +34,7 @@ std::optional<std::string> MakeHighlight(const ConfRetireText& row) {
             return Replace(row.Text.Text(), "{num}", std::to_string(titles));
         }
         case kHonor: {
-            const auto hasHonor = [&](const auto& year) {
-                return year.value.contains(static_cast<ConfHonorEnum>(row.HonorId));
-            };
+            const auto hasHonor = [&](const auto& year) { return year.value.contains(row.HonorId); };
             if (std::none_of(career.honorLogs.begin(), career.honorLogs.end(), hasHonor)) return {};
             return row.Text.Text();
         }

@@ -93,7 +93,7 @@ VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& tournament, std::
     : isNeedMainAnim(tournament.State() == MatchState::PLAYING),
       Time(tournament.MyBattleData()->Date()),
       draftResult(std::move(draft)) {
-    if (const ConfSchedule* row = tournament.ConfSchedule()) matchId = static_cast<ConfMatchEnum>(row->MatchId);
+    if (const ConfSchedule* row = tournament.ConfSchedule()) matchId = row->MatchId;
     if (draftResult) {
         StageName = UIDataManager::GetDraftName(draftResult->MatchId);
     } else if (const ConfScheduleStage* stage = tournament.ConfScheduleStage()) {

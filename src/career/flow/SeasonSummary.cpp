@@ -85,7 +85,7 @@ MatchEndResultSmallMatchData::MatchEndResultSmallMatchData(ConfMatchEnum matchId
     RunAndLogMissingData("Season result , match", id, [&] {
         const ConfMatch& row = ConfTable<ConfMatch>().GetOrThrow(id);
         MatchName = row.Name;
-        IsYellow = row.MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);
+        IsYellow = row.MatchType == ConfMatchTypeEnum::SLAM;
     });
     const auto seasons = GetMatches(FastLink::RoleData().matchData, matchId);
     const PlayerData* me = seasons.empty() ? nullptr : seasons.back()->players.Find(FastLink::RoleId());

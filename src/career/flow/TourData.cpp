@@ -32,7 +32,7 @@ TourRankItemData::TourRankItemData(const PlayerData& player, const MatchSchedule
     }
     hasHIO = hioCount > 0;
     isEnd = holes.size() >= pars.size();
-    CountryId = static_cast<int>(Country(player));
+    CountryId = Country(player);
     Figures = {Utility::GetStrokesStr(Strokes), isEnd ? "F" : std::to_string(THRU), std::to_string(eagleCount),
                std::to_string(albatrossCount)};
 }

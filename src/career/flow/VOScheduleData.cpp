@@ -16,7 +16,8 @@ namespace {
 const ConfScheduleStage* FindStageRow(const ConfSchedule& schedule) {
     const auto* stage = ConfTable<ConfScheduleStage>().GetByIDS({schedule.MatchId, schedule.Stage});
     if (!stage) {
-        GolfDebug::LogError("ScheduleStage not found,MatchId = ", schedule.MatchId, "Stage = ", schedule.Stage);
+        GolfDebug::LogError("ScheduleStage not found,MatchId = ", static_cast<int>(schedule.MatchId),
+                            "Stage = ", schedule.Stage);
     }
     return stage;
 }
@@ -66,13 +67,13 @@ const ConfMatch* VOBattleData::ConfMatch() const {
     const auto* schedule = ConfSchedule();
     if (!schedule) return nullptr;
     const auto* row = ConfTable<::ConfMatch>().GetByID(schedule->MatchId);
-    if (!row) GolfDebug::LogError("ConfMatch not found,MatchId = ", schedule->MatchId);
+    if (!row) GolfDebug::LogError("ConfMatch not found,MatchId = ", static_cast<int>(schedule->MatchId));
     return row;
 }
 
 bool VOBattleData::IsPlayerBattle() const {
     const auto* schedule = ConfSchedule();
-    return schedule && schedule->Participant == static_cast<int>(MatchParticipantType::PLAYER);
+    return schedule && schedule->Participant == MatchParticipantType::PLAYER;
 }
 
 PlayerData* VOBattleData::GetPlayerData(int playerId) const {
@@ -154,12 +155,12 @@ const ConfScheduleStage* VOScheduleData::ConfScheduleStage() const {
 
 ConfScheduleTypeEnum VOScheduleData::ScheduleType() const {
     const auto* schedule = ConfSchedule();
-    return static_cast<ConfScheduleTypeEnum>(schedule ? schedule->ScheduleType : 0);
+    return schedule ? schedule->ScheduleType : ConfScheduleTypeEnum{};
 }
 
 MatchParticipantType VOScheduleData::Participant() const {
     const auto* schedule = ConfSchedule();
-    return static_cast<MatchParticipantType>(schedule ? schedule->Participant : 0);
+    return schedule ? schedule->Participant : MatchParticipantType{};
 }
 
 BattleWeather VOScheduleData::Weather() const { return schedule_ ? ::Weather(*schedule_) : BattleWeather(); }

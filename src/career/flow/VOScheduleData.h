@@ -16,7 +16,6 @@ struct ConfCourse;
 struct ConfMatch;
 struct ConfSchedule;
 struct ConfScheduleStage;
-enum class MatchParticipantType;
 
 class VOBattleData {
 public:

@@ -12,12 +12,10 @@
 namespace {
 using namespace CompetitionGate;
 
-const ConfMatch& MatchRow(ConfMatchEnum matchId) {
-    return ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(matchId));
-}
+const ConfMatch& MatchRow(ConfMatchEnum matchId) { return ConfTable<ConfMatch>().GetOrThrow(matchId); }
 
 std::string TierName(const AtLevel& level) {
-    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(static_cast<int>(level.matchId));
+    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(level.matchId);
     return match ? match->Name : "";
 }
 

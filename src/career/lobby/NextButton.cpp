@@ -52,7 +52,7 @@ void LoadLastSave() {
 
 bool NextButton::IsNextHasBattle(const VOScheduleData& nextSchedule) {
     const ConfSchedule* schedule = nextSchedule.ConfSchedule();
-    return schedule && !IsTooTired(nextSchedule) && schedule->MatchId != static_cast<int>(ConfMatchEnum::P_CUP) &&
+    return schedule && !IsTooTired(nextSchedule) && schedule->MatchId != ConfMatchEnum::P_CUP &&
            nextSchedule.ScheduleType() == ConfScheduleTypeEnum::Stroke_Play;
 }
 

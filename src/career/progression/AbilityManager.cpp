@@ -98,8 +98,7 @@ void AbilityManager::InitData(int rebirthCount) {
     abilities.clear();
     int i = 0;
     for (const ConfAbility& row : ConfTable<ConfAbility>().GetList()) {
-        const auto id = static_cast<ConfAbilityEnum>(row.Id);
-        abilities[id] = UserAbility(id, i < prop->AbilityLv.Length() ? MinExpForLevel(prop->AbilityLv[i]) : 0);
+        abilities[row.Id] = UserAbility(row.Id, i < prop->AbilityLv.Length() ? MinExpForLevel(prop->AbilityLv[i]) : 0);
         ++i;
     }
     UpdateMiniAbilityLevelData();

@@ -39,7 +39,7 @@ void AchievementManager::LowerCounterBy(ConfAchvTriggerEnum trigger, int count) 
     if (!value) return;
     std::int64_t minValue = 0;  // the highest goal reached; below it, a finished achievement would be unfinished again
     for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
-        if (row.TriggrId != static_cast<int>(trigger)) continue;
+        if (row.TriggrId != trigger) continue;
         const std::int64_t threshold = GoalRules::ParseThreshold(row.Condition).value_or(0);
         if (threshold <= *value) minValue = std::max(minValue, threshold);
     }
@@ -61,7 +61,7 @@ int AchievementManager::GetAchvSaveValue(ConfAchvTriggerEnum achvTriggerId) {
     return AchvData().dataDic.Get(achvTriggerId, 0);
 }
 int AchievementManager::GetAchvSaveValue(const ConfAchv* confAchv) {
-    return confAchv ? GetAchvSaveValue(static_cast<ConfAchvTriggerEnum>(confAchv->TriggrId)) : 0;
+    return confAchv ? GetAchvSaveValue(confAchv->TriggrId) : 0;
 }
 int AchievementManager::GetAchvSaveValue(int confAchvId) {
     const ConfAchv* confAchv = ConfTable<ConfAchv>().GetByID(confAchvId);
@@ -73,7 +73,7 @@ int AchievementManager::GetAchvSaveValue(int confAchvId) {
 
 bool AchievementManager::IsAchvFinish(const ConfAchv* confAchv) {
     if (!confAchv) return false;
-    const int* value = AchvData().dataDic.Find(static_cast<ConfAchvTriggerEnum>(confAchv->TriggrId));
+    const int* value = AchvData().dataDic.Find(confAchv->TriggrId);
     if (!value) return false;
     const auto threshold = GoalRules::ParseThreshold(confAchv->Condition);
     if (!threshold) {

@@ -14,12 +14,12 @@
 
 namespace GameLogic {
 const ConfGolfBall* BallManager::GetBallConfig(ConfGolfBallEnum ballId) {
-    return ConfTable<ConfGolfBall>().GetByID(static_cast<int>(ballId));
+    return ConfTable<ConfGolfBall>().GetByID(ballId);
 }
 
 bool BallManager::CanAddBall(ConfGolfBallEnum ballId) {
     if (ballId == ConfGolfBallEnum::Normal) return false;
-    const ConfGolfBall* conf = ConfTable<ConfGolfBall>().GetByID(static_cast<int>(ballId));
+    const ConfGolfBall* conf = ConfTable<ConfGolfBall>().GetByID(ballId);
     return conf && conf->Durability >= 1;
 }
 

@@ -249,7 +249,7 @@ void TalentManager::AddEffect(int talentId, int level) {
     const ConfTalentLevelUp* row = level > 1 ? GetConfTalentLevelUpByTalentCode(talentId, level) : nullptr;
     _talentEffectCache[*type] += row ? row->EftValue : talent->conf->EftValue;
 
-    const ConfTalentEffect* effect = ConfTable<ConfTalentEffect>().GetByID(static_cast<int>(*type));
+    const ConfTalentEffect* effect = ConfTable<ConfTalentEffect>().GetByID(*type);
     if (!effect || effect->AbilityItems.Length() == 0) return;
     const float totalAddon = std::trunc(8.0f * std::pow(static_cast<float>(level), 0.9f));
     const float addonPerAbility = std::max(1.0f, totalAddon / static_cast<float>(effect->AbilityItems.Length()));
@@ -302,7 +302,7 @@ const ConfTalentGroup* TalentManager::GetTalentGroupByIndex(int groupIndex) {
 }
 
 const ConfTalentGroup* TalentManager::GetConfTalentGroupByCode(ConfTalentGroupEnum group) {
-    return ConfTable<ConfTalentGroup>().GetByID(static_cast<int>(group));
+    return ConfTable<ConfTalentGroup>().GetByID(group);
 }
 
 std::vector<const ConfTalent2*> TalentManager::GetAllConfTalent() {

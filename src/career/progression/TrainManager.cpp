@@ -44,7 +44,7 @@ int RefundAmount(const PersonalTrainData& record) {
     if (!conf) return 0;
     const int remainingDays = TimeUtils::GetDays(FastLink::Today(), record.EndTime);
     if (remainingDays < 1) return 0;
-    const auto type = static_cast<PersonalTrainType>(conf->Type);
+    const PersonalTrainType type = conf->Type;
     std::int64_t amount = 0;
     if (type == PersonalTrainType::AdvancedExp) {
         if (conf->LastDays != 0) amount = std::int64_t{remainingDays} * conf->WeekCost / conf->LastDays;
@@ -58,7 +58,7 @@ int RefundAmount(const PersonalTrainData& record) {
 
 void AddMoneyOrDiamonds(const ConfPersonalTrian& conf, int amount, bool save) {
     if (amount == 0) return;
-    const auto type = static_cast<PersonalTrainType>(conf.Type);
+    const PersonalTrainType type = conf.Type;
     if (type == PersonalTrainType::AdvancedExp) {
         ItemManager::Instance().AddDiamond(amount, ItemChangeReason::ExperienceCoach, save);
     } else if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
@@ -72,7 +72,7 @@ void AddMoneyOrDiamonds(const ConfPersonalTrian& conf, int amount, bool save) {
 void PayRefund(const PersonalTrainData& record) {
     const int amount = RefundAmount(record);
     if (amount == 0) return;
-    GolfDebug::Log("Personal Train refund，type:", record.Cfg()->Type, "id:", record.Id,
+    GolfDebug::Log("Personal Train refund，type:", static_cast<int>(record.Cfg()->Type), "id:", record.Id,
                    "left time=", TimeUtils::GetDays(FastLink::Today(), record.EndTime), "left cost=", amount);
     AddMoneyOrDiamonds(*record.Cfg(), amount, true);
 }
@@ -81,7 +81,7 @@ void PayRefund(const PersonalTrainData& record) {
 // ── routine training ──
 
 void TrainManager::InitData(ConfPlayStyleEnum confPlayStyleEnum) {
-    const ConfPlayStyle* style = ConfTable<ConfPlayStyle>().GetByID(static_cast<int>(confPlayStyleEnum));
+    const ConfPlayStyle* style = ConfTable<ConfPlayStyle>().GetByID(confPlayStyleEnum);
     if (!style) return GolfDebug::LogError("confPlayStyle is null,id=", confPlayStyleEnum);
     TrainData& data = TrainingData();
     data.talentFreePoint = ConfConst::ROUTINE_TRAIN_FREE_POINT;
@@ -142,7 +142,7 @@ int TrainManager::GetDailyTotalEnergyOutput(int days) {
 void TrainManager::CheckTalentTrain(int days) {
     ::RoleData& role = FastLink::RoleData();
     const int rate = GetPersonalTrainRate(PersonalTrainType::Ball);
-    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(static_cast<int>(FastLink::RoleMiniData().matchId));
+    const ConfMatch* match = ConfTable<ConfMatch>().GetByID(FastLink::RoleMiniData().matchId);
     std::vector<ConfAbilityEnum> trainedAbilities, improvedAbilities;
     double weeklyEnergy = 0;
     int unassignedExp = 0;  // experience for abilities that the golfer lacks
@@ -210,14 +210,14 @@ int TrainManager::GetPersonalTrainTotalWeekCost() {
 
 bool TrainManager::IsPersonalLearning(const ConfPersonalTrian* conf) {
     if (!conf) return false;
-    const PersonalTrainData* record = GetPersonalTrainData(static_cast<PersonalTrainType>(conf->Type));
+    const PersonalTrainData* record = GetPersonalTrainData(conf->Type);
     return record && record->Id != 0 && record->Id == conf->Id;
 }
 bool TrainManager::IsPersonalLearning(int id) { return IsPersonalLearning(ConfTable<ConfPersonalTrian>().GetByID(id)); }
 
 std::string TrainManager::HireRefusalReason(const ConfPersonalTrian& conf) {
     if (const char* const reason = Refusal::ReasonKeyIfGolferRetired()) return i18nManager::i18n(reason);
-    const auto type = static_cast<PersonalTrainType>(conf.Type);
+    const PersonalTrainType type = conf.Type;
     const PersonalTrainData* const currentHire = TrainingData().PersonalTrain.Find(type);
     const int refund = currentHire ? RefundAmount(*currentHire) : 0;
     if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
@@ -235,7 +235,7 @@ std::string TrainManager::LearnPersonalSkill(const ConfPersonalTrian* conf) {
     const std::string refusal = HireRefusalReason(*conf);
     if (!refusal.empty()) return refusal;
     ::RoleData& role = FastLink::RoleData();
-    const auto type = static_cast<PersonalTrainType>(conf->Type);
+    const PersonalTrainType type = conf->Type;
     const PersonalTrainData* const currentHire = GetPersonalTrainData(type);
     {
         ScopedSave scopedSave;
@@ -259,10 +259,9 @@ void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
         record->Id = 0;
         record->EndTime = role.today;
         // After a promotion (reason 1), the golfer has outgrown only trainers of lower tiers.
-        const bool isOutgrown =
-            reason == 1 && conf && conf->MatchType < static_cast<int>(FastLink::RoleMiniData().matchId);
+        const bool isOutgrown = reason == 1 && conf && conf->MatchType < FastLink::RoleMiniData().matchId;
         const auto messageId = isOutgrown ? ConfMainMsgEnum::coachLowLevel : ConfMainMsgEnum::coachResigned;
-        const ConfMainMsg* message = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(messageId));
+        const ConfMainMsg* message = ConfTable<ConfMainMsg>().GetByID(messageId);
         if ((reason == 0 || reason == 1) && message) {
             const std::string text =
                 Utility::SafeFormat(PickNewsText(*message), conf ? conf->Name.Text() : std::string());

@@ -115,7 +115,7 @@ Conditions::Conditions(const BattleData& round) : course_(Course(round)), wind_(
     if (wind_ > 0) windStrength_ = WindStrength(wind_);
     for (int id = 1; id <= kAbilityCount; ++id) rows_[id - 1] = &ConfTable<ConfAbility>().GetOrThrow(id);
     if (const RoleData* role = DataManager::Instance().roleData.get()) {
-        const auto* ball = ConfTable<ConfGolfBall>().GetByID(static_cast<int>(role->ballData.ballId));
+        const auto* ball = ConfTable<ConfGolfBall>().GetByID(role->ballData.ballId);
         if (ball) ballFactor_ = 1 + static_cast<float>(ball->WindResist) / -100;
     }
 }
@@ -129,7 +129,7 @@ int Conditions::GetAbility(PlayerData& player, ConfAbilityEnum abilityId) const 
     ability = std::max(5, ability - ConfConst::COURSE_DIFFICULTY_AFFECTS[grade - 1]);
 
     const int fairwayEffect = ability * ConfConst::COURSE_FAIREWAY_AFFECTS / 100;
-    const bool isHard = course_.Fairwary == static_cast<int>(FairwayType::HARD);
+    const bool isHard = course_.Fairwary == FairwayType::HARD;
     if (abilityId == ConfAbilityEnum::Driving_Distance) ability += isHard ? fairwayEffect : -fairwayEffect;
     if (abilityId == ConfAbilityEnum::Driving_Accuracy) ability += isHard ? -fairwayEffect : fairwayEffect;
     if (id >= 10)

@@ -189,7 +189,7 @@ void BattleManager::CalculateBallDurability(const BattleData& battleData) {
     const PlayerData* player = battleData.players.Find(FastLink::RoleId());
     BallData& balls = FastLink::RoleData().ballData;
     if (!player || balls.ballId == ConfGolfBallEnum::Normal) return;
-    const ConfGolfBall* row = ConfTable<ConfGolfBall>().GetByID(static_cast<int>(balls.ballId));
+    const ConfGolfBall* row = ConfTable<ConfGolfBall>().GetByID(balls.ballId);
     double* durability = balls.balls.Find(balls.ballId);
     if (row && durability) {
         *durability -= ConfConst::BALL_DURABILITY_PER_HOLE * static_cast<double>(player->holeStrokes.size());
@@ -230,7 +230,7 @@ bool BattleManager::SelectRoguelike(MatchSchedule* matchSchedule, int index, int
         return false;
     }
     const int results[] = {row->Talent1Result, row->Talent2Result, row->Talent3Result};
-    if (choose < 1 || choose > 3 || Cfg(*matchSchedule).MatchId != static_cast<int>(ConfMatchEnum::Celebrity)) {
+    if (choose < 1 || choose > 3 || Cfg(*matchSchedule).MatchId != ConfMatchEnum::Celebrity) {
         GolfDebug::Log("不支持的赛事类型");
         return false;
     }

@@ -55,7 +55,7 @@ bool HasCourse(const ConfSchedule& row) { return ConfTable<ConfCourse>().GetByID
 std::vector<const ConfSchedule*> CupCourses() {
     std::vector<const ConfSchedule*> rows;
     for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
-        if (row.MatchId == static_cast<int>(ConfMatchEnum::Celebrity) && HasCourse(row)) rows.push_back(&row);
+        if (row.MatchId == ConfMatchEnum::Celebrity && HasCourse(row)) rows.push_back(&row);
     }
     return rows;
 }
@@ -92,7 +92,7 @@ void CreateCup(Date start) {
     cup.finishSchedule = 0;
     XShakeBucket<int> celebrities;
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
-        if (npc.MatchId == static_cast<int>(ConfMatchEnum::Celebrity)) celebrities.AddItem(100, npc.Id);
+        if (npc.MatchId == ConfMatchEnum::Celebrity) celebrities.AddItem(100, npc.Id);
     }
     for (const int id : celebrities.GetN(kCelebrityCount)) {
         const ConfCelebrityNpc* row = ConfTable<ConfCelebrityNpc>().GetByID(id);
@@ -353,7 +353,7 @@ bool CelebrityTourManager::IsInviteUnlockByShaft() {
 
 bool CelebrityTourManager::IsInviteUnlockByAbility() {
     return std::ranges::all_of(ConfTable<ConfAbility>().GetList(), [](const ConfAbility& row) {
-        const UserAbility* ability = Ability().GetAbility(static_cast<ConfAbilityEnum>(row.Id));
+        const UserAbility* ability = Ability().GetAbility(row.Id);
         return ability && ability->Level >= ConfConst::CELEBRITY_JION_ABILITY_LEVEL;
     });
 }

@@ -63,7 +63,7 @@ std::vector<int> SeedTeams(MatchBase& regularSeason) {
 
 void NCAARegularMatch::GroupingTeams(MatchBase& match, bool) const {
     for (const ConfTeam& team : ConfTable<ConfTeam>().GetList()) {
-        if (team.MatchId == static_cast<int>(match.matchId)) match.groupTeams[team.AreaId].push_back(team.Id);
+        if (team.MatchId == match.matchId) match.groupTeams[team.AreaId].push_back(team.Id);
     }
     for (auto& [area, teamIds] : match.groupTeams) Utility::Shuffle(teamIds);
     for (const auto& [area, teamIds] : match.groupTeams) {

@@ -25,7 +25,7 @@ namespace {
 std::string CurrentYearText() { return std::to_string(FastLink::Today().Year()); }
 
 std::string MatchName(ConfMatchEnum matchId) {
-    const ConfMatch* row = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
+    const ConfMatch* row = ConfTable<ConfMatch>().GetByID(matchId);
     return row ? row->Name : "";
 }
 
@@ -105,7 +105,7 @@ bool DraftManager::ConfirmDraftSignUp() {
     if (role.draftSignUp == static_cast<int>(matchId)) return false;
     message->MsgState = MessageState::HANDLED;
     role.draftSignUp = static_cast<int>(matchId);
-    const auto next = static_cast<ConfMatchEnum>(ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(matchId)).NextId);
+    const auto next = ConfTable<ConfMatch>().GetOrThrow(matchId).NextId;
     const auto text = ConfMainMsgEnum::signUpComfirm;
     Message().AddMessage(
         Messages::CommonText(text, {MatchName(next), FastLink::RoleMiniData().name, CurrentYearText()}), false);
@@ -162,12 +162,12 @@ int DraftManager::Draft(ConfMatchEnum matchId, int autoEntryAge, int fieldSize, 
     playerRanks = GetPlayerTotalRanks(*schedule, 0);
     const int count = ComputeCut(playerRanks, lastPromotedRank).count;
     role.draftSignUp = 0;
-    if (hasEntered && count > 0) PlayerMatchUp(static_cast<ConfMatchEnum>(Cfg(*season).NextId));
+    if (hasEntered && count > 0) PlayerMatchUp(Cfg(*season).NextId);
     return count;
 }
 
 void DraftManager::PlayerMatchUp(ConfMatchEnum next) {
-    if (!ConfTable<ConfMatch>().GetByID(static_cast<int>(next))) {
+    if (!ConfTable<ConfMatch>().GetByID(next)) {
         GolfDebug::LogError("DraftManager , PlayerMatchUp , no ConfMatch row, id = ", next);
         return;
     }

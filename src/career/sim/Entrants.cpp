@@ -47,7 +47,7 @@ int CelebrityType(const PlayerData& player) {
 
 ConfCountryEnum Country(const PlayerData& player) {
     if (IsPlayer(player)) return FastLink::RoleMiniData().country;
-    return static_cast<ConfCountryEnum>(ConfTable<ConfNpc>().GetOrThrow(player.playerId).Country);
+    return ConfTable<ConfNpc>().GetOrThrow(player.playerId).Country;
 }
 
 int Age(const PlayerData& player) {

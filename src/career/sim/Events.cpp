@@ -162,8 +162,8 @@ void TriggerEvent(int eventContentId) {
         GolfDebug::LogError("EventFactory , TriggerEvent , no ConfEventContent row, id = ", eventContentId);
         return;
     }
-    const EventProperties properties = {.EventId = static_cast<ConfEventEnum>(row->EventId),
-                                        .MatchId = static_cast<ConfMatchEnum>(row->MatchId),
+    const EventProperties properties = {.EventId = row->EventId,
+                                        .MatchId = row->MatchId,
                                         .Stage = row->Stage,
                                         .Name = row->Name.Text(),
                                         .Pic = row->Pic,

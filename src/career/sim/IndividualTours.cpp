@@ -172,7 +172,7 @@ void IndividualTours::Play(MatchSchedule& tour) {
     const auto openSeconds = static_cast<int>((tour.endDate - tour.startDate).TotalSeconds());
     XShakeBucket<std::pair<int, Date>> candidates;  // golfer id, and the time at which they finish
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
-        if (npc.MatchId != static_cast<int>(ConfMatchEnum::Individual_Tour)) continue;
+        if (npc.MatchId != ConfMatchEnum::Individual_Tour) continue;
         if (npc.Score < rule.MinNpcScore || npc.Score > rule.MaxNpcScore) continue;
         const bool hasFinished = Utility::GetRandomInt(0, 100) <= ConfConst::INDIVIDUAL_TOUR_NPC_INIT_FINISH;
         candidates.AddItem(
@@ -265,7 +265,7 @@ bool IndividualTourManager::ClaimScheduleReward(int index, std::vector<ItemData>
 
 std::optional<ItemData> IndividualTourManager::ClaimFreeTicket() {
     DailyData& daily = FastLink::GameData().dailyData;
-    const auto& row = ConfTable<ConfTourBuyTicket>().GetOrThrow(static_cast<int>(ConfTourBuyTicketEnum::AD));
+    const auto& row = ConfTable<ConfTourBuyTicket>().GetOrThrow(ConfTourBuyTicketEnum::AD);
     const auto ticket = RewardUtil::StrToReward(row.Reward);
     if (!ticket || !daily.IsTourTicketFree()) return std::nullopt;
     const ScopedSave scopedSave;

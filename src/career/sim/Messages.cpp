@@ -28,7 +28,7 @@ MessageBase CreateMessage(MessageKind kind, int days) {
 }
 
 void SetRandomText(MessageBase& message, ConfMainMsgEnum msgId, const std::vector<std::string>& args) {
-    const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(msgId));
+    const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(msgId);
     if (!row) return GolfDebug::LogError("MessageBase , no ConfMainMsg row, id = ", msgId);
     message.Message =
         Utility::SafeFormatWithArgs(PickNewsText(*row), std::vector<FormatValue>(args.begin(), args.end()));

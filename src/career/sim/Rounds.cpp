@@ -280,7 +280,7 @@ private:
 
     static void OfferCupCards(PlayerData& player, int hole, const HolePlay& play) {
         for (const ConfMatchTalentRandom& row : ConfTable<ConfMatchTalentRandom>().GetList()) {
-            if (row.MatchId != static_cast<int>(ConfMatchEnum::Celebrity) || row.TrigHoleShaftId != play.id) continue;
+            if (row.MatchId != ConfMatchEnum::Celebrity || row.TrigHoleShaftId != play.id) continue;
             if (!Tovra::RandomUtils::PercentageResult(row.TrigPercent)) continue;
             player.roguelikeDatas.push_back({.randomId = row.Id, .hole = hole, .oldHoleShaft = play.id});
             return;
@@ -304,9 +304,7 @@ auto StatisticForDisplay(BattleData& round, int playerId, const PickForDisplay& 
 }
 }  // namespace
 
-bool IsTeamTournament(const ConfSchedule& schedule) {
-    return schedule.Participant == static_cast<int>(MatchParticipantType::TEAM);
-}
+bool IsTeamTournament(const ConfSchedule& schedule) { return schedule.Participant == MatchParticipantType::TEAM; }
 
 // ── the record of a round ──
 
@@ -338,9 +336,7 @@ const ConfSchedule& Schedule(const BattleData& round) { return ConfTable<ConfSch
 const ConfCourse& Course(const BattleData& round) {
     return ConfTable<ConfCourse>().GetOrThrow(Schedule(round).Courses);
 }
-const ConfMatch& Match(const BattleData& round) {
-    return ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(round.matchId));
-}
+const ConfMatch& Match(const BattleData& round) { return ConfTable<ConfMatch>().GetOrThrow(round.matchId); }
 
 bool HasPlayer(const BattleData& round) { return round.players.contains(FastLink::RoleId()); }
 PlayerData* Player(BattleData& round) { return round.players.Find(FastLink::RoleId()); }

@@ -17,7 +17,6 @@ struct ConfCourse;
 struct ConfMatch;
 struct ConfSchedule;
 
-enum class MatchParticipantType { PLAYER = 1, TEAM = 2 };
 bool IsTeamTournament(const ConfSchedule& schedule);
 
 // ── the record of a round ──

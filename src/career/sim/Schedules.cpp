@@ -70,7 +70,7 @@ void AddPlayerPoint(const ConfSchedule& cfg, BattleData& lastRound, const std::v
     const auto points = GetRankPoints(cfg.RankPointId);
     const auto ernings = GetRankErnings(cfg.RankErningId, cfg.Purse);
     const auto passPoints = GetRankBattlePassPoint(cfg.RankBattlePassPointId);
-    const bool college = cfg.MatchId == static_cast<int>(ConfMatchEnum::CGL);
+    const bool college = cfg.MatchId == ConfMatchEnum::CGL;
     for (const PlayerData& ranked : ranks) {
         PlayerData* player = lastRound.players.Find(ranked.playerId);
         if (!player) continue;
@@ -89,7 +89,7 @@ void AddPlayerPoint(const ConfSchedule& cfg, BattleData& lastRound, const std::v
 void AddTeamPoint(const ConfSchedule& cfg, BattleData& lastRound, const std::vector<TeamData>& ranks) {
     const auto points = GetRankPoints(cfg.RankPointId);
     const auto ernings = GetRankErnings(cfg.RankErningId, cfg.Purse);
-    const bool college = cfg.MatchId == static_cast<int>(ConfMatchEnum::CGL);
+    const bool college = cfg.MatchId == ConfMatchEnum::CGL;
     for (const TeamData& ranked : ranks) {
         TeamData* team = lastRound.teams.Find(ranked.teamId);
         if (!team) continue;
@@ -106,7 +106,7 @@ void AddTeamPoint(const ConfSchedule& cfg, BattleData& lastRound, const std::vec
 }
 
 void RecordPlayerResult(MatchSchedule& schedule, PlayerData& ranked) {
-    const auto matchId = static_cast<ConfMatchEnum>(Cfg(schedule).MatchId);
+    const auto matchId = Cfg(schedule).MatchId;
     PlayerData* player = Player(*LastBattleData(schedule));
     // Adds to the record of the last round, whose counters go into the career's log.
     const auto addToRecord = [&](MatchDataId id, int value) {
@@ -146,8 +146,7 @@ void BreakTieByPlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks) 
     for (const PlayerData& player : ranks) {
         if (player.rank == 1) tied.push_back(MakePlayer(player.playerId, player.teamId, player.matchIndex));
     }
-    schedule.playoffBattleData =
-        Create(static_cast<ConfMatchEnum>(Cfg(schedule).MatchId), schedule.scheduleId, tied, 1, {.temp = 24});
+    schedule.playoffBattleData = Create(Cfg(schedule).MatchId, schedule.scheduleId, tied, 1, {.temp = 24});
     const int championId = Battle::DoPlayoffBattle(*schedule.playoffBattleData);
     for (PlayerData& player : ranks) {
         if (player.playerId != championId) {
@@ -290,7 +289,7 @@ bool Settle(MatchSchedule& schedule, std::vector<PlayerData>& ranks, std::vector
         return false;
     }
     ranks = GetPlayerTotalRanks(schedule, 0);
-    const bool isIndividual = cfg.Participant == static_cast<int>(MatchParticipantType::PLAYER);
+    const bool isIndividual = cfg.Participant == MatchParticipantType::PLAYER;
     if (isIndividual && ranks.size() >= 2 && ranks[1].rank == 1) BreakTieByPlayOff(schedule, ranks);
     teamRanks = GetTeamTotalRanks(schedule, 0);
 
@@ -300,7 +299,7 @@ bool Settle(MatchSchedule& schedule, std::vector<PlayerData>& ranks, std::vector
         AddTeamPoint(cfg, lastRound, teamRanks);
     }
     if (HasPlayer(schedule)) {
-        if (cfg.MatchId == static_cast<int>(ConfMatchEnum::CGL)) RecordTeamTitle(schedule, teamRanks);
+        if (cfg.MatchId == ConfMatchEnum::CGL) RecordTeamTitle(schedule, teamRanks);
         const auto me = std::find_if(ranks.begin(), ranks.end(), [](const PlayerData& p) { return IsPlayer(p); });
         if (me != ranks.end()) RecordPlayerResult(schedule, *me);
     }

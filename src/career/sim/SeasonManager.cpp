@@ -59,8 +59,8 @@ void GrantPrize(const Prize (&prizes)[N], ConfMatchEnum matchId) {
 // Keeps the highest value so far. DoAchvUpdate would add a positive value to the trigger's counter.
 void RecordBest(ConfAchvTriggerEnum trigger, int value) { GameLogic::Achv().DoAchvUpdate(trigger, -value, true); }
 
-bool IsTour(const MatchBase& match) { return Cfg(match).MatchType == static_cast<int>(ConfMatchTypeEnum::TOUR); }
-bool IsMajor(const MatchBase& match) { return Cfg(match).MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM); }
+bool IsTour(const MatchBase& match) { return Cfg(match).MatchType == ConfMatchTypeEnum::TOUR; }
+bool IsMajor(const MatchBase& match) { return Cfg(match).MatchType == ConfMatchTypeEnum::SLAM; }
 int Points(const BattleStats& stats) { return GetMatchData(stats, MatchDataId::POINT); }
 
 void GrantGrandSlamIfWon() {
@@ -180,13 +180,13 @@ bool HasFinishedInTop(int matchId, int rank, int year) {
 
 bool IsWildCard(int eligibilityId) {
     const auto* row = ConfTable<ConfMatchEligibility>().GetByID(eligibilityId);
-    return row && static_cast<EligibilityRule>(row->RuleType) == EligibilityRule::WILD_CARD;
+    return row && row->RuleType == EligibilityRule::WILD_CARD;
 }
 }  // namespace
 
 namespace GameLogic {
 bool SeasonManager::IsMatchingLeague(ConfMatchEnum matchId, int stage) {
-    const ConfMatch* row = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
+    const ConfMatch* row = ConfTable<ConfMatch>().GetByID(matchId);
     if (!row) {
         GolfDebug::LogError("没有找到比赛配置，matchId = ", matchId);
         return false;
@@ -203,7 +203,7 @@ bool SeasonManager::IsMatchingLeague(ConfMatchEnum matchId, int stage) {
     const ConfMatchEnum tier = FastLink::RoleMiniData().matchId;
     if (allowsHigherTiers ? tier < requiredTier : tier != requiredTier) return false;
     // If the competition isn't a tier itself, the golfer must also play, or have played, in the required tier.
-    return row->MatchType == static_cast<int>(ConfMatchTypeEnum::TOUR) || role.playingMatches.contains(requiredTier) ||
+    return row->MatchType == ConfMatchTypeEnum::TOUR || role.playingMatches.contains(requiredTier) ||
            role.careerData.matchLogs.contains(requiredTier);
 }
 
@@ -259,7 +259,7 @@ std::optional<PlayerData> SeasonManager::SelectWorst(ConfMatchEnum matchId, std:
 
 std::vector<int> SeasonManager::MatchInvite(ConfMatchEnum matchId) {
     std::vector<int> metRules;
-    const ConfMatch* row = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
+    const ConfMatch* row = ConfTable<ConfMatch>().GetByID(matchId);
     if (!row) return metRules;
     // Checking a wild card uses it up. So wild cards come last, and only if no other rule is met.
     const auto checkRules = [&](bool areWildCards) {
@@ -283,7 +283,7 @@ bool SeasonManager::CheckEligibility(int eligibilityId) {
         return false;
     }
     const int year = FastLink::Today().Year();
-    const auto rule = static_cast<EligibilityRule>(row->RuleType);
+    const auto rule = row->RuleType;
     const auto allEntries = [&](const auto& holds) {
         const auto entries = Utility::SplitToItems(row->RuleValue, "|", ":");
         return std::all_of(entries.begin(), entries.end(), holds);

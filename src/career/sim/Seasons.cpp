@@ -125,7 +125,7 @@ void HandleSettledTournament(MatchBase& match, const MatchSchedule& schedule, co
     if (match.matchId == ConfMatchEnum::CGL) {
         CollectNews(match.teams, teamRanks, 9, [](const TeamData& team) { return team.teamId; });
     }
-    if (Cfg(schedule).Participant == static_cast<int>(MatchParticipantType::PLAYER)) {
+    if (Cfg(schedule).Participant == MatchParticipantType::PLAYER) {
         CollectNews(match.players, ranks, 4, [](const PlayerData& player) { return player.playerId; });
     }
 }
@@ -267,12 +267,10 @@ std::vector<std::shared_ptr<MatchBase>> GetPlayingMatches(const MatchData& data)
 
 // ── a season ──
 
-const ConfMatch& Cfg(const MatchBase& match) {
-    return ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(match.matchId));
-}
+const ConfMatch& Cfg(const MatchBase& match) { return ConfTable<ConfMatch>().GetOrThrow(match.matchId); }
 
 std::string StageName(const MatchBase& match) {
-    const auto* row = ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(match.matchId), match.stage});
+    const auto* row = ConfTable<ConfScheduleStage>().GetByIDS({match.matchId, match.stage});
     return row ? row->Name.Text() : "";
 }
 
@@ -283,7 +281,7 @@ bool IsPlayerInNextRound(const MatchBase& match, const MatchSchedule& schedule) 
 }
 
 bool LastStage(const MatchBase& match) {
-    return !ConfTable<ConfScheduleStage>().GetByIDS({static_cast<int>(match.matchId), match.stage + 1});
+    return !ConfTable<ConfScheduleStage>().GetByIDS({match.matchId, match.stage + 1});
 }
 
 TeamData* MyTeam(MatchBase& match) { return match.teams.Find(FastLink::RoleMiniData().clubId); }
@@ -326,7 +324,7 @@ void StartSeason(MatchBase& match, bool alwaysAddPlayer) {
     for (const auto& [id, ability] : FastLink::RoleData().abilityDic) {
         match.oldAbilityDic[id] = UserAbility(ability.Id, ability.CurExp);
     }
-    const bool tour = Cfg(match).MatchType == static_cast<int>(ConfMatchTypeEnum::TOUR);
+    const bool tour = Cfg(match).MatchType == ConfMatchTypeEnum::TOUR;
     if (tour && match.stage == 1) GameLogic::Role().SyncRolePoint(0);
 }
 
@@ -391,7 +389,7 @@ std::vector<PlayerData> GetPlayerRanksWithSeasonErnings(const MatchBase& playoff
 std::vector<const ConfSchedule*> ScheduleRows(const MatchBase& match) {
     std::vector<const ConfSchedule*> rows;
     for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
-        if (row.MatchId != static_cast<int>(match.matchId) || row.Stage != match.stage) continue;
+        if (row.MatchId != match.matchId || row.Stage != match.stage) continue;
         if (row.MatchDays > 365) {  // a season with this tournament would never end
             GolfDebug::LogError("ConfSchedule , event ", row.Id, " is left out: it lasts ", row.MatchDays, " days");
             continue;

@@ -44,7 +44,7 @@ void TargetManager::ChooseNewTarget(ConfMatchEnum matchId) {
 
     std::vector<int> seasonTargetIds, generalTargetIds;
     for (const ConfTarget& row : ConfTable<ConfTarget>().GetList()) {
-        if (row.MatchId != static_cast<int>(matchId)) continue;
+        if (row.MatchId != matchId) continue;
         if (row.MatchSeason == target.season) seasonTargetIds.push_back(row.Id);
         if (row.MatchSeason == 0) generalTargetIds.push_back(row.Id);
     }
@@ -57,7 +57,7 @@ void TargetManager::ChooseNewTarget(ConfMatchEnum matchId) {
 void TargetManager::CheckTarget(MatchSchedule* schedule, PlayerData* playerData) {
     TargetData& target = FastLink::RoleData().targetData;
     const ConfTarget* row = UnmetTargetRow(target);
-    if (!row || Cfg(*schedule).MatchId != static_cast<int>(target.matchId)) return;
+    if (!row || Cfg(*schedule).MatchId != target.matchId) return;
     for (const auto& [type, value] : Utility::GetKeyValuePairs(row->Targets, "|", ":")) {
         if (!IsConditionMet(static_cast<TargetType>(type), value, *playerData)) return;
     }

@@ -40,14 +40,14 @@ template <class Test>
 XShakeBucket<int> Candidates(const MatchBase& match, const Test& canPlay) {
     XShakeBucket<int> bucket;
     for (const ConfMatchNPCWeight& row : ConfTable<ConfMatchNPCWeight>().GetList()) {
-        if (row.MatchId == static_cast<int>(match.matchId) && canPlay(row.NpcId)) bucket.AddItem(row.Weight, row.NpcId);
+        if (row.MatchId == match.matchId && canPlay(row.NpcId)) bucket.AddItem(row.Weight, row.NpcId);
     }
     return bucket;
 }
 
 bool IsFromHomeCountry(int npcId) {
     const ConfNpc* npc = ConfTable<ConfNpc>().GetByID(npcId);
-    return npc && IsHomeTeamCountry(static_cast<ConfCountryEnum>(npc->Country));
+    return npc && IsHomeTeamCountry(npc->Country);
 }
 }  // namespace
 
@@ -55,7 +55,7 @@ bool IsFromHomeCountry(int npcId) {
 
 void PGARegularMatch::GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const {
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
-        if (npc.MatchId == static_cast<int>(match.matchId)) AddPlayer(match, npc.Id, 0);
+        if (npc.MatchId == match.matchId) AddPlayer(match, npc.Id, 0);
     }
     if (alwaysAddPlayer || FastLink::RoleMiniData().matchId == match.matchId) AddPlayer(match, FastLink::RoleId(), 0);
 }
@@ -112,7 +112,7 @@ void MajorRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battl
         const int points = GetMatchData(player.stats, MatchDataId::POINT);
         if (points < 1) continue;
         const ConfNpc* npc = IsPlayer(player) ? nullptr : NpcCfg(player);
-        const auto tier = npc ? static_cast<ConfMatchEnum>(npc->MatchId) : FastLink::RoleMiniData().matchId;
+        const auto tier = npc ? npc->MatchId : FastLink::RoleMiniData().matchId;
         const auto season = GetMatch(FastLink::RoleData().matchData, tier, 1);
         PlayerData* entrant = season ? season->players.Find(id) : nullptr;
         if (entrant) AddMatchData(entrant->stats, MatchDataId::POINT, points);

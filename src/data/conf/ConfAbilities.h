@@ -2,10 +2,11 @@
 #pragma once
 
 #include "core/Columns.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct ConfAbility : ConfigBase {
     TABLE_ROW(ConfAbility);
-    COLUMN(int, Id);
+    COLUMN(ConfAbilityEnum, Id);
     COLUMN(std::string, Code);
     // For each core ability, the percentage of this ability's level that is added to it.
     COLUMN(std::string, HexAttrs, .references = "conf_core_ability", .format = CellFormat::Pairs);
@@ -66,13 +67,13 @@ struct ConfSpecialTrain : ConfigBase {
 struct ConfPersonalTrian : ConfigBase {
     TABLE_ROW(ConfPersonalTrian);
     COLUMN(int, Id);
-    COLUMN(int, MatchType, .references = "conf_match", .allowsZero = true);
+    COLUMN(ConfMatchEnum, MatchType, .references = "conf_match", .allowsZero = true);
     COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, Icon);
     COLUMN(int, IconBack);
     COLUMN(int, BaseAp);
     COLUMN(TextKey, Desc, .maxLetters = 90);
-    COLUMN(int, Type);
+    COLUMN(PersonalTrainType, Type);
     COLUMN(int, Ratio);
     COLUMN(int, WeekCost);
     COLUMN(int, LastDays);

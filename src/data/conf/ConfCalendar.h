@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Columns.h"
+#include "data/conf/ConfEnumTypes.h"
 
 // A date on which something happens in a career: every year with `Loop`, otherwise only when the player's golfer is
 // `Age` years old.
@@ -17,10 +18,10 @@ struct ConfTimeline : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// A kind of timeline event (ConfEventEnum). With `Pause` 1 it ends the run of days that the Next button has started.
+// A kind of timeline event. With `Pause` 1 it ends the run of days that the Next button has started.
 struct ConfEvent : ConfigBase {
     TABLE_ROW(ConfEvent);
-    COLUMN(int, Id);
+    COLUMN(ConfEventEnum, Id);
     COLUMN(std::string, Code);
     COLUMN(int, Pause);
     COLUMN(int, EvtType);
@@ -30,9 +31,9 @@ struct ConfEvent : ConfigBase {
 struct ConfEventContent : ConfigBase {
     TABLE_ROW(ConfEventContent);
     COLUMN(int, Id);
-    COLUMN(int, EventId, .references = "conf_event");
+    COLUMN(ConfEventEnum, EventId, .references = "conf_event");
     COLUMN(TextKey, Name, .maxLetters = 90);
-    COLUMN(int, MatchId, .references = "conf_match", .allowsZero = true);
+    COLUMN(ConfMatchEnum, MatchId, .references = "conf_match", .allowsZero = true);
     COLUMN(int, Stage);
     COLUMN(std::string, ExtraParam);
     COLUMN(std::string, Rewards, .format = CellFormat::Reward);
@@ -40,14 +41,14 @@ struct ConfEventContent : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// A competition (ConfMatchEnum).
+// A competition.
 struct ConfMatch : ConfigBase {
     TABLE_ROW(ConfMatch);
-    COLUMN(int, Id);
+    COLUMN(ConfMatchEnum, Id);
     COLUMN(std::string, Code);
     COLUMN(std::string, Name, .maxLetters = 24);
-    COLUMN(int, MatchType, .references = "conf_match_type", .allowsZero = true);
-    COLUMN(int, NextId, .references = "conf_match", .allowsZero = true);  // the next higher tier
+    COLUMN(ConfMatchTypeEnum, MatchType, .references = "conf_match_type", .allowsZero = true);
+    COLUMN(ConfMatchEnum, NextId, .references = "conf_match", .allowsZero = true);  // the next higher tier
     COLUMN(int, TrainExp);
     COLUMN(std::string, Icon, .format = CellFormat::Picture);
     COLUMN(std::string, AtLevel);  // open to: "1002": that tier; ">=1003": that tier or higher; blank: everybody
@@ -67,12 +68,12 @@ struct ConfMatchType : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `RuleType` is an EligibilityRule. Depending on it, `RuleValue` is "match:rank:years|...", the worst world rank that
-// may enter, or the id of the goods that serve as a wild card.
+// Depending on `RuleType`, `RuleValue` is "match:rank:years|...", the worst world rank that may enter, or the id of the
+// goods that serve as a wild card.
 struct ConfMatchEligibility : ConfigBase {
     TABLE_ROW(ConfMatchEligibility);
     COLUMN(int, Id);
-    COLUMN(int, RuleType);
+    COLUMN(EligibilityRule, RuleType);
     COLUMN(std::string, RuleValue);
     COLUMN(TextKey, Desc, .maxLetters = 90);
     TABLE_KEY(Id);
@@ -94,7 +95,7 @@ struct ConfMatchCD : ConfigBase {
 struct ConfMatchNPCWeight : ConfigBase {
     TABLE_ROW(ConfMatchNPCWeight);
     COLUMN(int, Id);
-    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(ConfMatchEnum, MatchId, .references = "conf_match");
     COLUMN(int, NpcId, .references = "conf_npc");
     COLUMN(int, Weight);
     TABLE_KEY(Id);
@@ -104,10 +105,10 @@ struct ConfMatchNPCWeight : ConfigBase {
 struct ConfSchedule : ConfigBase {
     TABLE_ROW(ConfSchedule);
     COLUMN(int, Id);
-    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(ConfMatchEnum, MatchId, .references = "conf_match");
     COLUMN(int, Stage);
-    COLUMN(int, Participant);  // 1: golfers, 2: teams
-    COLUMN(int, ScheduleType, .references = "conf_schedule_type");
+    COLUMN(MatchParticipantType, Participant);
+    COLUMN(ConfScheduleTypeEnum, ScheduleType, .references = "conf_schedule_type");
     COLUMN(int, Month);
     COLUMN(int, Day);
     COLUMN(int, MatchDays);
@@ -128,7 +129,7 @@ struct ConfSchedule : ConfigBase {
 
 struct ConfScheduleStage : ConfigBase {
     TABLE_ROW(ConfScheduleStage);
-    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(ConfMatchEnum, MatchId, .references = "conf_match");
     COLUMN(int, Stage);
     COLUMN(TextKey, Name, .maxLetters = 24);
     TABLE_KEY(MatchId, Stage);

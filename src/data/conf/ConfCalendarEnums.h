@@ -12,6 +12,7 @@ NAMED_ENUM(ConfMatchEnum, CGL = 1001, Tier_B = 1002, Tier_A = 1003, Tier_S = 100
            Open_Classic = 2002, The_Masters = 2003, BGA = 2004, P_CUP = 3001, Hero_Challenge = 4001, The_Players = 4002,
            Individual_Tour = 5001, Celebrity = 6001, Demo = 9999);
 NAMED_ENUM(ConfMatchTypeEnum, TOUR = 1, SLAM = 2, NATIONNAL = 3, OTHER_MAJOR = 4, INDIVIDUAL_TOUR = 5, CELEBRITY = 6);
+NAMED_ENUM(MatchParticipantType, PLAYER = 1, TEAM = 2);
 NAMED_ENUM(EligibilityRule, RECENT_MATCH_RANKING = 1, YEARS_AGO_MATCH_RANKING = 2, OWGR_RANKING = 3, WILD_CARD = 4);
 NAMED_ENUM(ConfScheduleTypeEnum, Stroke_Play = 1, Match_Play = 2);
 NAMED_ENUM(TargetType, RANK = 1, BIRDIE = 2, Eagle = 3, TOTAL = 4, TEAM_PLAYOFF_RANK = 5);

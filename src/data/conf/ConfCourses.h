@@ -2,6 +2,9 @@
 #pragma once
 
 #include "core/Columns.h"
+#include "data/conf/ConfEnumTypes.h"
+
+enum class FairwayType : int;
 
 // `Bg`, `Holes` (par) and `Yards` (tenths of a yard) have one value per hole. `Green` to `Len` are grades from 1 to 12.
 struct ConfCourse : ConfigBase {
@@ -21,7 +24,7 @@ struct ConfCourse : ConfigBase {
     COLUMN(int, Len);
     COLUMN(int, Length);
     COLUMN(int, Stimpmeter);
-    COLUMN(int, Fairwary);  // a FairwayType
+    COLUMN(FairwayType, Fairwary);
     COLUMN(int, Type);
     TABLE_KEY(Id);
 };
@@ -81,7 +84,7 @@ struct ConfMatchTalent : ConfigBase {
 struct ConfMatchTalentRandom : ConfigBase {
     TABLE_ROW(ConfMatchTalentRandom);
     COLUMN(int, Id);
-    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(ConfMatchEnum, MatchId, .references = "conf_match");
     COLUMN(int, TrigHoleShaftId, .references = "conf_hole_shaft");
     COLUMN(int, TrigPercent);
     COLUMN(int, Talent1, .references = "conf_match_talent", .allowsZero = true);

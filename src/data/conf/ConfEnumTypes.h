@@ -44,5 +44,6 @@ DECLARE_NAMED_ENUM(ConfTourBuyTicketEnum);
 DECLARE_NAMED_ENUM(ConfTriggerShopTypeEnum);
 DECLARE_NAMED_ENUM(ConfXmasTaskEnum);
 DECLARE_NAMED_ENUM(EligibilityRule);
+DECLARE_NAMED_ENUM(MatchParticipantType);
 DECLARE_NAMED_ENUM(PersonalTrainType);
 DECLARE_NAMED_ENUM(TargetType);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Columns.h"
+#include "data/conf/ConfEnumTypes.h"
 
 // An achievement. It is reached when the counter of its trigger (`TriggrId`) passes a comparison such as ">= 10":
 // `CompareType` is the operator, `Condition` the number, which also replaces "{param1}" in `Desc`.
@@ -10,7 +11,7 @@ struct ConfAchv : ConfigBase {
     COLUMN(int, Id);
     COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, GroupId, .references = "conf_achv_group");
-    COLUMN(int, TriggrId, .references = "conf_achv_trigger");
+    COLUMN(ConfAchvTriggerEnum, TriggrId, .references = "conf_achv_trigger");
     COLUMN(std::string, CompareType);
     COLUMN(std::string, Condition, .format = CellFormat::Number);
     COLUMN(int, Points);

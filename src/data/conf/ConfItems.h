@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Columns.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct ConfItemType : ConfigBase {
     TABLE_ROW(ConfItemType);
@@ -164,7 +165,7 @@ struct ConfShop : ConfigBase {
 struct ConfTriggerShop : ConfigBase {
     TABLE_ROW(ConfTriggerShop);
     COLUMN(int, Id);
-    COLUMN(int, Type, .references = "conf_trigger_shop_type");
+    COLUMN(ConfTriggerShopTypeEnum, Type, .references = "conf_trigger_shop_type");
     COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(TextKey, Desc, .maxLetters = 90);
     COLUMN(int, IsPurchase);

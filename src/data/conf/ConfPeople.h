@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Columns.h"
+#include "data/conf/ConfEnumTypes.h"
 
 // A computer golfer of the career. `Id` is also their player id in every season. It is at least 100000, because the
 // player's golfers have the ids 1, 2, 3 ...
@@ -9,11 +10,11 @@ struct ConfNpc : ConfigBase {
     TABLE_ROW(ConfNpc);
     COLUMN(int, Id);
     COLUMN(std::string, Name, .maxLetters = 24);
-    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(ConfMatchEnum, MatchId, .references = "conf_match");
     COLUMN(int, Age);  // the computer golfer's age when the player's golfer is 18
     COLUMN(int, Score);
     COLUMN(int, TeamId, .references = "conf_team", .allowsZero = true);
-    COLUMN(int, Country, .references = "conf_country");
+    COLUMN(ConfCountryEnum, Country, .references = "conf_country");
     COLUMN(ListInt, Ability);  // level of each ability minus ConfConst::BASE_ABILITY_LEVEL
     COLUMN(float, WorldPoint);
     COLUMN(std::string, CollegeName, .maxLetters = 24);
@@ -62,7 +63,7 @@ struct ConfPlayStyle : ConfigBase {
 // `Id` is the ISO 3166 number. The map is 680 x 340 units, with (0, 0) in the middle and y up.
 struct ConfCountry : ConfigBase {
     TABLE_ROW(ConfCountry);
-    COLUMN(int, Id);
+    COLUMN(ConfCountryEnum, Id);
     COLUMN(std::string, Code);
     COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, Createsort);  // above 0: players can choose this country
@@ -76,7 +77,7 @@ struct ConfTeam : ConfigBase {
     TABLE_ROW(ConfTeam);
     COLUMN(int, Id);
     COLUMN(std::string, Name, .maxLetters = 24);
-    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(ConfMatchEnum, MatchId, .references = "conf_match");
     COLUMN(std::string, ShortName, .maxLetters = 4);
     COLUMN(int, Grade);
     COLUMN(int, InitRank);
@@ -128,7 +129,7 @@ struct ConfHofNpc : ConfigBase {
     COLUMN(int, Id);
     COLUMN(std::string, Name, .maxLetters = 24);
     COLUMN(int, YearInducted);
-    COLUMN(int, Country, .references = "conf_country");
+    COLUMN(ConfCountryEnum, Country, .references = "conf_country");
     COLUMN(std::string, CollegeName, .maxLetters = 24);
     TABLE_KEY(Id);
 };

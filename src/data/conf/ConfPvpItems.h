@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Columns.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct ConfPvpItemType : ConfigBase {
     TABLE_ROW(ConfPvpItemType);
@@ -48,7 +49,7 @@ struct ConfPvpClub : ConfigBase {
     COLUMN(std::string, Code);
     COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, ChipId, .references = "conf_pvp_goods");
-    COLUMN(int, Type, .references = "conf_pvp_club_type");
+    COLUMN(ConfPvpClubTypeEnum, Type, .references = "conf_pvp_club_type");
     COLUMN(int, Init);
     COLUMN(int, HeadDeg);
     COLUMN(int, BackSpin);

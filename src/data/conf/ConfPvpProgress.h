@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Columns.h"
+#include "data/conf/ConfEnumTypes.h"
 
 struct ConfPvpAchv : ConfigBase {
     TABLE_ROW(ConfPvpAchv);
@@ -57,7 +58,7 @@ struct ConfPvpBattlePassReward : ConfigBase {
 struct ConfPvpQuest : ConfigBase {
     TABLE_ROW(ConfPvpQuest);
     COLUMN(int, Id);
-    COLUMN(int, TrigId, .references = "conf_pvp_quest_trigger");
+    COLUMN(ConfPvpQuestTriggerEnum, TrigId, .references = "conf_pvp_quest_trigger");
     COLUMN(int, TrigValue);
     COLUMN(std::string, Reward, .format = CellFormat::LeagueReward);
     COLUMN(std::string, RewardPool, .format = CellFormat::LeaguePool);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Columns.h"
+#include "data/conf/ConfEnumTypes.h"
 
 // `Desc` holds variants joined by "|"; one is shown.
 struct ConfGameEventUser : ConfigBase {
@@ -56,8 +57,8 @@ struct ConfRetireText : ConfigBase {
     COLUMN(int, Id);
     COLUMN(int, Type);
     COLUMN(TextKey, Text, .maxLetters = 160);
-    COLUMN(int, MatchId, .references = "conf_match", .allowsZero = true);
-    COLUMN(int, HonorId, .references = "conf_honor", .allowsZero = true);
+    COLUMN(ConfMatchEnum, MatchId, .references = "conf_match", .allowsZero = true);
+    COLUMN(ConfHonorEnum, HonorId, .references = "conf_honor", .allowsZero = true);
     TABLE_KEY(Id);
 };
 
@@ -69,7 +70,7 @@ struct ConfTarget : ConfigBase {
     COLUMN(std::string, Targets, .format = CellFormat::Pairs);
     COLUMN(int, Schedules);
     COLUMN(int, MatchSeason);
-    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(ConfMatchEnum, MatchId, .references = "conf_match");
     COLUMN(TextKey, TargetTexts, .maxLetters = 90);
     COLUMN(TextKey, Dialogue, .maxLetters = 160);
     COLUMN(TextKey, OnSuccess, .maxLetters = 160);

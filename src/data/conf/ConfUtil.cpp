@@ -40,11 +40,11 @@ int FestivalUtil::RewardGroupAt(PrizeKind kind, int regularGroup, std::int64_t n
 
 std::string i18nEnumTool::Name(ConfCountryEnum country) {
     const auto& countries = ConfTable<ConfCountry>();
-    if (const ConfCountry* row = countries.GetByID(static_cast<int>(country))) return row->Name;
+    if (const ConfCountry* row = countries.GetByID(country)) return row->Name;
     GolfDebug::LogWarning("i18nEnumTool , Name , confCountry != null , confCountryEnum = ", EnumName(country));
-    return countries.GetOrThrow(static_cast<int>(ConfCountryEnum::US)).Name;
+    return countries.GetOrThrow(ConfCountryEnum::US).Name;
 }
 
 std::string i18nEnumTool::Local(ConfPlayStyleEnum playStyle) {
-    return ConfTable<ConfPlayStyle>().GetOrThrow(static_cast<int>(playStyle)).Name;
+    return ConfTable<ConfPlayStyle>().GetOrThrow(playStyle).Name;
 }

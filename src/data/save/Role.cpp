@@ -10,7 +10,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 
-const ConfTalent* TalentData::Cfg() const { return ConfTable<ConfTalent>().GetByID(static_cast<int>(Id)); }
+const ConfTalent* TalentData::Cfg() const { return ConfTable<ConfTalent>().GetByID(Id); }
 const ConfSpecialTrain* SpecialTrainData::Cfg() const { return ConfTable<ConfSpecialTrain>().GetByID(Id); }
 const ConfPersonalTrian* PersonalTrainData::Cfg() const { return ConfTable<ConfPersonalTrian>().GetByID(Id); }
 bool PersonalTrainData::IsWork() const { return Id != 0 && EndTime >= FastLink::Today(); }

@@ -46,7 +46,7 @@ float UserAbility::FillAmount() const {
     return NextLevelExp == 0 ? 0 : static_cast<float>(NowLevelExp) / static_cast<float>(NextLevelExp);
 }
 
-const ConfAbility* UserAbility::Cfg() const { return ConfTable<ConfAbility>().GetByID(static_cast<int>(Id)); }
+const ConfAbility* UserAbility::Cfg() const { return ConfTable<ConfAbility>().GetByID(Id); }
 
 std::string UserAbility::Name() const {
     const ConfAbility* const row = Cfg();

@@ -64,7 +64,7 @@ void AddChips(DevelopUI&, int count) {
 
 void AddBalls(DevelopUI&, int) {
     for (const auto& [name, id] : EnumList<ConfGolfBallEnum>()) {
-        const auto* ball = ConfTable<ConfGolfBall>().GetByID(static_cast<int>(id));
+        const auto* ball = ConfTable<ConfGolfBall>().GetByID(id);
         if (ball && ball->Durability != -1) GameLogic::Ball().AddBall(ConfGolfBallEnum(id), 1);
     }
 }
@@ -89,7 +89,7 @@ void CompleteAchievements(DevelopUI&, int) {
     for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
         int requiredCount = 0;
         if (TryParse(row.Condition, requiredCount)) {
-            GameLogic::Achv().DoAchvUpdate(static_cast<ConfAchvTriggerEnum>(row.TriggrId), requiredCount, true);
+            GameLogic::Achv().DoAchvUpdate(row.TriggrId, requiredCount, true);
         }
     }
 }

@@ -1,6 +1,7 @@
 // Lists the tournaments of a season, from the table ConfSchedule.
 #pragma once
 
+#include "data/conf/ConfEnumTypes.h"
 #include "engine/canvas/Text.h"
 #include "ui/framework/MyItemOSABase.h"
 #include "ui/framework/Screen.h"
@@ -9,9 +10,11 @@ struct ConfSchedule;
 
 struct DevelopMatchScheduleProperties : PanelProperties {
     DevelopMatchScheduleProperties() = default;
-    DevelopMatchScheduleProperties(int timelineId, int matchId, int stage)
+    DevelopMatchScheduleProperties(int timelineId, ConfMatchEnum matchId, int stage)
         : TimelineId(timelineId), MatchId(matchId), Stage(stage) {}
-    int TimelineId = 0, MatchId = 0, Stage = 0;
+    int TimelineId = 0;
+    ConfMatchEnum MatchId{};
+    int Stage = 0;
 };
 
 struct DevelopMatchScheduleData : MyOSAItemDataBase {

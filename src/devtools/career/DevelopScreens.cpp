@@ -1,5 +1,6 @@
 #include "devtools/career/DevelopScreens.h"
 
+#include "data/conf/ConfCalendarEnums.h"
 #include "devtools/career/AllEventUI.h"
 #include "devtools/career/DebugUI.h"
 #include "devtools/career/DevForUITestUI.h"
@@ -45,6 +46,7 @@ void RegisterDevelopScreens() {
 void RegisterDevelopScreenPreviews() {
     ScreenPreviews::Add("DevelopUI", [] { return ScreenPreviews::CreateGolferIfMissing(), nullptr; });
     ScreenPreviews::Add("FrameInfoUI", [] { return nullptr; });
-    ScreenPreviews::Add("DevelopMatchScheduleUI",
-                        [] { return std::make_shared<DevelopMatchScheduleProperties>(100201, 1002, 1); });
+    ScreenPreviews::Add("DevelopMatchScheduleUI", [] {
+        return std::make_shared<DevelopMatchScheduleProperties>(100201, ConfMatchEnum::Tier_B, 1);
+    });
 }

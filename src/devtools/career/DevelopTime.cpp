@@ -67,15 +67,15 @@ void DevelopTime::JumpToDayBefore(int month, int day) {
 
 void DevelopTime::PromoteToNextLeague() {
     const ConfMatchEnum league = FastLink::RoleMiniData().matchId;
-    const int nextLeague = ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(league)).NextId;
-    if (nextLeague == 0) return UIUtil::ShowTip("已经是最高级别联赛");
+    const ConfMatchEnum nextLeague = ConfTable<ConfMatch>().GetOrThrow(league).NextId;
+    if (nextLeague == ConfMatchEnum{}) return UIUtil::ShowTip("已经是最高级别联赛");
     const int qualifyingEventId = QualifyingEventId(league);
     for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList()) {
         if (qualifyingEventId == 0 || row.EventContentId != qualifyingEventId) continue;
         const Date today = FastLink::Today();
         const Date target(today.Year() + 1, row.Month, row.Day);
         GameLogic::Round().NextDays(static_cast<int>((target - today).Days()) - 1, false);
-        GameLogic::Draft().PlayerMatchUp(static_cast<ConfMatchEnum>(nextLeague));
+        GameLogic::Draft().PlayerMatchUp(nextLeague);
         RestoreEnergyAndForm();
         SaveData(FastLink::RoleMiniData());
         ActionManager::Common::RefreshMainUI.Raise();

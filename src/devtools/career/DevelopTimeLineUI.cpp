@@ -3,6 +3,7 @@
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "devtools/career/DevelopMatchScheduleUI.h"
 #include "devtools/career/DevelopTime.h"
@@ -11,7 +12,6 @@
 
 namespace {
 constexpr const char* kNullText = "<color=#FF0000>null</color>";
-constexpr int kSeasonStartEventId = 201;
 }  // namespace
 
 DevelopTimeLineData::DevelopTimeLineData(const ConfTimeline& row)
@@ -24,7 +24,8 @@ DevelopTimeLineData::DevelopTimeLineData(const ConfTimeline& row)
     }
     confEvent = ConfTable<ConfEvent>().GetByID(confEventContent->EventId);
     if (!confEvent) {
-        GolfDebug::LogError("DevelopTimeLineData ConfEvent is null confEventId = ", confEventContent->EventId);
+        GolfDebug::LogError("DevelopTimeLineData ConfEvent is null confEventId = ",
+                            static_cast<int>(confEventContent->EventId));
     }
 }
 
@@ -46,8 +47,9 @@ void DevelopTimeLineItem::SetData(int index, DevelopTimeLineData& row) {
     eventNameText->text = content ? content->Name.Text() : kNullText;
     pauseToggle->SetSilently(event && event->Pause == 1);
     eventTypeText->text =
-        event ? std::to_string(event->Id) + " ===> <color=#00FF4B>" + event->Code + "</color>" : kNullText;
-    matchScheduleBtn->GetNode()->SetActive(content && content->EventId == kSeasonStartEventId);
+        event ? std::to_string(static_cast<int>(event->Id)) + " ===> <color=#00FF4B>" + event->Code + "</color>"
+              : kNullText;
+    matchScheduleBtn->GetNode()->SetActive(content && content->EventId == ConfEventEnum::SeasonStart);
 }
 
 void DevelopTimeLineItem::JumpToDayBeforeEvent() {
@@ -58,7 +60,7 @@ void DevelopTimeLineItem::JumpToDayBeforeEvent() {
 }
 
 void DevelopTimeLineItem::ShowSchedules() {
-    if (!data || !data->confEventContent || data->confEventContent->EventId != kSeasonStartEventId) return;
+    if (!data || !data->confEventContent || data->confEventContent->EventId != ConfEventEnum::SeasonStart) return;
     UIController::Instance().ShowPanel<DevelopMatchScheduleUI>(std::make_shared<DevelopMatchScheduleProperties>(
         data->timeLineId, data->confEventContent->MatchId, data->confEventContent->Stage));
 }

@@ -18,13 +18,11 @@ const ConfSchedule& NationsCupSchedule() { return ConfTable<ConfSchedule>().GetO
 
 // Adds the 12 golfers of a side, or only 11 if the player's golfer is on that side.
 void AddSide(BattleData& round, bool isUnitedStates, int team) {
-    const auto isUnitedStatesCountry = [](int country) { return country == static_cast<int>(ConfCountryEnum::US); };
-    const bool hasMyGolfer =
-        isUnitedStatesCountry(static_cast<int>(FastLink::RoleMiniData().country)) == isUnitedStates;
+    const bool hasMyGolfer = (FastLink::RoleMiniData().country == ConfCountryEnum::US) == isUnitedStates;
     int missingGolfers = hasMyGolfer ? kGolfersPerSide - 1 : kGolfersPerSide;
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
         if (missingGolfers == 0) return;
-        if (isUnitedStatesCountry(npc.Country) != isUnitedStates) continue;
+        if ((npc.Country == ConfCountryEnum::US) != isUnitedStates) continue;
         round.players[npc.Id] = MakePlayer(npc.Id, team, 0);
         --missingGolfers;
     }
@@ -33,7 +31,7 @@ void AddSide(BattleData& round, bool isUnitedStates, int team) {
 
 std::shared_ptr<BattleData> NationsRound::Make() {
     auto round = std::make_shared<BattleData>();
-    round->matchId = static_cast<ConfMatchEnum>(NationsCupSchedule().MatchId);
+    round->matchId = NationsCupSchedule().MatchId;
     round->scheduleId = kScheduleId;
     round->date = FastLink::Today();
     round->viewer = 1568;

@@ -112,7 +112,7 @@ Stroke::Stroke(const GolfBallistics::MapInfo& map) : map_(map) {
 }
 
 const StrokeResult& Stroke::Play(const Lie& lie, const Swing& swing, const Wind& wind, double deviation) {
-    const auto& club = ConfTable<ConfPvpClub>().GetOrThrow(static_cast<int>(swing.club));
+    const auto& club = ConfTable<ConfPvpClub>().GetOrThrow(swing.club);
     const auto& attributes = AttributesOf(swing.club, swing.star);
     const auto& ball = ConfTable<ConfPvpBall>().GetOrThrow(swing.ball);
     start_ = PositionOf(map_, lie);

@@ -216,7 +216,7 @@ private:
     // ── rewards ──
     void ClaimQuests() {
         for (const ConfPvpQuest& quest : ConfTable<ConfPvpQuest>().GetList()) {
-            int& count = taskCounts_[static_cast<Task>(quest.TrigId)];
+            int& count = taskCounts_[quest.TrigId];
             if (count < quest.TrigValue) continue;
             AddReward(Prizes::PickRotatingReward(quest.Reward, quest.RewardPool, day_));
             count = -99;  // too low for a second reward today
@@ -248,8 +248,7 @@ private:
 
     // Spends diamonds on boxes, and pieces and gold on the clubs in use.
     void BuyBoxesAndUpgradeClubs() {
-        const ConfPvpBox& box =
-            ConfTable<ConfPvpBox>().GetOrThrow(static_cast<int>(ConfPvpBoxEnum::SHOP_SHAFT_CHIP_BOX));
+        const ConfPvpBox& box = ConfTable<ConfPvpBox>().GetOrThrow(ConfPvpBoxEnum::SHOP_SHAFT_CHIP_BOX);
         for (auto& diamonds = ItemCount(ConfPvpResourceEnum::DIAMOND); diamonds >= box.TenDiamond;) {
             diamonds -= box.TenDiamond;
             for (int i = 0; i < 10; ++i) AddReward(Prizes::RewardsOfBox(box.Id, random_));

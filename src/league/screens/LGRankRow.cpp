@@ -9,7 +9,7 @@ void LGRankRow::Show(int index, const proto::RankData& rank, const std::vector<s
     selfAddBg->SetActive(isMe);
     if (!rank.has_role()) return;
 
-    nation->sprite = IconUtil::GetCountryIcon(rank.role().country());
+    nation->sprite = IconUtil::GetPvpCountryIcon(rank.role().country());
     player->text = rank.role().name();
     const bool hasMedal = rank.rank() >= 1 && rank.rank() <= 3;
     rankIcon->GetNode()->SetActive(hasMedal);

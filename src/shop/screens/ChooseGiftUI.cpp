@@ -34,7 +34,7 @@ void ShowNumberTip(const char* key, int number) { UIUtil::ShowTip(Utility::SafeF
 std::vector<const ConfTriggerShop*> SaleOffers(bool forRealMoney) {
     std::vector<const ConfTriggerShop*> rows;
     for (const ConfTriggerShop& row : ConfTable<ConfTriggerShop>().GetList()) {
-        const bool isSale = row.Type == static_cast<int>(ConfTriggerShopTypeEnum::GolfShaftSale);
+        const bool isSale = row.Type == ConfTriggerShopTypeEnum::GolfShaftSale;
         if (isSale && (row.IsPurchase != 0) == forRealMoney) rows.push_back(&row);
     }
     return rows;

@@ -14,7 +14,7 @@
 void GrowthPackUI::OnPropertiesSet() {
     const auto& rows = ConfTable<ConfTriggerShop>().GetList();
     const auto row = std::ranges::find_if(rows, [](const ConfTriggerShop& row) {
-        return row.Type == static_cast<int>(ConfTriggerShopTypeEnum::Growth) && row.IsPurchase == 1;
+        return row.Type == ConfTriggerShopTypeEnum::Growth && row.IsPurchase == 1;
     });
     confShop_ = row == rows.end() ? nullptr : &*row;
     if (!confShop_) GolfDebug::LogError("GrowthPackUI , OnPropertiesSet , there is no growth pack");

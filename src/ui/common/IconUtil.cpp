@@ -56,15 +56,15 @@ SpritePtr IconUtil::GetItemIcon(const IItemData& item) {
     return Getter{name.atlas.c_str(), "{0}"}(name.name);
 }
 
-SpritePtr IconUtil::GetCountryIcon(int countryCode) {
-    return FlagOrDefault(Utility::SafeFormat("{0:000}", countryCode));
+SpritePtr IconUtil::GetCountryIcon(ConfCountryEnum country) {
+    return FlagOrDefault(Utility::SafeFormat("{0:000}", static_cast<int>(country)));
 }
 
 SpritePtr IconUtil::GetPvpCountryIcon(const std::string& country) {
     int code = 0;
     const char* const end = country.data() + country.size();
     const auto [stop, error] = std::from_chars(country.data(), end, code);
-    return error == std::errc() && stop == end ? GetCountryIcon(code) : FlagOrDefault(country);
+    return error == std::errc() && stop == end ? GetPvpCountryIcon(code) : FlagOrDefault(country);
 }
 
 SpritePtr IconUtil::GetStrokeHoleBg(const std::string& pic, bool isBigBg) {

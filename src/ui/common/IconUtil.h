@@ -1,11 +1,12 @@
 // Finds the icons, flags, portraits and badges of the game by what they show:
-//     flag->sprite = IconUtil::GetCountryIcon(826);      medal->sprite = IconUtil::GetRankIcon(1);
+//     flag->sprite = IconUtil::GetCountryIcon(player.country);      medal->sprite = IconUtil::GetRankIcon(1);
 // A missing picture is logged and replaced by "Icons/default", a missing flag by that of the United States.
 #pragma once
 
 #include <optional>
 
 #include "core/Utility.h"
+#include "data/conf/ConfEnumTypes.h"
 #include "engine/base/NamedEnum.h"
 #include "engine/canvas/Sprites.h"
 
@@ -142,8 +143,8 @@ inline constexpr Getter GetLGConquestCourseMainMap{SpriteAtlasPath::LG_CONQUEST_
                                                    "LGConquestCourseMainMap{0}"};
 
 // ── special cases ──
-SpritePtr GetCountryIcon(int countryCode);
-inline SpritePtr GetPvpCountryIcon(int countryCode) { return GetCountryIcon(countryCode); }
+SpritePtr GetCountryIcon(ConfCountryEnum country);
+inline SpritePtr GetPvpCountryIcon(int country) { return GetCountryIcon(static_cast<ConfCountryEnum>(country)); }
 SpritePtr GetPvpCountryIcon(const std::string& country);  // a code as text, or the name of a flag
 SpritePtr GetStrokeHoleBg(const std::string& pic, bool isBigBg);
 SpritePtr GetChampionCup(std::optional<int> matchId = std::nullopt);

@@ -169,7 +169,7 @@ void UIUtil::DrawPolygon(const OrderedMap<ConfAbilityEnum, int>& abilityDic,
     std::vector<std::string> names;
     std::vector<float> values;
     for (const auto& [ability, value] : radar) {
-        const ConfCoreAbility* row = ConfTable<ConfCoreAbility>().GetByID(static_cast<int>(ability));
+        const ConfCoreAbility* row = ConfTable<ConfCoreAbility>().GetByID(ability);
         names.push_back(row ? row->Name.Text() : "");
         values.push_back(value);
     }

@@ -61,7 +61,7 @@ protected:
             const int value = GameLogic::Achv().GetAchvSaveValue(&award), target = std::stoi(award.Condition);
             if (GameLogic::Achv().IsAchvFinish(&award)) {
                 met_.emplace(award.Id, career);
-            } else if (value > 0 && !IsRecord(static_cast<ConfAchvTriggerEnum>(award.TriggrId))) {
+            } else if (value > 0 && !IsRecord(award.TriggrId)) {
                 met_.emplace(award.Id, fmt::format("{}, and {} more", career, (target - 1) / value));
             }
         }

@@ -92,15 +92,14 @@ private:
         }
     }
     void CompareScorecard(const BattleResult& round) {
-        if (static_cast<MatchParticipantType>(Schedule(*round.battleData).Participant) != MatchParticipantType::PLAYER)
-            return;
+        if (Schedule(*round.battleData).Participant != MatchParticipantType::PLAYER) return;
         const VOBattleStrokePlayHolesData card(VOBattleData(round.battleData), &round, false);
         EXPECT_NEAR(card.EndExp, card.BaseExp * (1 + card.PerformNum + card.LuckyBallNum + card.CoachNum), 1);
         coachedRounds_ += card.CoachNum > 0;
     }
     void CompareTournament(const BattleResult& round) {
-        const ConfMatch& match = ConfTable<ConfMatch>().GetOrThrow(static_cast<int>(round.battleData->matchId));
-        const auto kind = static_cast<ConfMatchTypeEnum>(match.MatchType);
+        const ConfMatch& match = ConfTable<ConfMatch>().GetOrThrow(round.battleData->matchId);
+        const auto kind = match.MatchType;
         if (!IsWonByGolfers(round.battleData->matchId)) return;
         const VONomalChampionData championPage(VOScheduleData(round.ScheduleData, round.battleData));
         wins_ += championPage.Champion->IsMine;

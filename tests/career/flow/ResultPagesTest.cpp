@@ -37,8 +37,8 @@ struct RoundDescription {
 // Plays a round with one golfer and reports it as a result of the step.
 std::shared_ptr<MatchSchedule> PlayRound(const RoundDescription& description) {
     for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
-        if (row.MatchId != static_cast<int>(description.matchId) || row.Stage != description.stage) continue;
-        if (row.ScheduleType != static_cast<int>(description.type)) continue;
+        if (row.MatchId != description.matchId || row.Stage != description.stage) continue;
+        if (row.ScheduleType != description.type) continue;
         auto schedule = MakeSchedule(row, 0, 1);
         schedule->state = description.isOver ? MatchState::END : MatchState::PLAYING;
         const int golfer = description.withPlayer ? FastLink::RoleId() : ConfTable<ConfNpc>().GetList().front().Id;
@@ -122,8 +122,9 @@ protected:
     void ReportCollegeRound(const RoundDescription& description) const {
         const auto& events = college_.at(static_cast<std::size_t>(description.stage) - 1)->schedules;
         const auto isRequested = [&](const auto& tournament) {
-            return Cfg(*tournament).ScheduleType == static_cast<int>(description.type) &&
-                   (description.forGolfers ? Cfg(*tournament).Participant == 1 : HasMyTeam(*tournament));
+            return Cfg(*tournament).ScheduleType == description.type &&
+                   (description.forGolfers ? Cfg(*tournament).Participant == MatchParticipantType::PLAYER
+                                           : HasMyTeam(*tournament));
         };
         const auto tournament = std::make_shared<MatchSchedule>(**std::ranges::find_if(events, isRequested));
         tournament->state = description.isOver ? MatchState::END : MatchState::PLAYING;

@@ -164,7 +164,7 @@ TEST(Training, HiringAndDismissingNeverEarnsMoney) {
         const int id = static_cast<int>(random() % 5) + 1;
         switch (random() % 4) {
             case 0: train.LearnPersonalSkill(Trainer(id)); break;
-            case 1: train.StopPersonalTrain(static_cast<PersonalTrainType>(Trainer(id)->Type), 2); break;
+            case 1: train.StopPersonalTrain(Trainer(id)->Type, 2); break;
             default:
                 const int days = random() % 10 ? static_cast<int>(random() % 7) + 1 : 60;
                 PlayStep(days);

@@ -42,7 +42,7 @@ void WinCompetition(ConfMatchEnum matchId, const Counters& counters = {{MatchDat
 void WinTournament(ConfMatchEnum matchId, int stage, const Counters& counters) {
     const auto& rows = ConfTable<ConfSchedule>().GetList();
     const auto row = std::ranges::find_if(rows, [&](const ConfSchedule& schedule) {
-        return schedule.MatchId == static_cast<int>(matchId) && schedule.Stage == stage && !IsTeamTournament(schedule);
+        return schedule.MatchId == matchId && schedule.Stage == stage && !IsTeamTournament(schedule);
     });
     const auto season = BuildMatch(matchId, stage);
     const auto tournament = std::make_shared<MatchSchedule>();

@@ -72,7 +72,7 @@ TEST(Seasons, ACollegeYearHasOneChampion) {
     EXPECT_EQ(eliminated, 15);
     EXPECT_EQ(playoff->topPlayers.size(), 6u);
     for (const auto& tournament : playoff->schedules) {
-        const bool isIndividual = Cfg(*tournament).Participant == static_cast<int>(MatchParticipantType::PLAYER);
+        const bool isIndividual = Cfg(*tournament).Participant == MatchParticipantType::PLAYER;
         EXPECT_EQ(tournament->battleDatas[0]->players.size(), isIndividual ? 6u : 80u >> (tournament->matchRound - 1));
     }
     // The playoffs change nobody's regular season.

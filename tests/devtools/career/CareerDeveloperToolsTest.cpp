@@ -201,8 +201,8 @@ TEST_F(CareerDeveloperTools, JumpStopsOnTheDayBeforeTheEvent) {
     DebugConst::SKIP_SEASON_CD_CHECK = true;
     for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList()) {
         const auto& content = ConfTable<ConfEventContent>().GetOrThrow(row.EventContentId);
-        const auto match = static_cast<ConfMatchEnum>(content.MatchId);
-        const auto event = static_cast<ConfEventEnum>(content.EventId);
+        const auto match = content.MatchId;
+        const auto event = content.EventId;
         // Sales are random, and retirement depends on the golfer's age.
         if (event == ConfEventEnum::GiftSale || event == ConfEventEnum::Retire) continue;
         SCOPED_TRACE(content.Name.Text());

@@ -49,7 +49,7 @@ TEST(Icons, MissingIconsAreReplacedByDefaults) {
     const struct {
         SpritePtr icon;
         const char* name;
-    } rows[] = {{GetCountryIcon(36), "036"},
+    } rows[] = {{GetPvpCountryIcon(36), "036"},
                 {GetPvpCountryIcon("826"), "826"},
                 {GetBallIcon(7002, "white_"), "white_7002"},
                 {GetGolfShaftIconWhite("3"), "3_white"},
@@ -62,7 +62,7 @@ TEST(Icons, MissingIconsAreReplacedByDefaults) {
     EXPECT_EQ(GetTalentBigGridBg(2, TalentItemType::None), nullptr);
     EXPECT_THAT(log.TakeLines(), ElementsAre());
 
-    EXPECT_EQ(GetCountryIcon(1234)->name, "840");
+    EXPECT_EQ(GetPvpCountryIcon(1234)->name, "840");
     EXPECT_EQ(GetPvpCountryIcon("Atlantis")->name, "840");
     EXPECT_THAT(log.TakeLines(), ElementsAre(HasSubstr("iconName = 1234"), HasSubstr("iconName = Atlantis")));
     EXPECT_EQ(GetChampionCup()->name, "default");

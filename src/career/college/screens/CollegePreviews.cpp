@@ -50,7 +50,8 @@ std::shared_ptr<VOCGLTeamRankData> MakeTeamStandings() {
 
 bool IsMyTournamentOfKind(const TournamentPtr& tournament, bool forTeams, bool isStrokePlay) {
     const ConfSchedule& row = Cfg(*tournament);
-    return (row.Participant == 2) == forTeams && (row.ScheduleType == 1) == isStrokePlay &&
+    return (row.Participant == MatchParticipantType::TEAM) == forTeams &&
+           (row.ScheduleType == ConfScheduleTypeEnum::Stroke_Play) == isStrokePlay &&
            !tournament->battleDatas.empty() && tournament->battleDatas.back()->players.contains(FastLink::RoleId());
 }
 std::shared_ptr<VOCGLChampionData> MakeTeamChampion(bool isMyTeam) {

@@ -8,7 +8,7 @@
 
 void BattlePlayerDataItem::SetData(int index, BattlePlayerDataItemData& data) {
     rankRow->Bind(index, {data.Rank, data.IsEquel}, data.IsMine);
-    countryImage->sprite = IconUtil::GetCountryIcon(static_cast<int>(data.Nation));
+    countryImage->sprite = IconUtil::GetCountryIcon(data.Nation);
     texts->Show({data.PlayerName, data.Strokes, data.DiverAvg(), data.GirAvg(), data.PuttingAvg(), data.IsMine});
 }
 

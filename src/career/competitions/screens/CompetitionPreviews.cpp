@@ -28,8 +28,7 @@ ScorecardPtr PlayRoundForScorecard(ConfMatchEnum matchId, int freeExp, const Bat
     FastLink::RoleData().today = Date(2027, 10, 16);
     GameLogic::Ability().InitData(0);
     for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
-        if (row.MatchId != static_cast<int>(matchId) ||
-            row.ScheduleType != static_cast<int>(ConfScheduleTypeEnum::Stroke_Play)) {
+        if (row.MatchId != matchId || row.ScheduleType != ConfScheduleTypeEnum::Stroke_Play) {
             continue;
         }
         const auto schedule = MakeSchedule(row, 0, 1);

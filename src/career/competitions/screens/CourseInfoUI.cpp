@@ -22,10 +22,9 @@ void CourseInfoUI::OnPropertiesSet() {
     courseIcon->sprite = IconUtil::GetCourseIcon(course->MapPic);
     SetHoles(course->Holes.Array);
     SetStar(course->Difficulty);
-    const std::string facts[] = {std::to_string(Sum(course->Holes.Array)),
-                                 Utility::SafeFormat("{0:F1}", Sum(course->Yards.Array) * 0.1),
-                                 i18nEnumTool::Local(static_cast<FairwayType>(course->Fairwary)),
-                                 i18nEnumTool::GreenSpeedLocal(course->Stimpmeter)};
+    const std::string facts[] = {
+        std::to_string(Sum(course->Holes.Array)), Utility::SafeFormat("{0:F1}", Sum(course->Yards.Array) * 0.1),
+        i18nEnumTool::Local(course->Fairwary), i18nEnumTool::GreenSpeedLocal(course->Stimpmeter)};
     for (int i = 0; i < infoNumTextList.Count(); ++i) infoNumTextList[i]->text = facts[i];
 }
 

@@ -45,7 +45,7 @@ std::shared_ptr<RankItemData> MakeRankRow(int rank, std::vector<std::string> fig
     auto row = std::make_shared<RankItemData>();
     row->Rank = rank;
     row->PlayerName = "Theo Marsh";
-    row->CountryId = static_cast<int>(ConfCountryEnum::GB);
+    row->CountryId = ConfCountryEnum::GB;
     row->Figures = std::move(figures);
     row->IsMine = rank == 4;
     return row;

@@ -39,7 +39,7 @@ namespace {
 // The first stroke-play tournament in which the player's golfer takes part, or else the first tournament of all.
 const MatchSchedule& FirstTournamentOfPlayer(const MatchBase& season) {
     const auto found = std::ranges::find_if(season.schedules, [&](const ScreenPreviews::TournamentPtr& tournament) {
-        return Cfg(*tournament).ScheduleType == static_cast<int>(ConfScheduleTypeEnum::Stroke_Play) &&
+        return Cfg(*tournament).ScheduleType == ConfScheduleTypeEnum::Stroke_Play &&
                IsPlayerInNextRound(season, *tournament);
     });
     return **(found == season.schedules.end() ? season.schedules.begin() : found);

@@ -19,7 +19,7 @@ constexpr float kOffscreenDistance = 720;  // units from the middle of the scree
 
 void ShowFlag(Image* flag, ConfCountryEnum country) {
     flag->GetNode()->SetActive(country != ConfCountryEnum{});
-    if (country != ConfCountryEnum{}) flag->sprite = IconUtil::GetCountryIcon(static_cast<int>(country));
+    if (country != ConfCountryEnum{}) flag->sprite = IconUtil::GetCountryIcon(country);
 }
 
 // ── the hall of fame ──
@@ -72,7 +72,7 @@ void HofFlyPlayerItem::SetData(int playerId) {
     }
     const ConfHofNpc* npc = ConfTable<ConfHofNpc>().GetByID(playerId);  // VOHOFData has already logged a missing row
     if (!npc) return ShowGolfer("--", "", {}, false);
-    ShowGolfer(npc->Name, npc->CollegeName, static_cast<ConfCountryEnum>(npc->Country), false);
+    ShowGolfer(npc->Name, npc->CollegeName, npc->Country, false);
 }
 
 void ProSeasonMvpPlayerItem::SetData(const PlayerData& player) {

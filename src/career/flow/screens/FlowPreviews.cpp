@@ -20,7 +20,7 @@ ScreenPropertiesPtr StartCooldown(int age) {
     return nullptr;
 }
 
-ScreenPropertiesPtr MakeDraftSignUp(const char* title, int matchId, int playerCount, int promotedCount,
+ScreenPropertiesPtr MakeDraftSignUp(const char* title, ConfMatchEnum matchId, int playerCount, int promotedCount,
                                     bool canSignUp) {
     auto draft = std::make_shared<LeaguePromoteRegUIProperties>();
     draft->MatchTitle = title;
@@ -92,8 +92,9 @@ ScreenPropertiesPtr MakeLongCareer() {
 
 void RegisterFlowScreenPreviews() {
     RegisterCeremonyScreenPreviews();
-    for (const auto& [stage, match, stageNumber] :
-         {std::tuple("", 1001, 1), {":playoffs", 1001, 2}, {":major", 2003, 1}}) {
+    for (const auto& [stage, match, stageNumber] : {std::tuple("", ConfMatchEnum::CGL, 1),
+                                                    {":playoffs", ConfMatchEnum::CGL, 2},
+                                                    {":major", ConfMatchEnum::The_Masters, 1}}) {
         ScreenPreviews::Add(
             std::string("MatchStartBannerUI") + stage,
             [=] { return std::make_shared<VOMatchStartBannerData>(match, stageNumber); }, 1.3f);
@@ -152,7 +153,9 @@ void RegisterFlowScreenPreviews() {
          {std::pair("", 9.3f), {":walk", 2.2f}, {":flash", 3.1f}, {":highlights", 46}}) {
         ScreenPreviews::Add(std::string("RetireUI") + moment, MakeLongCareer, seconds);
     }
-    ScreenPreviews::Add("LeaguePromoteRegUI", [] { return MakeDraftSignUp("QUALIFYING", 1001, 156, 40, true); });
-    ScreenPreviews::Add("LeaguePromoteRegUI:closed",
-                        [] { return MakeDraftSignUp("Copper Pin Tour to Silver Pin Tour", 1002, 75, 25, false); });
+    ScreenPreviews::Add("LeaguePromoteRegUI",
+                        [] { return MakeDraftSignUp("QUALIFYING", ConfMatchEnum::CGL, 156, 40, true); });
+    ScreenPreviews::Add("LeaguePromoteRegUI:closed", [] {
+        return MakeDraftSignUp("Copper Pin Tour to Silver Pin Tour", ConfMatchEnum::Tier_B, 75, 25, false);
+    });
 }

@@ -9,7 +9,7 @@ void GInviteGameUI::OnPropertiesSet() {
     InviteCard::OnPropertiesSet();
     const VOGInviteGameData& invitation = Properties();
     const ConfMatch* match = FindMatchRow();
-    const bool isSlam = match && match->MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);
+    const bool isSlam = match && match->MatchType == ConfMatchTypeEnum::SLAM;
     title->color = ThemeColor(isSlam ? "ink" : "paper");  // dark on gold, light on dark
     courseNameText->text = match ? match->MapName : "--";
     for (Node* part : {slamTitleBg.Get(), slamMap.Get(), championLogo->GetNode()}) part->SetActive(isSlam);

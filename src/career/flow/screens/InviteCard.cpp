@@ -9,9 +9,7 @@
 #include "data/conf/ConfigManger.h"
 #include "ui/common/UIUtil.h"
 
-const ConfMatch* InviteCard::FindMatchRow() const {
-    return ConfTable<ConfMatch>().GetByID(static_cast<int>(Properties().MatchId));
-}
+const ConfMatch* InviteCard::FindMatchRow() const { return ConfTable<ConfMatch>().GetByID(Properties().MatchId); }
 
 void InviteCard::OnPropertiesSet() {
     const VOGInviteGameData& invitation = Properties();

@@ -42,7 +42,7 @@ void LeaguePromoteRegUI::OnClickHelp() {
     const ConfMatch* confMatch = ConfTable<ConfMatch>().GetByID(Properties().MatchId);
     if (!confMatch) {
         return GolfDebug::LogError("LeaguePromoteRegUI , OnClickHelp , confMatch == null , Properties.MatchId = ",
-                                   Properties().MatchId);
+                                   static_cast<int>(Properties().MatchId));
     }
     UIUtil::ShowHelpTip(confMatch->Name, confMatch->EligibilityNotes);
 }

@@ -25,9 +25,10 @@ void MatchStartBannerUI::AfterActive() {
 }
 
 void MatchStartBannerUI::CloseAndContinue() {
-    const int matchId = Properties().MatchId;  // read now, because the next result page may be this screen again
+    // Read now, because the next result page may be this screen again.
+    const ConfMatchEnum matchId = Properties().MatchId;
     UIController::Instance().HidePanel<MatchStartBannerUI>();
     CheckNextPop();
     ActionManager::Common::RefreshMainUI.Raise();
-    if (matchId == static_cast<int>(ConfMatchEnum::Tier_B)) UIUtil::AskForReview();
+    if (matchId == ConfMatchEnum::Tier_B) UIUtil::AskForReview();
 }

@@ -17,8 +17,7 @@ namespace {
 std::string CupStartDateText() {
     const auto& eventContents = ConfTable<ConfEventContent>().GetList();
     const auto seasonStart = std::ranges::find_if(eventContents, [](const ConfEventContent& row) {
-        return row.EventId == static_cast<int>(ConfEventEnum::SeasonStart) &&
-               row.MatchId == static_cast<int>(ConfMatchEnum::P_CUP);
+        return row.EventId == ConfEventEnum::SeasonStart && row.MatchId == ConfMatchEnum::P_CUP;
     });
     if (seasonStart == eventContents.end()) return "--";
     const auto& days = ConfTable<ConfTimeline>().GetList();
@@ -34,7 +33,7 @@ void PresidentCupInviteUI::OnPropertiesSet() {
     openLetterBtn->interactable = true;
     hidePanel->SetActive(false);
     acceptBtn->GetNode()->SetActive(false);
-    nationalityImage->sprite = IconUtil::GetCountryIcon(static_cast<int>(country));
+    nationalityImage->sprite = IconUtil::GetCountryIcon(country);
     contentText->text = Utility::SafeFormat(UIUtil::Local("cs_pcup_invite"), CupStartDateText(),
                                             i18nEnumTool::GetPcupTeamName(country));
 }

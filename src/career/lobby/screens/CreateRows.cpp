@@ -28,8 +28,7 @@ void CreateCountryItem::SetData(int, CreateCountryData& data) {
 }
 
 void CreateCountryItem::RefreshLight() {
-    const bool isSelected =
-        confCountry_ && ConfCountryEnum(confCountry_->Id) == UIController::Instance().selectCreateCountryId;
+    const bool isSelected = confCountry_ && confCountry_->Id == UIController::Instance().selectCreateCountryId;
     isSelected ? PlayShowLightAnim() : HideLight();
 }
 
@@ -62,7 +61,7 @@ void CreateCountryItem::OnClick() {
 bool CreateCountryOSA::SetData(Datas datas) {
     if (!MyItemOSABase::SetData(std::move(datas))) return false;
     for (int i = 0; i < Count(); ++i) {
-        if (ConfCountryEnum(shown_[i]->confCountry->Id) != UIController::Instance().selectCreateCountryId) continue;
+        if (shown_[i]->confCountry->Id != UIController::Instance().selectCreateCountryId) continue;
         JumpTo(i, 0.5f, 0);
         break;
     }

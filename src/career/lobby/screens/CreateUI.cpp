@@ -35,7 +35,7 @@ void CreateUI::OnPropertiesSet() {
 void CreateUI::InitCountries() {
     const std::string deviceCountry = ToUpper(Tovra::Platform::GetCountryCode());
     GolfDebug::Log(" ConfCountryEnum:" + deviceCountry);
-    std::map<std::string, int> countryIds;
+    std::map<std::string, ConfCountryEnum> countryIds;
     CreateCountryOSA::Datas list;
     for (const ConfCountry& country : ConfTable<ConfCountry>().GetList()) {
         if (country.Createsort < 1) continue;
@@ -48,12 +48,11 @@ void CreateUI::InitCountries() {
         list.push_back(std::make_shared<CreateCountryData>(&country));
     }
     const auto deviceEntry = countryIds.find(deviceCountry);
-    const auto selectedCountry =
-        deviceEntry == countryIds.end() ? ConfCountryEnum::US : ConfCountryEnum(deviceEntry->second);
+    const auto selectedCountry = deviceEntry == countryIds.end() ? ConfCountryEnum::US : deviceEntry->second;
     UIController::Instance().selectCreateCountryId = selectedCountry;
     createCountryOSA->SetData(std::move(list));
     createCountryOSA->RefreshSelect();
-    selectCountryItem->SetData(ConfTable<ConfCountry>().GetByID(static_cast<int>(selectedCountry)));
+    selectCountryItem->SetData(ConfTable<ConfCountry>().GetByID(selectedCountry));
 }
 
 void CreateUI::AddListeners() {
@@ -108,7 +107,7 @@ void CreateUI::InitPlayerScroll() {
 void CreateUI::InitUserName() { inputField->text = NameGenerator::GetOneName(); }
 
 void CreateUI::OnSelectCountryChanged(const ConfCountry* country) {
-    UIController::Instance().selectCreateCountryId = ConfCountryEnum(country->Id);
+    UIController::Instance().selectCreateCountryId = country->Id;
     createCountryOSA->RefreshSelect();
     selectCountryItem->SetData(country);
 }

@@ -14,7 +14,7 @@
 class GrandSlamUI;
 
 namespace {
-const ConfHonor& HonorRow(ConfHonorEnum honor) { return ConfTable<ConfHonor>().GetOrThrow(static_cast<int>(honor)); }
+const ConfHonor& HonorRow(ConfHonorEnum honor) { return ConfTable<ConfHonor>().GetOrThrow(honor); }
 }  // namespace
 
 void GrandSlamItem::RefreshData(const std::vector<int>& honorGetIds) {

@@ -45,15 +45,15 @@ void GrandSlamUIItem::OnEnable() {
 }
 
 void GrandSlamUIItem::ShowMajorInfo() {
-    const int matchId = static_cast<int>(confMatchEnum.Get());
+    const ConfMatchEnum matchId = confMatchEnum.Get();
     confMatch_ = &ConfTable<ConfMatch>().GetOrThrow(matchId);
     nameText->text = confMatch_->Name;
-    iconImage->sprite =
-        IconUtil::GetHonorIcon(ConfTable<ConfHonor>().GetOrThrow(static_cast<int>(confHonorEnum.Get())).GainIcon);
+    iconImage->sprite = IconUtil::GetHonorIcon(ConfTable<ConfHonor>().GetOrThrow(confHonorEnum.Get()).GainIcon);
     const auto& tournaments = ConfTable<ConfSchedule>().GetList();
     const auto tournament =
         std::find_if(tournaments.begin(), tournaments.end(), [&](const auto& row) { return row.MatchId == matchId; });
-    if (tournament == tournaments.end()) throw MissingDataError("no event of match " + std::to_string(matchId));
+    if (tournament == tournaments.end())
+        throw MissingDataError("no event of match " + std::to_string(static_cast<int>(matchId)));
     dateText->text =
         Utility::SafeFormat("{0}.{1}", Utility::Zerofill(tournament->Month), Utility::Zerofill(tournament->Day));
     bonusNumText->text = Utility::SafeFormat("{0:N0}", WinnersPrize(*tournament));

@@ -152,7 +152,7 @@ void MainUI::Refresh() {
 void MainUI::SetGolferInfo() {
     const VOMainUIData& data = Properties();
     const RoleMiniData& role = FastLink::RoleMiniData();
-    nationalIcon->sprite = IconUtil::GetCountryIcon(static_cast<int>(role.country));
+    nationalIcon->sprite = IconUtil::GetCountryIcon(role.country);
     playerName->text = data.PlayerName();
     playerIcon->sprite = IconUtil::GetRoleIcon(role.icon);
     ageText->text = std::to_string(role.age);
@@ -233,7 +233,7 @@ void MainUI::SetMatchTeams() {
         const auto showCupTeam = [&](bool left) {
             const auto team =
                 left == isAmerican ? ConfCountryEnum::US : static_cast<ConfCountryEnum>(kInternationalTeamId);
-            ShowTeam(left, IconUtil::GetCountryIcon(static_cast<int>(team)), i18nEnumTool::GetPcupTeamName(team));
+            ShowTeam(left, IconUtil::GetCountryIcon(team), i18nEnumTool::GetPcupTeamName(team));
         };
         showCupTeam(true);
         if (!tournament.IsEmptySchedule()) showCupTeam(false);
@@ -259,7 +259,7 @@ void MainUI::SetMessageList() {
 }
 
 void MainUI::ChangeNextBtnIcon() {
-    mainBtnIcon->sprite = IconUtil::GetMainBtnIcon(static_cast<int>(Properties().MatchId()));
+    mainBtnIcon->sprite = IconUtil::GetMainBtnIcon(Properties().MatchId());
     mainBtnName->text = Properties().MatchName();
 }
 

@@ -36,7 +36,7 @@ std::shared_ptr<RoleMiniData> FindRole(int roleId) {
 }
 
 template <class Row>
-std::string NameOf(int id) {
+std::string NameOf(KeyNumber id) {
     const Row* row = ConfTable<Row>().GetByID(id);
     return row ? std::string(row->Name) : "";
 }
@@ -90,11 +90,11 @@ void SelectRoleUI::PlayRoleSlideAnim(int lastRoleId, int nowRoleId) {
 void SelectRoleUI::SetPlayerMiniData() {
     const RoleMiniData& role = *roleMiniData_;
     nameText->text = role.name;
-    countryIcon->sprite = IconUtil::GetCountryIcon(static_cast<int>(role.country));
+    countryIcon->sprite = IconUtil::GetCountryIcon(role.country);
     ageText->text = std::to_string(role.age);
     birthdayText->text = TimeUtils::AddMMWhithUtcStart(role.createTime).ToString("yyyy/MM/dd");
     collegeText->text = NameOf<ConfTeam>(role.clubId);
-    seasonText->text = NameOf<ConfMatch>(static_cast<int>(role.matchId));
+    seasonText->text = NameOf<ConfMatch>(role.matchId);
     pointsText->text = std::to_string(role.point);
     playStyleText->text = i18nEnumTool::Local(role.style);
     const int worldRank = role.listedWorldRank < 0 ? role.worldRank : role.listedWorldRank;

@@ -15,7 +15,7 @@ void UserRecordItem::SetData(int, VOUserRecordItemData& data) {
     const bool isTour = kind == TOUR, isMajor = kind == SLAM || kind == OTHER_MAJOR;
     seasonYearText->text =
         Utility::SafeFormat(UIUtil::Local("cs_season_year_title"), data.SeasonYearForm, data.SeasonYearTo);
-    const auto* const match = ConfTable<ConfMatch>().GetByID(static_cast<int>(data.ConfMatchEnum));
+    const auto* const match = ConfTable<ConfMatch>().GetByID(data.ConfMatchEnum);
     matchNameText->text = match && (isTour || isMajor) ? match->Name : "";
 
     fightCountPanel->SetActive(isTour);

@@ -3,8 +3,8 @@
 #include "ui/common/IconUtil.h"
 
 void CupSides::SetData(const VOBlueAndRedData<ConfCountryEnum>& countries) {
-    blueNationIcon->sprite = IconUtil::GetCountryIcon(static_cast<int>(countries.blueData));
-    redNationIcon->sprite = IconUtil::GetCountryIcon(static_cast<int>(countries.redData));
+    blueNationIcon->sprite = IconUtil::GetCountryIcon(countries.blueData);
+    redNationIcon->sprite = IconUtil::GetCountryIcon(countries.redData);
     blueNationName->text = std::string(EnumName(countries.blueData));
     redNationName->text = std::string(EnumName(countries.redData));
 }

@@ -6,7 +6,7 @@
 void NormalChampionPlayOffItem::SetData(int index, PlayOffGolfer& data) {
     stripes->SetLight(index % 2 == 0);
     ownBand->SetActive(data.IsMine);
-    nationImage->sprite = IconUtil::GetCountryIcon(static_cast<int>(data.Country));
+    nationImage->sprite = IconUtil::GetCountryIcon(data.Country);
     nameText->text = data.Name;
     nameText->color = data.IsMine ? meColor : otherColor;
     for (int i = 0; i < grossItemList.Count(); ++i) {

@@ -9,7 +9,7 @@
 #include "ui/common/UIUtil.h"
 
 std::string AbilityChangeData::AbilityName() const {
-    const ConfAbility* const confAbility = ConfTable<ConfAbility>().GetByID(static_cast<int>(confAbilityEnum));
+    const ConfAbility* const confAbility = ConfTable<ConfAbility>().GetByID(confAbilityEnum);
     if (confAbility) return confAbility->Name;
     GolfDebug::LogError("AbilityChangeData , AbilityName , get , confAbility == null , confAbilityEnum = ",
                         confAbilityEnum);
@@ -22,12 +22,11 @@ int AbilityChangeData::AbilityAdd() const {
 
 AbilityChangeUIProperties::AbilityChangeUIProperties(const OrderedMap<ConfAbilityEnum, UserAbility>& oldAbilityDic) {
     for (const ConfAbility& row : ConfTable<ConfAbility>().GetList()) {
-        const auto id = static_cast<ConfAbilityEnum>(row.Id);
-        const UserAbility* const oldAbility = oldAbilityDic.Find(id);
-        const UserAbility* const currentAbility = GameLogic::Ability().GetAbility(id);
+        const UserAbility* const oldAbility = oldAbilityDic.Find(row.Id);
+        const UserAbility* const currentAbility = GameLogic::Ability().GetAbility(row.Id);
         if (!oldAbility || !currentAbility) continue;
         auto data = std::make_shared<AbilityChangeData>();
-        data->confAbilityEnum = id;
+        data->confAbilityEnum = row.Id;
         data->userAbilityOld = *oldAbility;
         data->userAbilityNow = *currentAbility;
         datas.push_back(std::move(data));

@@ -8,7 +8,7 @@
 
 void ShowAbilityHelp(ConfAbilityEnum id) {
     UIUtil::PlayClick();
-    const ConfAbility* const row = ConfTable<ConfAbility>().GetByID(static_cast<int>(id));
+    const ConfAbility* const row = ConfTable<ConfAbility>().GetByID(id);
     if (row) UIUtil::ShowHelpTip(row->Name, row->Desc);
 }
 

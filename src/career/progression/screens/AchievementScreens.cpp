@@ -20,7 +20,7 @@ void RegisterAchievementScreens() {
         AchievementData& data = FastLink::GameData().achievementData;
         data = {};
         for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
-            data.dataDic[static_cast<ConfAchvTriggerEnum>(row.TriggrId)] = value;
+            data.dataDic[row.TriggrId] = value;
             if (row.Id % 3 == 0) data.pointGetDict[row.Id] = row.Points;
         }
     };

@@ -39,7 +39,7 @@ void PersonlTrainSelectItem::SetData(const ConfPersonalTrian& row) {
     RefreshButtons();
 }
 
-PersonalTrainType PersonlTrainSelectItem::Type() const { return static_cast<PersonalTrainType>(conf_->Type); }
+PersonalTrainType PersonlTrainSelectItem::Type() const { return conf_->Type; }
 
 void PersonlTrainSelectItem::RefreshButtons() {
     if (!conf_) return;
@@ -69,8 +69,8 @@ void PersonlTrainSelectItem::OnClickTrainBtn() {
     const std::string refusal = GameLogic::Train().LearnPersonalSkill(conf_);
     if (!refusal.empty()) return UIUtil::ShowTip(refusal);
     UIController::Instance().HidePanel<TrainPersonalUI>();
-    ReportLogManager::LogSignCoach(FastLink::RoleMiniData().age, conf_->MatchType, conf_->IconBack, conf_->Type,
-                                   conf_->WeekCost, FastLink::RoleData().money);
+    ReportLogManager::LogSignCoach(FastLink::RoleMiniData().age, static_cast<int>(conf_->MatchType), conf_->IconBack,
+                                   static_cast<int>(conf_->Type), conf_->WeekCost, FastLink::RoleData().money);
 }
 
 void TrainPersonalUI::OnPropertiesSet() {
@@ -78,7 +78,7 @@ void TrainPersonalUI::OnPropertiesSet() {
     title->text = ToUpper(UIUtil::Local(TitleKey(type)));
     int shownCount = 0;
     for (const ConfPersonalTrian& row : ConfTable<ConfPersonalTrian>().GetList()) {
-        if (row.Type != static_cast<int>(type) || shownCount >= personTrainItem.Count()) continue;
+        if (row.Type != type || shownCount >= personTrainItem.Count()) continue;
         personTrainItem[shownCount]->GetNode()->SetActive(true);
         personTrainItem[shownCount++]->SetData(row);
     }

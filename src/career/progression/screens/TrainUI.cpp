@@ -45,7 +45,7 @@ const TrainerTexts& TextsOf(PersonalTrainType type) {
 }  // namespace
 
 void TalentAddPointItem::SetData(ConfTalentEnum talent) {
-    const ConfTalent* const row = ConfTable<ConfTalent>().GetByID(static_cast<int>(talent));
+    const ConfTalent* const row = ConfTable<ConfTalent>().GetByID(talent);
     if (!row) return GolfDebug::LogError("TalentAddPointItem SetData confTalent is null, talentEnum = ", talent);
     trainId_ = talent;
     greenPoint_ = GameLogic::Train().GetDefaultAddPoint(talent);
@@ -249,6 +249,6 @@ void TrainUI::OnClickSpeedUpBtn() {
 
 void TrainUI::OnClickPlayStyleButton() {
     UIUtil::PlayClick();
-    const ConfPlayStyle* const style = ConfTable<ConfPlayStyle>().GetByID(static_cast<int>(Properties().Style()));
+    const ConfPlayStyle* const style = ConfTable<ConfPlayStyle>().GetByID(Properties().Style());
     if (style) UIUtil::ShowHelpTip(style->Name, style->SelectTip);
 }

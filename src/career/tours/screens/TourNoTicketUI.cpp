@@ -14,8 +14,7 @@
 #include "ui/common/UIUtil.h"
 
 TourNoTicketUI::Offer TourNoTicketUI::MakeOffer() const {
-    const auto& singleTicketOffer =
-        ConfTable<ConfTourBuyTicket>().GetOrThrow(static_cast<int>(ConfTourBuyTicketEnum::ONCE));
+    const auto& singleTicketOffer = ConfTable<ConfTourBuyTicket>().GetOrThrow(ConfTourBuyTicketEnum::ONCE);
     const int ownedCount = GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS);
     const int missingCount = std::max(0, Properties().confIndividualTourRule.TicketCount - ownedCount);
     ItemData tickets = RewardUtil::StrToReward(singleTicketOffer.Reward).value_or(ItemData());

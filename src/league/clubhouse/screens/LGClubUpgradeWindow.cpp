@@ -96,7 +96,7 @@ void LGClubUpgradeWindow::RefreshUI() {
 }
 
 void LGClubUpgradeWindow::RefreshAbilities(int star, bool isMaxStar) {
-    const bool isPutter = Club().Type == static_cast<int>(ConfPvpClubTypeEnum::PUTTER);
+    const bool isPutter = Club().Type == ConfPvpClubTypeEnum::PUTTER;
     putterTipText->SetActive(isPutter);
     idleText->SetActive(!LGClubs::IsPlayable(Club().Id));
     const auto& maxAttributes = AttributeOf(Club(), LGClubs::MaxStar());

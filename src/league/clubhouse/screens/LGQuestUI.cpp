@@ -27,7 +27,7 @@ int GetQuestSortState(const ConfPvpQuest& quest) {
 
 std::string QuestText(const ConfPvpQuest& quest) {
     // Between two weekly seasons, this quest counts any game instead of weekly rounds.
-    const bool isWeekly = quest.TrigId == static_cast<int>(ConfPvpQuestTriggerEnum::MATCH_WEEKLY);
+    const bool isWeekly = quest.TrigId == ConfPvpQuestTriggerEnum::MATCH_WEEKLY;
     if (isWeekly && WeeklySeason::IsBetweenSeasons()) return UIUtil::Local("cs_lg_quest_any_match");
     const auto* const trigger = ConfTable<ConfPvpQuestTrigger>().GetByID(quest.TrigId);
     return trigger ? Utility::SafeFormat(Replace(trigger->Desc.Text(), "{course}", ""), quest.TrigValue) : "";

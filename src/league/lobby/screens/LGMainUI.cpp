@@ -140,7 +140,7 @@ void LGMainUI::RefreshPlayerInfo() {
     const proto::Role& role = LG::Data().UpdateData().role();
     palyerName->text = role.name();
     playerIcon->sprite = IconUtil::GetRoleIcon(role.icon());
-    nationalIcon->sprite = IconUtil::GetCountryIcon(role.country());
+    nationalIcon->sprite = IconUtil::GetPvpCountryIcon(role.country());
     myCupNumText->text = Utility::ChangeThousandsSeparator(role.cup());
     const auto& titles = ConfTable<ConfPvpPrestige>().GetList();
     const auto nextTitle = std::ranges::find_if(titles, [&](const auto& title) { return title.TotalExp > role.exp(); });

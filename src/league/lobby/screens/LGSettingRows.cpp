@@ -35,7 +35,7 @@ void LGSettingAvartaItem::OnClick() {
 
 void LGSettingCountryItem::SetData(int, LGSettingCountryItemData& data) {
     countryCode_ = data.CountryCode;
-    countryImage->sprite = IconUtil::GetCountryIcon(static_cast<int>(countryCode_));
+    countryImage->sprite = IconUtil::GetCountryIcon(countryCode_);
     RefreshSelect();
 }
 void LGSettingCountryItem::RefreshSelect() {

@@ -63,9 +63,9 @@ void LGSettingUI::FillLists() {
     LGSettingCountryOSA::Datas countries;
     for (const ConfCountry& row : ConfTable<ConfCountry>().GetList()) {
         if (row.Createsort < 1) continue;
-        if (row.Id == LG::Data().UpdateData().role().country()) countryIndex_ = static_cast<int>(countries.size());
-        countries.push_back(
-            std::make_shared<LGSettingCountryItemData>(LGSettingCountryItemData{ConfCountryEnum(row.Id)}));
+        if (static_cast<int>(row.Id) == LG::Data().UpdateData().role().country())
+            countryIndex_ = static_cast<int>(countries.size());
+        countries.push_back(std::make_shared<LGSettingCountryItemData>(LGSettingCountryItemData{row.Id}));
     }
     countryOSA->SetData(std::move(countries));
 }

@@ -123,7 +123,7 @@ void ShotControls::RefreshBallAppearance() {
 
 void ShotControls::RefreshUsingClub() {
     const ConfPvpClubEnum club = fight->CurrentClub();
-    const auto* const row = ConfTable<ConfPvpClub>().GetByID(static_cast<int>(club));
+    const auto* const row = ConfTable<ConfPvpClub>().GetByID(club);
     if (!row) return;
     clubImage->sprite = IconUtil::GetLGClubIconWhite(row->Type);
     clubNameText->text = row->Name;

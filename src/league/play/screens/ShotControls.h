@@ -68,6 +68,6 @@ private:
     bool isDragging_ = false;
     ScopedListeners listeners_;
     std::optional<float> idleSeconds_;  // seconds without a drag; none: not counting
-    int lastUsedClubType_ = -1;
+    ConfPvpClubTypeEnum lastUsedClubType_{};
     Sequence controlPanelEnterSeq_;
 };

@@ -129,7 +129,7 @@ TEST_F(CollegeScreens, BracketShowsWinnersAdvancingToTheNextRound) {
     playoff.matchId = ConfMatchEnum::CGL;
     int index = 0;
     for (const ConfTeam& row : ConfTable<ConfTeam>().GetList()) {
-        if (row.MatchId != 1001 || ++index > 16) continue;
+        if (row.MatchId != ConfMatchEnum::CGL || ++index > 16) continue;
         TeamData& team = playoff.teams[row.Id] = MakeTeam(row.Id, 0);
         team.matchIndex = index;
         team.roundScores[1] = index % 2 == 1 ? 3.5f : 1.5f;

@@ -8,6 +8,7 @@
 #include "career/flow/screens/SeasonTargetUI.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
+#include "data/conf/ConfCalendarEnums.h"
 #include "ui/common/screens/ReviewRateUI.h"
 
 using testing::Contains;
@@ -29,7 +30,7 @@ TEST_F(SeasonPrompts, SeasonStartBannerClosesByItself) {
     ScopedListeners listeners;
     int refreshCount = 0;
     listeners.Add(ActionManager::Common::RefreshMainUI, [&] { ++refreshCount; });
-    const auto& banner = Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1001, 2));
+    const auto& banner = Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(ConfMatchEnum::CGL, 2));
     EXPECT_FALSE(banner.bgShiny->shine);
     Run(1);
     EXPECT_TRUE(banner.bgShiny->shine);
@@ -42,12 +43,12 @@ TEST_F(SeasonPrompts, SeasonStartBannerClosesByItself) {
     EXPECT_FALSE(ui().IsWindowOpen<ReviewRateUI>());
 
     // The result page after a banner may be another banner. The review window must still open, as the first banner is
-    // that of tier 1002.
+    // that of the Copper Pin.
     ICheckNextPop::OpenNextScreenCallback() = [this] {
         if (++nextPageCount_ == 2)
-            ui().ShowPanel<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1003, 1));
+            ui().ShowPanel<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(ConfMatchEnum::Tier_A, 1));
     };
-    Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1002, 1));
+    Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(ConfMatchEnum::Tier_B, 1));
     Run(2.4);
     EXPECT_TRUE(ui().IsWindowOpen<ReviewRateUI>());
     EXPECT_TRUE(IsActive(&banner));
@@ -55,7 +56,7 @@ TEST_F(SeasonPrompts, SeasonStartBannerClosesByItself) {
     EXPECT_EQ(nextPageCount_, 3);
 
     // When something else closes the banner, no result page follows.
-    Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1001, 1));
+    Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(ConfMatchEnum::CGL, 1));
     ui().CloseAll();
     Run(3);
     EXPECT_EQ(nextPageCount_, 3);
