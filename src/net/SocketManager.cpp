@@ -71,6 +71,11 @@ void SocketManager::RegisterNotificationHandler(int msgId, NetMsgHandlerFunc net
     notificationHandlerDict[msgId] = std::make_shared<NetMsgHandlerFunc>(std::move(netMsgHandlerFunc));
 }
 
+void SocketManager::ClearHandlers() {
+    netMsgHandlerDict.clear();
+    notificationHandlerDict.clear();
+}
+
 void SocketManager::HandleProcess(proto::MsgId msgId, const Message& request, NetMsgHandlerFunc netMsgHandlerFunc) {
     if (!loginSocketClient) return;
     const bool blocksScreen = ShouldBlockScreen(msgId);

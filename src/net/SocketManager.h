@@ -22,6 +22,8 @@ public:
     // precedence over one for a push with the same id.
     void RegisterMsgHandler(int msgId, NetMsgHandlerFunc netMsgHandlerFunc);
     void RegisterNotificationHandler(int msgId, NetMsgHandlerFunc netMsgHandlerFunc);
+    // For tests, whose handlers don't live as long as the program.
+    void ClearHandlers();
 
     // Opens a new connection in place of the current one. ActionManager::Socket has the events that follow.
     void ConnectLoginSocket();

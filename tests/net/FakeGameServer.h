@@ -15,7 +15,10 @@
 class FakeGameServer {
 public:
     FakeGameServer() { TheSettings().gameServer = "127.0.0.1:" + std::to_string(acceptor_.local_endpoint().port()); }
-    ~FakeGameServer() { TheSettings().gameServer.clear(); }
+    ~FakeGameServer() {
+        TheSettings().gameServer.clear();
+        SocketManager::Instance().ClearHandlers();
+    }
 
     static void RunFrames(int count = 1, double seconds = 0.02) {
         while (count-- > 0) {
