@@ -12,7 +12,8 @@ namespace {
 // A game is updated at least this often, because a transaction that should have updated it earlier may have failed.
 constexpr double kMaxUpdateIntervalSeconds = 30;
 constexpr std::int64_t kUnreadResultLifetimeMs = 30 * kDay;  // how much longer a result that was not seen is kept
-constexpr const char* kResumeTimeNoteName = "resumed";       // this note says when the saved games were last resumed
+// These notes say when the saved games were last resumed, and what was in the file `lastRunFile_` then.
+constexpr const char *kResumeTimeNoteName = "resumed", *kFileAtResumeNoteName = "resumed with";
 
 // Shifts all times of a game, so that the time without a running server doesn't count.
 void ShiftTimes(stored::Game& state, std::int64_t time) {
@@ -140,25 +141,23 @@ void Games::ScheduleUpdate(const std::shared_ptr<Game>& game, double seconds) {
 
 void Games::ResumeSavedGames() {
     const std::int64_t now = server_.Now();
-    std::int64_t lastRunAt = 0;
-    // If the last run was killed right after its start, its time is only in the note: the file is from an earlier run.
-    for (const std::string& text :
-         {Files::Read(lastRunFile_).value_or(""), server_.TheDatabase().ReadNote(kResumeTimeNoteName)}) {
-        std::int64_t time = 0;
-        std::from_chars(text.data(), text.data() + text.size(), time);
-        lastRunAt = std::max(lastRunAt, time);
-    }
-    if (!lastRunAt) lastRunAt = now;
-    const std::int64_t backupTime = server_.TheDatabase().RestoredBackupTime();
+    std::int64_t lastRunAt = now;
+    Store& database = server_.TheDatabase();
+    const std::string fileText = Files::Read(lastRunFile_).value_or("");
+    // If the last run was killed right after its start, the file is still from the run before.
+    const bool isFileOutdated = fileText == database.ReadNote(kFileAtResumeNoteName);
+    const std::string lastRun = isFileOutdated ? database.ReadNote(kResumeTimeNoteName) : fileText;
+    std::from_chars(lastRun.data(), lastRun.data() + lastRun.size(), lastRunAt);
+    const std::int64_t backupTime = database.RestoredBackupTime();
     if (backupTime) lastRunAt = std::min(lastRunAt, backupTime);
-    for (const std::string& bytes : server_.TheDatabase().SerializedGames()) {
+    for (const std::string& bytes : database.SerializedGames()) {
         const auto game = std::make_shared<Game>();
         stored::Game& state = game->state;
         if (!state.ParseFromString(bytes) || !updateHandlers_.contains(game->Kind())) continue;
         ShiftTimes(state, now - std::max(lastRunAt,
                                          state.starttime()));  // moves the times backwards if the clock was set back
         // Save the moved times: the next start only knows how long the server was away before that start.
-        server_.TheDatabase().SaveGame(state.id(), state.SerializeAsString());
+        database.SaveGame(state.id(), state.SerializeAsString());
         lastId_ = std::max(lastId_, state.id());
         bool hasPlayer = false;
         for (auto& side : *state.mutable_sides()) {
@@ -172,13 +171,14 @@ void Games::ResumeSavedGames() {
             side.set_strikesat(now);
         }
         if (!hasPlayer) {
-            server_.TheDatabase().SaveGame(state.id(), "");
+            database.SaveGame(state.id(), "");
             continue;
         }
         Add(game);
         ScheduleUpdate(game, 0);
     }
-    server_.TheDatabase().SaveNote(kResumeTimeNoteName, std::to_string(now));
+    database.SaveNote(kResumeTimeNoteName, std::to_string(now));
+    database.SaveNote(kFileAtResumeNoteName, fileText);
     // Not before the moved times are saved: otherwise, after a kill, the next start would count the time without a
     // server as played.
     server_.RunAfter(0, [this](Transaction&) { SaveLastServerRunTime(); });

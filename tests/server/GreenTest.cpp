@@ -133,14 +133,16 @@ TEST_F(GreenRounds, ServerDowntimeUsesUpNoTime) {
         PassTime(1.5);
     }
     server.reset();
-    Clock::Advance(6 * 86'400);
-    // Two more starts are killed: one before league.db takes any changes, the other one right after that.
+    // The machine's clock is wrong for a day, in which two more starts are killed: one before league.db takes any
+    // changes, the other one right after that.
+    SetClockBack(86'400);
     for (const rlim_t maxBytes : {rlim_t{100}, RLIM_INFINITY}) {
         const FullDisk fullDisk(maxBytes);
         League::StartServer();
         server.reset();
         Clock::Advance(43'200);
     }
+    Clock::Advance(7 * 86'400);
     League::StartServer();
     LogInAgain();
     const auto& resumedGame = login.matchgreen();
