@@ -136,7 +136,8 @@ int RunServers(const Arguments& arguments) {
                                              .port = port,
                                              .print = &PrintLine});
     } catch (const PortError& error) {
-        return Fail(fmt::format("{}. To try another one: ./play --serve {}", error.what(), port + 10));
+        return Fail(
+            fmt::format("{}. The servers need two ports in a row: name the first one after --serve.", error.what()));
     } catch (const std::exception& error) {
         return Fail(error.what());
     }

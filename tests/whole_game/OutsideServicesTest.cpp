@@ -129,7 +129,8 @@ run 1
 expect EmailUI.osa[1].emailDesc "From the first program"
 )");
         EXPECT_EQ(result.exitCode, 0) << result.output;
-        EXPECT_THAT(ServerProcess(folder / "t", port).ReadUntil("\n"), HasSubstr("already in use. To try another one"));
+        EXPECT_THAT(ServerProcess(folder / "t", port).ReadUntil("\n"),
+                    HasSubstr("already in use. The servers need two ports"));
     }
     const std::string editedSettings =
         Replace(*Files::Read(settings), R"("supportMail": "")", R"("supportMail": "a@b")");
