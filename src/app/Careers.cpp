@@ -1,8 +1,5 @@
 #include "app/Careers.h"
 
-#include <filesystem>
-#include <random>
-
 #include "app/StartUp.h"
 #include "core/RandUtil.h"
 #include "core/TimeUtils.h"
@@ -18,30 +15,16 @@
 #include "engine/base/Preferences.h"
 #include "facade/GameLogic.h"
 
-namespace {
-// Thousands of saves add up to gigabytes that nobody keeps, so the folder is in memory where the system allows it.
-std::string TemporaryFolder() {
-    const std::string name = "/career" + std::to_string(std::random_device{}());
-    const std::string inMemory = "/dev/shm" + name;
-    if (Files::RealDisk().MakeFolder(inMemory)) return inMemory;
-    std::error_code none;
-    return std::filesystem::temp_directory_path(none).string() + name;
-}
-}  // namespace
-
+// Thousands of saves add up to gigabytes that nobody keeps, so a temporary folder is in memory.
 CareerFolder::CareerFolder(const std::optional<std::string>& path)
-    : path_(path ? *path : TemporaryFolder()), temporary_(!path) {}
-
-CareerFolder::~CareerFolder() {
-    std::error_code ignored;
-    if (temporary_) std::filesystem::remove_all(path_, ignored);
-}
+    : path_(path ? *path : temporaryFolder_.emplace(TemporaryFolder::Storage::Memory).Path()) {}
 
 bool StartGameWithoutWindow(const std::string& folder, std::uint64_t seed) {
     Files::SetFlushing(false);  // no syncs: of thousands of saves only the last one matters
     Disk& disk = Files::TheDisk();
     const std::string probe = folder + "/probe";
-    if (!disk.MakeFolder(folder) || !disk.Write(probe, "", false) || !disk.Delete(probe)) return false;
+    if (folder.empty() || !disk.MakeFolder(folder) || !disk.Write(probe, "", false) || !disk.Delete(probe))
+        return false;
     if (!Files::LockFolder(folder)) return false;
     Files::SetDataFolder(folder);
     Preferences::Reload();

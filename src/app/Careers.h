@@ -6,18 +6,17 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/TemporaryFolder.h"
+
 // The folder for the saves of a run. Without a path it is a temporary one, deleted at the end of the run.
 class CareerFolder {
 public:
     explicit CareerFolder(const std::optional<std::string>& path);
-    ~CareerFolder();
-    CareerFolder(const CareerFolder&) = delete;
-    CareerFolder& operator=(const CareerFolder&) = delete;
     const std::string& Path() const { return path_; }
 
 private:
+    std::optional<TemporaryFolder> temporaryFolder_;
     std::string path_;
-    bool temporary_;
 };
 
 // Starts the managers and loads texts, tables and the saves in the folder; the golfer who was played last continues.

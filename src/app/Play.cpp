@@ -229,12 +229,10 @@ GameSetup::GameSetup(const Arguments& arguments, bool useTemporaryData) {
     if (const auto folder = arguments.Value("--data")) {
         Files::SetDataFolder(*folder);
     } else if (useTemporaryData) {
-        std::error_code none;
-        temporaryFolder_ = (std::filesystem::temp_directory_path(none) / "runXXXXXX").string();
-        if (none || !mkdtemp(temporaryFolder_.data())) {
+        const std::string& folder = temporaryFolder_.emplace().Path();
+        if (folder.empty())
             std::exit(Fail("No temporary folder can be created: check TMPDIR, or choose a folder with --data."));
-        }
-        Files::SetDataFolder(temporaryFolder_);
+        Files::SetDataFolder(folder);
     }
     Preferences::Reload();
     if (arguments.Has("--offline")) Device::Info().reachability = NetworkReachability::None;
@@ -245,9 +243,7 @@ GameSetup::GameSetup(const Arguments& arguments, bool useTemporaryData) {
 GameSetup::~GameSetup() {
     Templates::Forget();
     Scene::Clear();
-    DiskQueue::Wait();
-    std::error_code none;
-    if (!temporaryFolder_.empty()) std::filesystem::remove_all(temporaryFolder_, none);
+    DiskQueue::Wait();  // otherwise a pending write could create the temporary folder again
 }
 
 std::string PictureFolder() {

@@ -2,9 +2,11 @@
 // files use.
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "app/CommandLine.h"
+#include "engine/base/TemporaryFolder.h"
 
 struct DriveCallbacks;
 
@@ -27,7 +29,8 @@ public:
     WindowSize windowSize;                                      // 0, 0: not given
 
 private:
-    std::string error_, temporaryFolder_;
+    std::string error_;
+    std::optional<TemporaryFolder> temporaryFolder_;
 };
 
 // Saves a picture of what is shown, and prints what is wrong with its texts (FindUnreadableTexts).

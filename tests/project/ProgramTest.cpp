@@ -259,6 +259,31 @@ kill %1
     EXPECT_EQ(result.exitCode, 0) << result.output;
 }
 
+// Otherwise the saves of careers that were stopped with Ctrl+C would take up memory until the machine restarts.
+TEST(Program, DeletesTemporaryFoldersOfKilledPrograms) {
+    const TempFolder folder;
+    std::ofstream(folder / "careers.sh") << R"shell(
+mkfifo $1/commands
+exec 3<>$1/commands  # nobody writes there, so the careers wait
+start() {
+    )shell" BUILD_FOLDER R"shell(/puttora --career - <&3 &
+    until saves=$(readlink /proc/$!/fd/* | grep '^/dev/shm/.*locked$') || ! kill -0 $!; do sleep 0.1; done
+}
+start
+killed=$saves
+kill -9 $!
+start
+running=$saves
+start
+[ ! -e "$killed" ] && [ -d "$running" ] && [ -d "$saves" ]
+passed=$?
+kill $(jobs -p)
+exit $passed
+)shell";
+    const CommandResult result = RunShellCommand("bash " + folder / "careers.sh " + folder / "");
+    EXPECT_EQ(result.exitCode, 0) << result.output;
+}
+
 // If the step went on, the career thread would read tables that are gone, and what it has played would not be saved.
 TEST(Program, FinishesCareerStepWhenDriveFileEnds) {
     const TempFolder folder;

@@ -1,6 +1,7 @@
 // A mistake in a template affects only the screen that uses it.
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <fstream>
 
 #include "LogCapture.h"

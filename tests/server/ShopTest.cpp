@@ -3,6 +3,8 @@
 #include <proto/proto_battle_pass.pb.h>
 #include <proto/proto_shop.pb.h>
 
+#include <filesystem>
+
 #include "core/CodecUtils.h"
 #include "data/conf/ConfPvpItems.h"
 #include "server/League.h"

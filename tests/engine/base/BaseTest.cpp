@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <sys/xattr.h>
 
+#include <filesystem>
 #include <fstream>
 #include <set>
 #include <thread>
