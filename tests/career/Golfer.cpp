@@ -35,6 +35,7 @@ Golfer::~Golfer() {
     MainThreadQueue::Clear();
     TheAppCallbacks() = AppCallbacks();
     Files::UseDisk(nullptr);
+    DataManager::Instance().roleMinDict.clear();
 }
 
 void Golfer::AddGolfer() {

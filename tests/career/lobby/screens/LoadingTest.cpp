@@ -3,6 +3,7 @@
 #include "career/lobby/screens/LoadingUI.h"
 #include "core/LoadManager.h"
 #include "core/NetworkManager.h"
+#include "core/i18nManager.h"
 #include "data/save/Role.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
@@ -35,6 +36,7 @@ class Loading : public ScreensTest {
 protected:
     void SetUp() override {
         ScreensTest::SetUp();
+        i18nManager::LoadTxtByLanguage();
         Templates::Add<LoadingUI>();
         LoadManager::InitGameSteps = {{"LoadAllDatas", [] {
                                            LoadManager::Instance().LoadAllDatas();
@@ -105,7 +107,7 @@ TEST_F(LoadingScreen, BannedPlayerIsStoppedOnTheFirstCareerScreen) {
 
     Run(1);
     auto* banWindow = FindScreen<ForbidAccountUI>();
-    EXPECT_EQ(banWindow->txtTip->text.Get(), "cs_forbid_account");
+    EXPECT_THAT(banWindow->txtTip->text.Get(), testing::HasSubstr("has been banned"));
     banWindow->confirmBtn->Click();
     EXPECT_TRUE(Application::IsQuitting());
 }
@@ -117,7 +119,7 @@ TEST_F(LeagueLock, OpensForGoodOnceAGolferIsNineteen) {
     const auto isLocked = [&] { return loading->pvpEnterLockIcon->GetNode()->IsActive(); };
     EXPECT_TRUE(isLocked());
     loading->pvpEnterButton->Click();
-    EXPECT_EQ(LastTip(), "cs_main_change_mode_tip");
+    EXPECT_EQ(LastTip(), UIUtil::Local("cs_main_change_mode_tip"));
 
     AddRole(2, 19);
     ui().ShowPanel<LoadingUI>();
@@ -150,6 +152,6 @@ TEST_F(LeagueLock, LeagueDoesNotOpenWithoutNetwork) {
     Run(4);
     Device::Info().reachability = NetworkReachability::None;
     loading->pvpEnterButton->Click();
-    EXPECT_EQ(LastTip(), "cs_network_check");
+    EXPECT_EQ(LastTip(), UIUtil::Local("cs_network_check"));
 }
 }  // namespace
