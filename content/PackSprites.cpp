@@ -38,14 +38,22 @@ struct Drawing {
     int width = 0, height = 0;
     std::string slice = "0 0 0 0";  // left, top, right, bottom: borders that keep their size in a stretched sprite
     int page = 0, x = 0, y = 0;
+    fs::file_time_type changedAt;  // when it or another drawing that it uses was last changed
 };
 
-void ReadSize(Drawing& drawing) {
+void ReadSizeAndTime(Drawing& drawing) {
     pugi::xml_document document;
     const auto result = document.load_file(drawing.file.c_str());
     if (!result) {
         drawing.error = result.description();
         return;
+    }
+    std::error_code ignoredError;
+    drawing.changedAt = fs::last_write_time(drawing.file, ignoredError);
+    for (const auto& use : document.select_nodes("//use[contains(@href, '.svg#')]")) {
+        const std::string name = use.node().attribute("href").value();
+        const fs::path usedFile = fs::path(drawing.file).replace_filename(name.substr(0, name.find('#')));
+        drawing.changedAt = std::max(drawing.changedAt, fs::last_write_time(usedFile, ignoredError));
     }
     const auto root = document.child("svg");
     const double width = root.attribute("width").as_double(), height = root.attribute("height").as_double();
@@ -70,8 +78,7 @@ void ReadSize(Drawing& drawing) {
 // no incomplete picture behind.
 void Render(Drawing& drawing, const fs::path& png, int scale) {
     std::error_code ignoredError;
-    if (fs::exists(png) && fs::last_write_time(png, ignoredError) > fs::last_write_time(drawing.file, ignoredError))
-        return;
+    if (fs::exists(png) && fs::last_write_time(png, ignoredError) > drawing.changedAt) return;
     fs::create_directories(png.parent_path());
     const std::string temporaryFile = png.string() + ".half";
     std::vector<std::string> commandLine = {"rsvg-convert", "--width=" + std::to_string(drawing.width * scale),
@@ -196,7 +203,7 @@ int main(int argc, char** argv) {
         // In an atlas, folders are not a part of a sprite's name, so a name must be unique across all of them.
         const fs::path path(line);
         drawing.name = isAtlas ? path.stem().string() : (path.parent_path() / path.stem()).string();
-        ReadSize(drawing);
+        ReadSizeAndTime(drawing);
         const auto [known, added] = names.emplace(drawing.name, drawing.file);
         if (!added) drawing.error = "the name " + drawing.name + " is taken by " + known->second;
         drawings.push_back(std::move(drawing));

@@ -52,7 +52,7 @@ SpriteName LGItemData::GetSprite() const {
         case ConfPvpItemTypeEnum::RESOURCE:
         case ConfPvpItemTypeEnum::GOODS: return {kGoodsAtlas, icon};
         case ConfPvpItemTypeEnum::SHAFT: return {kClubFolder, icon};
-        case ConfPvpItemTypeEnum::BALL: return {kBallAtlas, std::to_string(id)};
+        case ConfPvpItemTypeEnum::BALL: return {kBallAtlas, "item_" + std::to_string(id)};
     }
     GolfDebug::LogWarning("LGItemData , GetSprite , switch default , type = ", type, " , id = ", id);
     return {kGoodsAtlas, icon};

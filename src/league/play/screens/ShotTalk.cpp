@@ -1,6 +1,7 @@
 #include "league/play/screens/ShotTalk.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/Text.h"
 #include "data/conf/ConfPvpCourses.h"
@@ -13,7 +14,7 @@
 #include "ui/common/Typewriter.h"
 
 namespace {
-constexpr float kRowHeight = 92, kMinFeedHeight = 150;
+constexpr float kRowHeight = 92, kRowGap = 8, kMinFeedHeight = 150;
 constexpr float kBubbleWidth = 332, kSoloBubbleWidth = 680;
 constexpr float kBubbleHeight = 128, kSoloBubbleHeight = 75;
 constexpr float kRiseWhilePutting = 405;  // the height of the map, which the green then covers
@@ -45,11 +46,10 @@ Sequence LGFightShotMessageItem::PlayEnterAnim() {
     return enter;
 }
 
-bool ShotTalk::HasRoomForComments() const { return messageScrollView->Height() >= kMinFeedHeight; }
+bool ShotTalk::HasRoomForComments() const { return FeedHeight() >= kMinFeedHeight; }
 
 float ShotTalk::FreeFeedHeight() const {
-    return std::max(
-        messageScrollView->Height() - kRowHeight * static_cast<float>(messages_.GetOutComponentSet().size()), 0.0f);
+    return std::max(FeedHeight() - kRowHeight * static_cast<float>(messages_.GetOutComponentSet().size()), 0.0f);
 }
 
 void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int index) {
@@ -127,6 +127,15 @@ void ShotTalk::RefreshShootDetailPanel() {
     shootDetailPanel->SetActive(!fight->extraGame.HasStarted() && (hasMyComment || hasEnemyComment));
 }
 
+// Ends the feed below the last row that fits as a whole.
+void ShotTalk::HidePartOfRow() {
+    const float height = FeedHeight(), rows = std::floor((height + kRowGap) / kRowHeight);
+    const float hiddenHeight = rows > 0 ? height + kRowGap - rows * kRowHeight : 0;
+    const Vec2 corner = messageScrollView->OffsetMin();
+    messageScrollView->SetOffsetMin({corner.x, corner.y + hiddenHeight - hiddenFeedHeight_});
+    hiddenFeedHeight_ = hiddenHeight;
+}
+
 void ShotTalk::PlaceBubbles(bool isPutting) {
     RectTransform* const panel = RectTransform::Of(shootDetailPanel);
     if (!bubblesY_) bubblesY_ = panel->AnchoredPosition().y;
@@ -188,6 +197,7 @@ void ShotTalk::OnHoleOpened() {
     const bool isSolo = LG::Match().IsSolo();
     const float spareHeight = isSolo ? kBubbleHeight - kSoloBubbleHeight : 0;
     messageScrollView->SetOffsetMax({messageScrollView->OffsetMax().x, *feedTop_ + spareHeight});
+    HidePartOfRow();
     messageScrollView->GetNode()->SetActive(HasRoomForComments() || LG::Match().IsConquestCourse());
     myBubble->SetOffsetMin({myBubble->OffsetMin().x, spareHeight});
     myBubble->SetWidth(isSolo ? kSoloBubbleWidth : kBubbleWidth);

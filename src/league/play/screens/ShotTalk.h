@@ -70,7 +70,9 @@ private:
         Sequence popAnimation;
     };
     void SetTopShotCount(Text* label, int count, Counter& counter, bool playAnim);
+    float FeedHeight() const { return messageScrollView->Height() + hiddenFeedHeight_; }
     bool HasRoomForComments() const;
+    void HidePartOfRow();
     void PlayOnceMyMessage(Kind kind, const std::string& message, int index = 0);
     void TypeComment(Text* label, const std::string& comment, Tween& typing);
     void ClearSpeakerContent();
@@ -82,4 +84,5 @@ private:
     Ref<LGFightShotMessageItem> conquestTargetMessageItem_;
     bool isPlayoffAnnounced_ = false;
     std::optional<float> feedTop_, bubblesY_;
+    float hiddenFeedHeight_ = 0;  // at the lower end of the feed
 };
