@@ -64,6 +64,7 @@ void MiniMap::RefreshMiniMap() {
     miniMapWindIcon->SetRotation(static_cast<float>(rotation_) - wind);
     miniMapWindText->text = Utility::SafeFormat("{0:F1}M/S", LG::Match().WindSpeed() / 1000.0);
     PlayLockAnim(isLocked_, 0);
+    HideFlagIfCutOff();
 }
 
 void MiniMap::Aim(float angle) { startPointPanel->SetRotation(-angle); }
@@ -88,12 +89,22 @@ void MiniMap::PlayLockAnim(float lockedFraction, float seconds) {
 void MiniMap::GrowInto(float freeHeight) {
     const float height = std::min(kMinHeight + freeHeight, kMaxHeight);
     if (std::exchange(height_, height) == height) return;
-    const float seconds = miniMapPanel->alpha == 0 ? 0 : 0.5f;
+    const float seconds = miniMapPanel->alpha == 0 ? 0 : 0.5f, scale = std::max(height / kHeightAtScale1, 1.0f);
     growSeq_.Kill();
     growSeq_ = Tweens::NewSequence(this);
     growSeq_.Append(Motion::Height(RectTransform::Of(GetNode()), height, seconds))
-        .Join(Motion::Scale(landPanel, std::max(height / kHeightAtScale1, 1.0f), seconds));
+        .Join(Motion::Scale(landPanel, scale, seconds))
+        .Join(Motion::Scale(miniMapEndFlagImage, 1 / scale, seconds));
     if (seconds == 0) growSeq_.Kill(true);
+    HideFlagIfCutOff();
+}
+
+// Without this, the upper edge of the map would leave only the pole of a flag near it.
+void MiniMap::HideFlagIfCutOff() {
+    constexpr float kBallHeight = 32;
+    const float scale = std::max(height_ / kHeightAtScale1, 1.0f),
+                holeHeight = (kBallHeight + miniMapEndFlagImage->LocalPosition().y - kBallY) * scale;
+    miniMapEndFlagImage->GetNode()->SetActive(holeHeight + miniMapEndFlagImage->Height() < height_);
 }
 
 void MiniMap::PlayEnterAnim() {

@@ -35,6 +35,7 @@ public:
     void Clear() override;
 
 private:
+    void HideFlagIfCutOff();
     void PlayLockAnim(float lockedFraction, float seconds);
     void AlignPictureWithBall(Image* picture) const;
     Vec2 ToMiniMap(Vector2Double mapPosition) const;
