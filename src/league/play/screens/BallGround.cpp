@@ -27,6 +27,7 @@ void BallGround::Refresh(bool isBallThere) {
     ballShadow->SetActive(!isTee && isBallThere);
 }
 
+// content/BallView.cpp draws the horizon at this share of the picture's height.
 float BallGround::HorizonHeight() const { return RectTransform::Of(GetNode())->Height() * 0.826f; }
 
 void BallGround::BeforeStrike(ConfPvpClubEnum) {

@@ -86,8 +86,8 @@ void LGFightUI::WhileHiding() {
 
 // The small map may cover what the feed leaves free, but not the flag at the horizon and its green.
 void LGFightUI::OnLateFrame() {
-    constexpr float kFeedBottom = 534, kGreenHeight = 14;
-    miniMap->GrowInto(std::min(shotTalk->FreeFeedHeight(), ballGround->HorizonHeight() - kGreenHeight - kFeedBottom));
+    constexpr float kGreenHeight = 22;
+    miniMap->GrowInto(shotTalk->FreeFeedHeight(), ballGround->HorizonHeight() - kGreenHeight);
 }
 
 // ── a hole ──

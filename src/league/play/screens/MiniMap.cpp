@@ -86,15 +86,18 @@ void MiniMap::PlayLockAnim(float lockedFraction, float seconds) {
     if (seconds == 0) lockSeq_.Kill(true);
 }
 
-void MiniMap::GrowInto(float freeHeight) {
-    const float height = std::min(kMinHeight + freeHeight, kMaxHeight);
+float MiniMap::LandScale() const { return std::max(height_ / kHeightAtScale1, 1.0f); }
+
+void MiniMap::GrowInto(float freeHeight, float maxTop) {
+    const float bottom = RectTransform::Of(GetNode())->AnchoredPosition().y;
+    const float height = std::min({kMinHeight + freeHeight, kMaxHeight, maxTop - bottom});
     if (std::exchange(height_, height) == height) return;
-    const float seconds = miniMapPanel->alpha == 0 ? 0 : 0.5f, scale = std::max(height / kHeightAtScale1, 1.0f);
+    const float seconds = miniMapPanel->alpha == 0 ? 0 : 0.5f;
     growSeq_.Kill();
     growSeq_ = Tweens::NewSequence(this);
     growSeq_.Append(Motion::Height(RectTransform::Of(GetNode()), height, seconds))
-        .Join(Motion::Scale(landPanel, scale, seconds))
-        .Join(Motion::Scale(miniMapEndFlagImage, 1 / scale, seconds));
+        .Join(Motion::Scale(landPanel, LandScale(), seconds))
+        .Join(Motion::Scale(miniMapEndFlagImage, 1 / LandScale(), seconds));
     if (seconds == 0) growSeq_.Kill(true);
     HideFlagIfCutOff();
 }
@@ -102,8 +105,7 @@ void MiniMap::GrowInto(float freeHeight) {
 // Without this, the upper edge of the map would leave only the pole of a flag near it.
 void MiniMap::HideFlagIfCutOff() {
     constexpr float kBallHeight = 32;
-    const float scale = std::max(height_ / kHeightAtScale1, 1.0f),
-                holeHeight = (kBallHeight + miniMapEndFlagImage->LocalPosition().y - kBallY) * scale;
+    const float holeHeight = (kBallHeight + miniMapEndFlagImage->LocalPosition().y - kBallY) * LandScale();
     miniMapEndFlagImage->GetNode()->SetActive(holeHeight + miniMapEndFlagImage->Height() < height_);
 }
 

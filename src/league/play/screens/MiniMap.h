@@ -30,12 +30,14 @@ public:
     void SetLocked(bool isLocked);  // true: the aiming line grows out of the ball; false: it shrinks back
     void PlayEnterAnim();
     void PlayLeaveAnim();
-    void SetAfterShootHide();         // hides the map immediately
-    void GrowInto(float freeHeight);  // makes the map higher and larger where there is room above it
+    void SetAfterShootHide();  // hides the map immediately
+    // Makes the map higher and larger where there is room above it. `maxTop`: units from the screen's lower edge.
+    void GrowInto(float freeHeight, float maxTop);
     void Clear() override;
 
 private:
     void HideFlagIfCutOff();
+    float LandScale() const;
     void PlayLockAnim(float lockedFraction, float seconds);
     void AlignPictureWithBall(Image* picture) const;
     Vec2 ToMiniMap(Vector2Double mapPosition) const;

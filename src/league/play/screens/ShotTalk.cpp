@@ -201,7 +201,6 @@ void ShotTalk::OnHoleOpened() {
     messageScrollView->GetNode()->SetActive(HasRoomForComments() || LG::Match().IsConquestCourse());
     myBubble->SetOffsetMin({myBubble->OffsetMin().x, spareHeight});
     myBubble->SetWidth(isSolo ? kSoloBubbleWidth : kBubbleWidth);
-    PlaceBubbles(false);
 }
 
 void ShotTalk::Clear() {
