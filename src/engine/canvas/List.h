@@ -82,6 +82,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override { MakeReady(); }
+    void OnDisable() override { inertia_.Stop(); }
     void OnFrame() override;
     void OnLateFrame() override;
     void OnPotentialDrag(Touch& touch) override;

@@ -89,6 +89,7 @@ float ScrollView::VerticalNormalizedPosition() const {
     return maxOffset <= 0 ? 1 : 1 - ScrollOffset().y / maxOffset;
 }
 void ScrollView::SetVerticalNormalizedPosition(float position) {
+    Stop();
     ScrollTo({ScrollOffset().x, (1 - position) * MaxScrollOffset().y});
 }
 float ScrollView::HorizontalNormalizedPosition() const {
@@ -96,6 +97,7 @@ float ScrollView::HorizontalNormalizedPosition() const {
     return maxOffset <= 0 ? 0 : ScrollOffset().x / maxOffset;
 }
 void ScrollView::SetHorizontalNormalizedPosition(float position) {
+    Stop();
     ScrollTo({position * MaxScrollOffset().x, ScrollOffset().y});
 }
 

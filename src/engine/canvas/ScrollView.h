@@ -36,13 +36,14 @@ public:
 
     RectTransform* Content() const;
     // Vertical: 1 is the top, 0 the bottom. Horizontal: 0 is left, 1 right. Content that fits is at the top left.
+    // Setting a position ends all scrolling, and so does hiding the view.
     float VerticalNormalizedPosition() const;
     void SetVerticalNormalizedPosition(float position);
     float HorizontalNormalizedPosition() const;
     void SetHorizontalNormalizedPosition(float position);
-    void Stop();
 
     void OnCreate() override;
+    void OnDisable() override { Stop(); }
     void OnPotentialDrag(Touch& touch) override;
     void OnDrag(Touch& touch) override;
     void OnDragEnd(Touch& touch) override;
@@ -54,5 +55,6 @@ private:
     Vec2 MaxScrollOffset() const;  // how far the content can move
     Vec2 ScrollOffset() const;     // distance from the top-left end; x and y are positive
     void ScrollTo(Vec2 offset);
+    void Stop();
     ScrollInertia x_, y_;
 };

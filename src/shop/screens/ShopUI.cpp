@@ -32,7 +32,6 @@ void SetOffers(const std::vector<int>& ids, const FieldList<ShopDailyItem>& cell
 }  // namespace
 
 void ShopUI::OnPropertiesSet() {
-    scrollView->Stop();
     scrollView->SetVerticalNormalizedPosition(1);
     SetBoxInfo();
     SetDailyShop();

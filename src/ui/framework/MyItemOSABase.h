@@ -102,7 +102,10 @@ public:
         UnfoldingList::OnStart();
         if (isFirstShow_) SetData(lastData_);  // calls SetData of the subclass, which may do more than fill the list
     }
-    void OnDisable() override { isFirstShow_ = true; }
+    void OnDisable() override {
+        UnfoldingList::OnDisable();
+        isFirstShow_ = true;
+    }
 
 protected:
     RectTransform* UnfoldingPartOf(int index) const override {

@@ -174,6 +174,36 @@ TEST_F(ListTest, ListScrollsWhenDraggedByARowsButton) {
     Touches::Release(0, PixelFromCenter(0, -500));
 }
 
+TEST_F(ListTest, HiddenListsAndViewsStopScrolling) {
+    RectTransform* outer = RectTransform::Create("outer", page->GetNode(), {200, 300});
+    RectTransform::Create("content", outer->GetNode(), {200, 5000});
+    auto* view = outer->GetNode()->Add<ScrollView>();
+    auto* list = MakeList<Numbers>();
+    list->items.assign(100, 1);
+    list->Reset(100);
+    const auto runFrames = [] {
+        for (int i = 0; i < 3; ++i) Scene::RunFrame(1 / 60.0);
+    };
+    const auto expectStopsWhenHidden = [&](Node* node, const auto& position) {
+        Touches::Press(0, PixelFromCenter(0, 0));
+        Touches::Move(0, PixelFromCenter(0, 100));
+        runFrames();
+        Touches::Release(0, PixelFromCenter(0, 100));
+        const float released = position();
+        runFrames();
+        EXPECT_LT(position(), released);
+        node->SetActive(false);
+        runFrames();
+        node->SetActive(true);
+        const float shownAgain = position();
+        runFrames();
+        EXPECT_EQ(position(), shownAgain);
+    };
+    expectStopsWhenHidden(list->GetNode(), [&] { return list->NormalizedPosition(); });
+    list->GetNode()->SetActive(false);
+    expectStopsWhenHidden(outer->GetNode(), [&] { return view->VerticalNormalizedPosition(); });
+}
+
 // A list or scroll view that can't be dragged passes drags and the wheel on to the scroll view around it.
 TEST_F(ListTest, UndraggableListPassesDragsAndWheelToItsParent) {
     RectTransform* outer = RectTransform::Create("outer", page->GetNode(), {200, 400});

@@ -98,10 +98,7 @@ void CreateUI::InitPlayerScroll() {
     for (int i = count; i < static_cast<int>(content->Children().size()); ++i) content->Children()[i]->SetActive(false);
     playerContent->SetWidth(static_cast<float>(count) * (width + gap));
     // Scrolls to the first portrait, which is selected again.
-    if (auto* const view = content->GetInParent<ScrollView>()) {
-        view->Stop();
-        view->SetHorizontalNormalizedPosition(0);
-    }
+    if (auto* const view = content->GetInParent<ScrollView>()) view->SetHorizontalNormalizedPosition(0);
 }
 
 void CreateUI::InitUserName() { inputField->text = NameGenerator::GetOneName(); }

@@ -26,7 +26,6 @@ void FillPacks(const FieldList<Pack>& packs, std::span<const int> ids) {
 }  // namespace
 
 void LGShopUI::OnPropertiesSet() {
-    scrollView->Stop();
     scrollView->SetVerticalNormalizedPosition(1);
     SetBoxInfo();
     FillPacks(shopGoldItemList, ConfPvpConst::SHOP_GOLD_ITEM_IDS);

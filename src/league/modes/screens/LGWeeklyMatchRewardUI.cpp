@@ -14,7 +14,6 @@
 namespace {
 void ScrollToTop(ScrollView* view) {
     Layout::RunNow(view->Content()->GetNode());
-    view->Stop();
     view->SetVerticalNormalizedPosition(1);
 }
 }  // namespace
