@@ -118,12 +118,14 @@ void SocketManager::RaisePendingConnectionEvent() {
 }
 
 bool SocketManager::HandleNetMsg() {
-    const auto socketData = loginSocketClient ? loginSocketClient->TakeFrame() : std::nullopt;
-    if (socketData) Dispatch(*socketData);
-    return socketData.has_value();
+    while (const auto socketData = loginSocketClient ? loginSocketClient->TakeFrame() : std::nullopt) {
+        // A known message without a handler doesn't delay the next one.
+        if (Dispatch(*socketData) || socketData->MsgName().empty()) return true;
+    }
+    return false;
 }
 
-void SocketManager::Dispatch(const SocketData& socketData) {
+bool SocketManager::Dispatch(const SocketData& socketData) {
     const int msgId = socketData.msgId;
     LogRetCodeMessage(socketData);
     ProcessRetCode(socketData.msgCode);
@@ -136,10 +138,10 @@ void SocketManager::Dispatch(const SocketData& socketData) {
         const auto handler = found->second;  // a copy: if the handler sends the same request, it is replaced
         RunAndLogErrors("SocketManager , " + socketData.MsgName(),
                         [&] { (*handler)(static_cast<proto::RetCode>(socketData.msgCode), socketData.pbByteDatas); });
-        return;
+        return true;
     }
     GolfDebug::Log("no function for net msg:", msgId);
-    if (!socketData.MsgName().empty()) HandleNetMsg();
+    return false;
 }
 
 void SocketManager::LogRetCodeMessage(const SocketData& socketData) {

@@ -36,8 +36,8 @@ private:
 
     void Update();
     void RaisePendingConnectionEvent();
-    bool HandleNetMsg();  // returns false when no message has arrived
-    void Dispatch(const SocketData& socketData);
+    bool HandleNetMsg();                          // returns false when no message has arrived
+    bool Dispatch(const SocketData& socketData);  // returns false when the message has no handler
     static void LogRetCodeMessage(const SocketData& socketData);
     static void ProcessRetCode(int msgCode);
 

@@ -52,6 +52,8 @@ TEST_F(Socket, ThreeFailedAttemptsAreReportedAsOneFailure) {
 }
 
 TEST_F(Socket, MessagesBeforeAConnectionErrorAreStillHandled) {
+    std::string unhandledMessages;
+    for (int i = 0; i < 50'000; ++i) unhandledMessages += SocketData{proto::ID_GET_CUP_RANK, 0, ""}.ToWire();
     const struct {
         const char* problem;
         std::string bytes;
@@ -63,6 +65,7 @@ TEST_F(Socket, MessagesBeforeAConnectionErrorAreStillHandled) {
         {"nonsense", "****", false, "error 5"},
         {"an impossible length", CodecUtils::UnHex("000000000100000000ffffffff"), false, "error 6"},
         {"broken gzip", CodecUtils::UnHex("08000000010000000000000001ff"), false, "error 8"},
+        {"many messages without a handler", unhandledMessages, true, "error 4"},
     };
     for (const auto& row : rows) {
         FakeGameServer server;
