@@ -10,6 +10,7 @@
 class ConnectionCheck : public Singleton<ConnectionCheck> {
 public:
     void TestHeartBeatOnce();  // does nothing outside of the league, or during a login or reconnect
+    void EndTest();            // a reply that still arrives has no effect
 
 private:
     friend class Singleton<ConnectionCheck>;
@@ -17,7 +18,6 @@ private:
     void Update();
     void RefreshNetState();
     void SendTest();
-    void EndTest();
 
     static constexpr float kReplyTimeoutSeconds = 5;  // game time; also the interval at which the network is checked
 

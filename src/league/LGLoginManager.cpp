@@ -290,6 +290,7 @@ void LGLoginManager::LeaveLeague() {
     isReconnecting_ = false;
     reconnectCount_ = 0;
     SocketHeartBeat::Instance().StopHeartBeat();
+    ConnectionCheck::Instance().EndTest();  // otherwise it would report that the next connection is broken
     LG::Socket().ClearLoginSocket();
     TheAppCallbacks().CloseNetworkMaskUI();
 }

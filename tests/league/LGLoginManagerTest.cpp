@@ -280,4 +280,13 @@ TEST_F(LoginTest, ConnectionIsCheckedWhenPlayerReturnsToGame) {
     server->QueueCommand("drop");
     RunFor(10);
     EXPECT_EQ(reconnects, 1) << "a check of the old connection must not end the new one";
+
+    server->QueueCommand("mute");
+    pauseAndResume();
+    RunFor(1);
+    LG::Login().KickPlayerByGameServer();
+    server->QueueCommand("unmute");
+    ASSERT_TRUE(Login());
+    RunFor(10);
+    EXPECT_EQ(reconnects, 1) << "nor must it after the next login";
 }
