@@ -13,6 +13,7 @@
 #include "core/i18nManager.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/DataManager.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/Coroutine.h"
 #include "facade/CareerStep.h"
 #include "services/ReportLogManager.h"
@@ -22,6 +23,9 @@
 namespace {
 constexpr double InitialInitRetryDelaySeconds = 5;
 constexpr double RetryDelayChunkSeconds = 86400;
+// Seconds after which a reply of the league's server counts as lost. By then the heartbeat has noticed a broken
+// connection. A shorter time could take the late reply to one order for that to another.
+constexpr double kCheckReplyTimeoutSeconds = 60;
 
 // A league product that waits for the server's check.
 struct WaitingCheck {
@@ -40,6 +44,7 @@ struct PurchaseState {
     std::deque<WaitingCheck> waitCheckProductQueue;  // while `isProcessWait` is true, the first one is being checked
     bool isProcessWait = false;
     int checkNumber = 0;  // number of the current check: replies to earlier ones are ignored
+    double checkStartTime = 0;
     ScopedListeners listeners;
 };
 
@@ -110,6 +115,7 @@ void ProcessNextWaitCheckProduct() {
     PurchaseState& state = ThePurchaseState();
     while (!state.isProcessWait && !state.waitCheckProductQueue.empty()) {
         state.isProcessWait = true;
+        state.checkStartTime = Clock::UnscaledTime();
         const auto reply = [number = ++state.checkNumber](int code, const std::function<void()>& showRewards) {
             PurchaseState& state = ThePurchaseState();
             if (number != state.checkNumber || !state.isProcessWait) return;  // the reply came late or was repeated
@@ -129,6 +135,18 @@ void ProcessNextWaitCheckProduct() {
         state.waitCheckProductQueue.pop_front();  // its order stays open, so the store will send it again
         state.isProcessWait = false;
     }
+}
+
+// Goes on after a check whose reply was lost. That order is checked again after all others.
+void SkipLostCheck() {
+    PurchaseState& state = ThePurchaseState();
+    auto& queue = state.waitCheckProductQueue;
+    if (std::exchange(state.isProcessWait, false)) std::ranges::rotate(queue, queue.begin() + 1);
+    ProcessNextWaitCheckProduct();
+}
+
+void SkipOverdueCheck() {
+    if (Clock::UnscaledTime() - ThePurchaseState().checkStartTime >= kCheckReplyTimeoutSeconds) SkipLostCheck();
 }
 
 void AddWaitCheckProduct(WaitingCheck check) {
@@ -169,6 +187,7 @@ void PurchaseManager::Start(PurchaseCallbacks callbacks) {
 
 void PurchaseManager::InitPurchase() {
     PurchaseState& state = ThePurchaseState();
+    SkipOverdueCheck();
     if (std::exchange(state.isInitPurchaseOnce, true)) return;
     GolfDebug::Log("PurchaseManager , InitPurchase");
     state.purchaseDataList.clear();
@@ -207,6 +226,7 @@ void PurchaseManager::Purchase(PurchaseConfigEnum purchaseConfigEnum, int purcha
 
 void PurchaseManager::Restore() {
     GolfDebug::Log("PurchaseManager , Restore");
+    SkipOverdueCheck();
     VantorIAPManager::Restore();
 }
 
@@ -266,7 +286,4 @@ bool PurchaseManager::OnPurchaseProcess(const StoreOrder& order) {
     return staysOpen;
 }
 
-void PurchaseManager::OnLeagueLogin() {
-    ThePurchaseState().isProcessWait = false;
-    ProcessNextWaitCheckProduct();
-}
+void PurchaseManager::OnLeagueLogin() { SkipLostCheck(); }

@@ -24,7 +24,9 @@ struct PurchaseManager {
     static constexpr int kCheckGiftTimeOut = 6;  // the server's code for "ask again later"
 
     static void Start(PurchaseCallbacks callbacks);  // called at the start of the program
-    static void InitPurchase();  // connects to the store; further calls do nothing, unless that has failed
+    // Connects to the store, unless it is connected or connecting. Like Restore, it also stops waiting for a check of
+    // league goods that has had no reply for a minute.
+    static void InitPurchase();
     static bool IsPurchaseInitializedSuccess();
     static void Purchase(PurchaseConfigEnum purchaseConfigEnum, int purchaseConfigId);
     static void Restore();

@@ -248,6 +248,25 @@ TEST_F(ShopTest, LeagueChecksOneOrderAtATime) {
     EXPECT_EQ(shownCount, 1);
     EXPECT_EQ(CountOpenOrders(), 0);
     EXPECT_EQ(sentChecks_.size(), 4u);
+
+    Buy("league");
+    Buy("league2");
+    for (const auto& stopWaiting : {&PurchaseManager::InitPurchase, &PurchaseManager::Restore}) {
+        const std::string unanswered = sentChecks_.back().first;
+        stopWaiting();
+        EXPECT_EQ(sentChecks_.back().first, unanswered) << "the reply may still come";
+        Run(61);
+        stopWaiting();
+        EXPECT_NE(sentChecks_.back().first, unanswered);
+    }
+    ASSERT_EQ(sentChecks_.size(), 7u);
+    sentChecks_[6].second(0, showRewards);
+    ASSERT_EQ(sentChecks_.size(), 8u);
+    sentChecks_[7].second(0, showRewards);
+    Run(61);
+    EXPECT_EQ(shownCount, 3);
+    EXPECT_EQ(CountOpenOrders(), 0);
+    EXPECT_EQ(sentChecks_.size(), 8u);
 }
 
 TEST_F(ShopTest, UnavailableStoreIsRetried) {

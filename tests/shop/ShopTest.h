@@ -31,7 +31,8 @@ protected:
         SetTable<ConfTriggerShop>(
             "Id,Type,IsPurchase,Price,Reward,SelfCount,ProductType,GooglePlayId\n"
             "1101,1,1,$4.99,5:500001:50|5:500002:50,1,0,clubs\n2001,2,1,$4.99,1:201:200,0,0,growth\n");
-        SetTable<ConfPvpShop>("Id,Type,PurchaseType,Price,Reward,ProductType,GooglePlayId\n7,1,1,$2,,0,league\n");
+        SetTable<ConfPvpShop>(
+            "Id,Type,PurchaseType,Price,Reward,ProductType,GooglePlayId\n7,1,1,$2,,0,league\n8,1,1,$3,,0,league2\n");
         ActivityManager::RefreshActivityList(
             {{ActivityID::christmas, TimeUtils::UTCTimeStampByStartup() / 1000 + 86400}});
         RewardUtil::ShowRewardsCallback() = [this](const std::vector<ItemData>&) { ++popUps_; };
