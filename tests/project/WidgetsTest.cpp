@@ -161,6 +161,7 @@ TEST_F(Widgets, PanelsReuseTheirCells) {
     EXPECT_EQ(cells[0]->needCountText->color.Get(), cells[1]->needCountText->color.Get());
     price->SetData({});
     EXPECT_EQ(Group::Of(price->GetNode())->alpha, 0);
+    EXPECT_FALSE(Group::Of(price->GetNode())->takesTouches);
     EXPECT_TRUE(price->IsEnough());
 
     auto* ownedPanel = MakeWidget<OwnPanel>();

@@ -18,11 +18,13 @@
 
 namespace {
 // Shows a cell for each item. Adds missing cells and hides those that are left over. Without any items, it only makes
-// the panel transparent and returns false.
+// the panel transparent, also for touches, and returns false.
 template <class Cell, class Fill>
 bool ShowCells(Node* panel, Node* container, const Cell* cellTemplate, std::vector<Ref<Cell>>& cells,
                const std::vector<ItemData>& items, Fill fillCell) {
-    Extensions::SetAlpha(panel, items.empty() ? 0 : 1);
+    Group* const group = Group::Of(panel);
+    group->alpha = items.empty() ? 0 : 1;
+    group->takesTouches = !items.empty();
     if (items.empty()) return false;
     while (cells.size() < items.size()) cells.push_back(cellTemplate->GetNode()->Copy(container)->template Get<Cell>());
     for (std::size_t i = 0; i < cells.size(); ++i) {
