@@ -84,6 +84,8 @@ TEST_F(BadTemplates, AreLoggedAndReadAgainAfterRepair) {
         const auto* screen = Scene::Find<ScoreUI>();
         return screen ? screen->scoreText->GetNode()->Path() + " " + screen->scoreText->text.Get() : "";
     };
+    EXPECT_TRUE(TryToShow("ScoreUI")) << "it must open without a template";
+    EXPECT_THAT(log_.TakeLines(), testing::ElementsAre(HasSubstr("No template is drawn for ScoreUI")));
     WriteTemplate("ScoreUI", "<Panel>\n  <Text field='scoreText'\n</Panel>");
     EXPECT_TRUE(TryToShow("ScoreUI")) << "it must open with a plain template";
     EXPECT_THAT(shownScore(), testing::EndsWith("/ScoreUI/ScrollView/Column/Column/scoreText 69"));
@@ -128,7 +130,7 @@ TEST_F(BadTemplates, AnyScreenOpensWithAPlainTemplateInstead) {
     for (const auto& name : names) {
         EXPECT_TRUE(App::OpenScreen(name)) << name;
         RunOneSecond();
-        EXPECT_TRUE(Templates::IsDamaged(name)) << name;
+        EXPECT_TRUE(Templates::ShouldReadAgain(name)) << name;
     }
 }
 

@@ -16,8 +16,8 @@ std::map<std::string, Ref<Node>>& Prototypes() {
     static std::map<std::string, Ref<Node>> prototypes;
     return prototypes;
 }
-// Classes whose file cannot be read. They get a plain template until it can.
-std::set<std::string>& DamagedNames() {
+// Classes whose file is missing or cannot be read. They get a plain template until it can.
+std::set<std::string>& NamesWithPlainTemplate() {
     static std::set<std::string> names;
     return names;
 }
@@ -74,7 +74,7 @@ Node* MakePlainTemplate(const std::string& name) {
 
 Node* LoadPrototype(const std::string& name, std::vector<Templates::Problem>& problems) {
     if (const auto found = Prototypes().find(name); found != Prototypes().end() && found->second) {
-        if (!DamagedNames().contains(name)) return found->second.Get();
+        if (!Templates::ShouldReadAgain(name)) return found->second.Get();
         found->second->Destroy();
     }
     const std::string file = FileOf(name);
@@ -84,13 +84,10 @@ Node* LoadPrototype(const std::string& name, std::vector<Templates::Problem>& pr
         return nullptr;
     }
     Node* prototype = file.empty() ? nullptr : TemplateLoader(file, problems).Load(name);
-    DamagedNames().erase(name);
+    NamesWithPlainTemplate().erase(name);
     if (!prototype && Classes::Has(name)) {
-        if (file.empty()) {
-            Log::Warning("No template is drawn for " + name + " yet; it gets a plain one.");
-        } else {
-            DamagedNames().insert(name);
-        }
+        if (file.empty()) Log::Warning("No template is drawn for " + name + " yet; it gets a plain one.");
+        NamesWithPlainTemplate().insert(name);
         prototype = MakePlainTemplate(name);
     }
     loading.erase(name);
@@ -113,7 +110,9 @@ bool Templates::Has(const std::string& name) {
     return std::find(names.begin(), names.end(), name) != names.end() || !FileOf(name).empty();
 }
 
-bool Templates::IsDamaged(const std::string& name) { return DamagedNames().contains(name); }
+bool Templates::ShouldReadAgain(const std::string& name) {
+    return NamesWithPlainTemplate().contains(name) && !FileOf(name).empty();
+}
 
 Node* Templates::Make(const std::string& name, Node* parent) {
     std::vector<Problem> problems;
@@ -149,7 +148,7 @@ void Templates::Forget() {
         if (prototype) prototype->Destroy();
     }
     Prototypes().clear();
-    DamagedNames().clear();
+    NamesWithPlainTemplate().clear();
     Theme::Forget();
 }
 

@@ -27,16 +27,16 @@ void Add() {
     RegisterTemplateName(TypeName<T>());
 }
 
-// Creates an active instance; null when there is neither a readable file nor a class of this name. A class with a
-// damaged file gets a plain template, and each call reads the file again. Problems are logged, or added to `problems`.
+// Creates an active instance; null when there is neither a readable file nor a class of this name. A class without a
+// sound file gets a plain template, and each call looks for the file again. Problems are logged or added to `problems`.
 Node* Make(const std::string& name, Node* parent);
 Node* Make(const std::string& name, Node* parent, std::vector<Problem>& problems);
 // Instantiates a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
 Node* MakeFromText(const std::string& text, Node* parent);
-bool Has(const std::string& name);        // whether it has a file, or was registered by Add
-bool IsDamaged(const std::string& name);  // whether its file could not be read last time
-void Forget(const std::string& name);     // saves memory when no further instance is needed soon
-void Forget();                            // makes Make read all files again; for tests and Check
+bool Has(const std::string& name);              // whether it has a file, or was registered by Add
+bool ShouldReadAgain(const std::string& name);  // whether its file was missing or damaged, and may be sound by now
+void Forget(const std::string& name);           // saves memory when no further instance is needed soon
+void Forget();                                  // makes Make read all files again; for tests and Check
 
 struct Report {
     std::vector<Problem> problems;

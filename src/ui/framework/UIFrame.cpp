@@ -67,7 +67,7 @@ void UIFrame::UpdateAspectRatio() {
 
 void UIFrame::ShowScreen(const std::string& screenId, const ScreenPropertiesPtr& properties) {
     BuglyLogManager::LogWindowOpen(screenId);
-    if (Templates::IsDamaged(screenId)) {  // load it again: its file may have been repaired since
+    if (Templates::ShouldReadAgain(screenId)) {
         for (AUILayer* layer : std::initializer_list<AUILayer*>{panelLayer.Get(), windowLayer.Get()}) {
             if (layer && layer->IsScreenRegistered(screenId)) layer->GetScreen(screenId)->GetNode()->Destroy();
         }
