@@ -15,6 +15,8 @@ struct ResourceLoader<Sprite> {
 
 namespace {
 constexpr const char* kDefaultCountry = "840";
+constexpr IconUtil::Getter kGetFlag{SpriteAtlasPath::COUNTRY_ICON, "{0}"};
+constexpr IconUtil::Getter kGetLargeFlag{DirectSpritePath::LARGE_FLAG, "{0}"};
 
 SpritePtr DefaultIcon() { return ResManager::Load<Sprite>(DirectSpritePath::DEFAULT_ICON); }
 
@@ -24,10 +26,12 @@ void WarnOnce(const std::string& message) {
     if (loggedMessages.insert(message).second) Log::Warning(message);
 }
 
-SpritePtr FlagOrDefault(const std::string& name) {
-    const SpritePtr flag = IconUtil::GetPackedIcon(SpriteAtlasPath::COUNTRY_ICON, name);
+std::string FlagName(ConfCountryEnum country) { return Utility::SafeFormat("{0:000}", static_cast<int>(country)); }
+
+SpritePtr FlagOrDefault(const IconUtil::Getter& getFlag, const std::string& name) {
+    const SpritePtr flag = getFlag(name);
     const bool isMissing = !flag || flag->name == "default";
-    return isMissing ? IconUtil::GetPackedIcon(SpriteAtlasPath::COUNTRY_ICON, kDefaultCountry) : flag;
+    return isMissing ? getFlag(kDefaultCountry) : flag;
 }
 }  // namespace
 
@@ -56,15 +60,17 @@ SpritePtr IconUtil::GetItemIcon(const IItemData& item) {
     return Getter{name.atlas.c_str(), "{0}"}(name.name);
 }
 
-SpritePtr IconUtil::GetCountryIcon(ConfCountryEnum country) {
-    return FlagOrDefault(Utility::SafeFormat("{0:000}", static_cast<int>(country)));
+SpritePtr IconUtil::GetCountryIcon(ConfCountryEnum country) { return FlagOrDefault(kGetFlag, FlagName(country)); }
+
+SpritePtr IconUtil::GetLargeCountryIcon(ConfCountryEnum country) {
+    return FlagOrDefault(kGetLargeFlag, FlagName(country));
 }
 
 SpritePtr IconUtil::GetPvpCountryIcon(const std::string& country) {
     int code = 0;
     const char* const end = country.data() + country.size();
     const auto [stop, error] = std::from_chars(country.data(), end, code);
-    return error == std::errc() && stop == end ? GetPvpCountryIcon(code) : FlagOrDefault(country);
+    return error == std::errc() && stop == end ? GetPvpCountryIcon(code) : FlagOrDefault(kGetFlag, country);
 }
 
 SpritePtr IconUtil::GetStrokeHoleBg(const std::string& pic, bool isBigBg) {

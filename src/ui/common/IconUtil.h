@@ -52,6 +52,7 @@ struct DirectSpritePath {
     static constexpr const char* COURSE_ICON = "Icons/courseIcon/";
     static constexpr const char* RANDOM_CHOSE_ICON = "Icons/randomChoseIcon/";
     static constexpr const char* LEAGUE_PROMOTION_LOGO = "Icons/promoteRegLogo/";
+    static constexpr const char* LARGE_FLAG = "LargeFlag/";
 };
 
 // The shape of a talent on its grid: one cell, two side by side, or two stacked.
@@ -144,6 +145,7 @@ inline constexpr Getter GetLGConquestCourseMainMap{SpriteAtlasPath::LG_CONQUEST_
 
 // ── special cases ──
 SpritePtr GetCountryIcon(ConfCountryEnum country);
+SpritePtr GetLargeCountryIcon(ConfCountryEnum country);
 inline SpritePtr GetPvpCountryIcon(int country) { return GetCountryIcon(static_cast<ConfCountryEnum>(country)); }
 SpritePtr GetPvpCountryIcon(const std::string& country);  // a code as text, or the name of a flag
 SpritePtr GetStrokeHoleBg(const std::string& pic, bool isBigBg);

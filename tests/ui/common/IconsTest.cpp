@@ -27,6 +27,8 @@ private:
                                                     "SpriteAtlas/country/036",
                                                     "SpriteAtlas/country/826",
                                                     "SpriteAtlas/country/840",
+                                                    "LargeFlag/036",
+                                                    "LargeFlag/840",
                                                     "SpriteAtlas/championCup/default_cup",
                                                     "SpriteAtlas/ball/white_7002",
                                                     "SpriteAtlas/golfShaftIcon/3_white",
@@ -51,6 +53,7 @@ TEST(Icons, MissingIconsAreReplacedByDefaults) {
         const char* name;
     } rows[] = {{GetPvpCountryIcon(36), "036"},
                 {GetPvpCountryIcon("826"), "826"},
+                {GetLargeCountryIcon(ConfCountryEnum{36}), "036"},
                 {GetBallIcon(7002, "white_"), "white_7002"},
                 {GetGolfShaftIconWhite("3"), "3_white"},
                 {GetItemBg(4), "bg_4"},
@@ -65,6 +68,8 @@ TEST(Icons, MissingIconsAreReplacedByDefaults) {
     EXPECT_EQ(GetPvpCountryIcon(1234)->name, "840");
     EXPECT_EQ(GetPvpCountryIcon("Atlantis")->name, "840");
     EXPECT_THAT(log.TakeLines(), ElementsAre(HasSubstr("iconName = 1234"), HasSubstr("iconName = Atlantis")));
+    EXPECT_EQ(GetLargeCountryIcon(ConfCountryEnum{1234})->name, "840");
+    EXPECT_THAT(log.TakeLines(), ElementsAre(HasSubstr("ResManager , Load"), HasSubstr("iconName = 1234")));
     EXPECT_EQ(GetChampionCup()->name, "default");
     EXPECT_EQ(GetPackedIcon("SpriteAtlas/lost", "cup")->name, "default");
     EXPECT_EQ(GetCourseIcon("../../secret")->name, "default");

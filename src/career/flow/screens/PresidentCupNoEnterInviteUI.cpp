@@ -6,6 +6,5 @@
 
 void PresidentCupNoEnterInviteUI::OnPropertiesSet() {
     InviteCard::OnPropertiesSet();
-    constexpr IconUtil::Getter kLargeFlag{"LargeFlag/", "{0:000}"};
-    nationImage->sprite = kLargeFlag(FastLink::RoleMiniData().country);
+    nationImage->sprite = IconUtil::GetLargeCountryIcon(FastLink::RoleMiniData().country);
 }
