@@ -525,7 +525,7 @@ TEST_F(SaveRecovery, TransactionWritesAllRecordsOrNone) {
         FastLink::RoleData().money = 5;
         EXPECT_TRUE(SaveData(FastLink::RoleData()));
     }
-    EXPECT_EQ(savedMoney(), 50000) << "a hold without a commit changes no file";
+    EXPECT_EQ(savedMoney(), 50000) << "a transaction without a commit changes no file";
     {
         SaveTransaction outer;
         {
@@ -533,7 +533,7 @@ TEST_F(SaveRecovery, TransactionWritesAllRecordsOrNone) {
             EXPECT_TRUE(SaveData(FastLink::RoleData()));
             EXPECT_TRUE(inner.Commit());
         }
-        EXPECT_EQ(savedMoney(), 50000) << "nothing is written before the outer hold commits";
+        EXPECT_EQ(savedMoney(), 50000) << "nothing is written before the outer transaction commits";
         FastLink::RoleData().money = 6;
         Data().roleData = nullptr;  // the SaveTransaction must keep the record alive
         EXPECT_TRUE(outer.Commit());

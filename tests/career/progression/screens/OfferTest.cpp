@@ -56,7 +56,7 @@ TEST_F(OfferScreens, RunningBoostShowsItsRoundsAndItsUpgrade) {
                 {50, 1, "Exp +50%\nRounds: 1", "Exp +100%\nRounds: 10"},
                 {50, 30, "Exp +50%\nRounds: 30", ""},  // from the shop: worth more than a boost of 100 % for 10 rounds
                 {100, 9, "Exp +100%\nRounds: 9", ""},
-                {10, 15, "Exp +10%\nRounds: 15", ""}};  // from the wheel
+                {10, 15, "Exp +10%\nRounds: 15", ""}};  // from an old save: no offer has it
     for (const auto& row : rows) {
         SCOPED_TRACE(row.percent);
         LuckyBallData& activeBoost = career_->Role().luckyBallData;
