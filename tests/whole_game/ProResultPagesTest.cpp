@@ -30,7 +30,7 @@ const CupDamageCase kCupDamageCases[] = {
              if (player.matchIndex == (matchIndex ^ 1)) return void(LastRound(event).players.Remove(id));
          }
      },
-     "NScheduleResultUI", "a golfer is missing"},
+     "NScheduleResultUI", "Can't find player data"},
     {"an unknown golfer", [](MatchSchedule& event) { LastRound(event).players[99'999] = MakePlayer(99'999, 0, 0); }, "",
      "conf_npc has no row 99999"},
     {"nobody has a score",

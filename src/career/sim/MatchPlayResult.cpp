@@ -47,7 +47,7 @@ std::vector<NationsCupMatch> GetNationsCupMatches(const BattleData& round) {
     for (int index = 0; index < std::min(home.rbegin()->first, world.rbegin()->first); index += 2) {
         NationsCupMatch match{{home[index], home[index + 1]}, {world[index], world[index + 1]}, {}};
         if (!match.home[0] || !match.home[1] || !match.world[0] || !match.world[1]) {
-            GolfDebug::LogError("GetCupMatches , a golfer is missing at place ", index, " of round ", round.round);
+            GolfDebug::LogError("VONScheduleResultData , VONScheduleResultData , Can't find player data");
             continue;
         }
         match.result = MatchPlayResult(BetterBallScores(match.home, holes), BetterBallScores(match.world, holes));

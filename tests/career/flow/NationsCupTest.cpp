@@ -139,7 +139,7 @@ TEST_F(NationsCup, MissingGolferRemovesOnlyTheirMatch) {
     const auto data = ResultsOf({first, second});
     EXPECT_EQ(data.ScheduleResultDatas.size(), 3u);
     EXPECT_EQ(data.countryPoints.blueData, 2);
-    EXPECT_THAT(golfer_.log.TakeLines(), ElementsAre(HasSubstr("a golfer is missing")));
+    EXPECT_THAT(golfer_.log.TakeLines(), ElementsAre(HasSubstr("Can't find player data")));
     EXPECT_EQ(data.PlaceInfoData.time, Date(2030, 9, 26)) << "the last day that was played";
     EXPECT_EQ(data.PlaceInfoData.windNum, 7);
     EXPECT_EQ(data.PlaceInfoData.audiences, 200);
