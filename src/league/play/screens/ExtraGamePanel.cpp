@@ -40,7 +40,7 @@ void ExtraGamePanel::PlayExtraDetailEnterAnim() {
     myExtraYardText->text = enemyExtraYardText->text = kNoYards;
     extraFlyPanel->SetPosition({0, 0, 0});
     extraFlyPanel->SetScale({0.5f, 0.5f, 1});
-    extraTipBgImage->SetAlpha(1);
+    extraTipBgImage->alpha = 1;
     extraFlySeq_ = Tweens::NewSequence(this);
     extraFlySeq_.Insert(0, Motion::Scale(extraFlyPanel, 1, 0.3f).SetEase(Ease::OutBack))
         .Insert(2, Motion::Alpha(extraTipBgImage.Get(), 0, 1).SetEase(Ease::Linear))

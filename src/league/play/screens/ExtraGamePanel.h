@@ -2,7 +2,7 @@
 // tee. The ball nearer to the flag wins. The opponent's distance is shown after a while, however early it was known.
 #pragma once
 
-#include "engine/canvas/Image.h"
+#include "engine/canvas/Group.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
 #include "league/play/screens/FightPart.h"
@@ -12,7 +12,8 @@ public:
     Field<Node> extraDetailPanel{this, "extraDetailPanel"};
     Field<Text> myExtraYardText{this, "myExtraYardText"}, enemyExtraYardText{this, "enemyExtraYardText"};
     Field<RectTransform> extraFlyPanel{this, "extraFlyPanel"};
-    Field<Image> extraTipBgImage{this, "extraTipBgImage"};
+    // The tip's background and the play-off's rule. Both fade before the tip shrinks.
+    Field<Group> extraTipBgImage{this, "extraTipBgImage"};
 
     void CheckExtraGame();  // starts the play-off if the players are tied
     void RevealMyExtraYard(bool animate);
