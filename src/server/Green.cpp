@@ -36,16 +36,21 @@ bool HasPutter(const Player& player) {
 
 int InThousandths(double number) { return static_cast<int>(std::lround(number * 1000)); }
 
-// The result of a computer golfer: the best of five rounds.
+// The result of a computer golfer: the best of up to five rounds. About a third of all golfers hole their first putt,
+// so two strokes lead to the middle of the leaderboard.
 double SimulateGreenResult(const ConfPvpMatch1vs1Npc& golfer, RandomSource& random) {
+    constexpr std::int64_t kMaxStrokes = 4;  // there is no time for more
     const double skill = Duels::ComputerGolferStrength(golfer.Trophy).skill / 100.0;
-    const double oneStrokeChance = skill < 0.5 ? 0.31 + 0.42 * skill : 0.52 + 0.76 * (skill - 0.5);
+    const double firstPuttChance = 0.45 * skill * skill, laterPuttChance = 0.35 + skill / 2;
     double bestResult = -1e18;
-    for (int round = 0; round < 5; ++round) {
-        const std::int64_t strokes = random.NextFraction() < oneStrokeChance ? 1 : 2;
-        bestResult =
-            std::max(bestResult,
-                     GreenScore::EncodeScore({strokes, std::lround(6 + 19 * random.NextFraction() * (1 - skill / 2))}));
+    for (std::int64_t rounds = random.Range(1, 6); rounds > 0; --rounds) {
+        GreenScore::Score score;
+        do {
+            ++score.strokes;
+            score.seconds += std::lround(6 + 19 * random.NextFraction() * (1 - skill / 2));
+        } while (score.strokes < kMaxStrokes &&
+                 random.NextFraction() >= (score.strokes == 1 ? firstPuttChance : laterPuttChance));
+        bestResult = std::max(bestResult, GreenScore::EncodeScore(score));
     }
     return bestResult;
 }

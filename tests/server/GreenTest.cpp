@@ -94,6 +94,19 @@ TEST_F(GreenRounds, EarlierResultRanksHigherAmongEquals) {
     EXPECT_EQ(bensRow.rank(), annsRow.rank() + 1);
 }
 
+TEST_F(GreenRounds, TwoStrokesReachMiddleOfLeaderboard) {
+    StartRound();
+    const auto placeOf = [&](int season, const GreenScore::Score& score) {
+        return server->TheRanks().FindPlaceForRecord(Leaderboard::Green, season, ann->records.role().uid(),
+                                                     GreenScore::EncodeScore(score));
+    };
+    for (int season = Record().season() - 10; season < Record().season(); ++season) {  // all rivals have played
+        EXPECT_GT(placeOf(season, {1, 12}), 3) << season;
+        EXPECT_GT(placeOf(season, {2, 20}), 30) << season;
+        EXPECT_LT(placeOf(season, {2, 20}), 70) << season;
+    }
+}
+
 // The clock runs while the player is offline, but a ball that is rolling may come to rest.
 TEST_F(GreenRounds, RoundEndsWhenTimeIsUpAndBallRests) {
     StartRound();
