@@ -19,6 +19,8 @@ void BallGround::Refresh(bool isBallThere) {
     const SpritePtr land = IconUtil::GetPvpView(fight->hole.mapId);
     for (const auto& image : landImages) image->sprite = land;
     const ConfPvpGroundTypeEnum ground = fight->CurrentLie().ground;
+    // GreenView covers the land soon; until then, players still see where they struck the ball.
+    if (ground == ConfPvpGroundTypeEnum::GREEN || ground == ConfPvpGroundTypeEnum::HOLE) return;
     lieImage->sprite = FindSprite(PictureOf(ground));
     lieImage->GetNode()->SetActive(lieImage->sprite.Get() != nullptr);
     const bool isTee = ground == ConfPvpGroundTypeEnum::TEE_BOX;
@@ -35,4 +37,7 @@ void BallGround::BeforeStrike(ConfPvpClubEnum) {
     ballShadow->SetActive(false);
 }
 
-void BallGround::Clear() { GetNode()->SetActive(false); }
+void BallGround::Clear() {
+    GetNode()->SetActive(false);
+    for (Node* part : {lieImage->GetNode(), teeMarkers.Get(), peg.Get(), ballShadow.Get()}) part->SetActive(false);
+}

@@ -253,15 +253,18 @@ void LGFightUI::ShowLandingAndFlightData() {
 }
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
-    ballGround->Refresh(false);
     bigMap->PlayDrawLineAnim();
-    if (!state.IsOnGreen() && !state.extraGame.HasStarted() && !LG::Match().IsMyEnd()) {  // another stroke follows
-        miniMap->SetLocked(false);
-        miniMap->Aim(0);
-        miniMap->RefreshMiniMap();
-        miniMap->PlayEnterAnim();
-    }
-    shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); });
+    shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); }, [this] { ShowNextPlace(); });
+}
+
+// Moves the view to where the next stroke begins. Any earlier, it would reveal the landing while the ball still flies.
+void LGFightUI::ShowNextPlace() {
+    ballGround->Refresh(false);
+    if (state.IsOnGreen() || state.extraGame.HasStarted() || LG::Match().IsMyEnd()) return;  // no stroke with the map
+    miniMap->SetLocked(false);
+    miniMap->Aim(0);
+    miniMap->RefreshMiniMap();
+    miniMap->PlayEnterAnim();
 }
 
 void LGFightUI::OnLanded() {

@@ -117,7 +117,7 @@ void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
 
 // ── the landing ──
 
-void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded) {
+void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onGroundShown) {
     const HoleReport::Strikes strikes = MyStrikes();
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
     const auto end = static_cast<ConfPvpGroundTypeEnum>(LG::Match().GetMyLastGroundType(true));
@@ -126,7 +126,7 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded) {
     landSeq_ = Tweens::NewSequence(this);
     if (!isFormGreen) landSeq_.AppendInterval(static_cast<float>(ShotTimes::kPauseBeforeLandingSeconds));
     landSeq_
-        .AppendCallback([this, landing, end, strikes] {
+        .AppendCallback([this, landing, end, strikes, groundShown = std::move(onGroundShown)] {
             const bool isOpen = stripWindow->GetNode()->IsActiveSelf();
             // The strip is large when nothing else needs the space.
             ResizeClipWindow(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
@@ -135,6 +135,7 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded) {
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenAnnouncementSound(strikes, fight->hole.par) : "";
             if (*voice) AudioManager::Instance().PlaySoundMixing(voice);
             PlaySoundAfter(landing.soundAt, landing.soundId);
+            if (groundShown) groundShown();
         })
         .AppendInterval(static_cast<float>(landing.seconds))
         .AppendCallback([this, landed = std::move(onLanded)] {

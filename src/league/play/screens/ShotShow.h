@@ -25,7 +25,8 @@ public:
     // The same for a putt that the screen shows rolling on the green: `roll` replaces the swing. It must call `rolled`
     // when the ball rests, or when the ball has dropped and the score was shown.
     void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> onEnded);
-    void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded);
+    // `onGroundShown` is called when the landing's clip begins and shows what the ball falls on.
+    void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onGroundShown = nullptr);
     void PlayWaitAnim();  // plays a clip while the player waits
     void HideClipWindow();
     void PlayDataChangeAnim();  // shows spin and height; the yards count up to the carry, then to the total

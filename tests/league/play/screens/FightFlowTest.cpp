@@ -1,6 +1,7 @@
 #include <proto/proto_match_1v1.pb.h>
 
 #include "data/conf/ConfPvpEnums.h"
+#include "league/ball/ShotTimes.h"
 #include "league/play/screens/FightScreen.h"
 
 namespace {
@@ -104,6 +105,20 @@ TEST_F(FightFlow, TimeoutCostsStrokeThenTurn) {
     EXPECT_TRUE(CanPull());
     EXPECT_EQ(Screen().state.CurrentClub(), ConfPvpClubEnum::I5);
     EXPECT_THAT(log.TakeLines(), IsEmpty());
+}
+
+TEST_F(FightFlow, NextPlaceAppearsOnlyWhenBallComesDown) {
+    using namespace ShotTimes;
+    Open();
+    const Node* const teeMarkers = Screen().ballGround->teeMarkers;
+    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::SAND, proto::StrikeData::TIMEOUT_AUTO));
+    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds + kPauseBeforeLandingSeconds) -
+        0.1f);
+    EXPECT_TRUE(teeMarkers->IsActive());
+    EXPECT_EQ(Screen().miniMap->miniMapPanel->alpha, 0);
+    Run(0.4f);
+    EXPECT_FALSE(teeMarkers->IsActive());
+    EXPECT_EQ(Screen().miniMap->miniMapPanel->alpha, 1);
 }
 
 // The opponent's last ball flies for three more seconds when the server reports the end.
