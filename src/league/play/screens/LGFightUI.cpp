@@ -178,6 +178,7 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
     const bool isPutt = state.IsOnGreen(), isRollShown = isPutt && !greenView->IsSpeedTooFast();
     state.startGroundType = state.CurrentLie().ground;
     state.startClub = club;
+    state.startAim = shotControls->Drag().AimDegrees();
     state.pendingStrike.Begin(LG::Match().VsId());
     GolfDebug::Log("LGFightUI , OnShoot , club = ", static_cast<int>(club), " , strength = ", swing.strength,
                    " , angle = ", swing.angle);
@@ -305,6 +306,7 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     EndTurn();
     UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_ui_time_out_auto_strike_tip"));
     state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;
+    state.startAim = 0;
     const bool isPlayoff = state.extraGame.HasStarted();
     state.startClub = GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikes(), isPlayoff), isPlayoff);
     shotShow->PlayShootAnim([this] {

@@ -1,5 +1,8 @@
 #include "league/play/screens/ShotShow.h"
 
+#include <cmath>
+
+#include "core/Angles.h"
 #include "core/AudioManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfPvpEnums.h"
@@ -11,7 +14,8 @@
 
 namespace {
 constexpr float kStripFadeSeconds = 0.2f;
-constexpr float kVanishingDepth = 645;  // units below the upper edge, where the ball disappears: in the sky
+constexpr float kVanishingDepth = 645;     // units below the upper edge, where the ball disappears: in the sky
+constexpr float kVanishingDistance = 330;  // units from the flag to where it disappears when aimed 45 degrees away
 constexpr float kSmallStripHeight = 258, kLargeStripHeight = 470, kLargeStripScale = 1.35f;
 
 // The name of the node that shows the club head in the clip from the tee. On every other ground the clip has a fixed
@@ -91,8 +95,8 @@ void ShotShow::PlayShootAnim(const std::function<void(std::function<void()> roll
     });
 }
 
-// The ball leaves the strip from where the swing's clip has moved it, and shrinks into the sky. Meanwhile the strip
-// plays the clips of the flight.
+// The ball leaves the strip from where the swing's clip has moved it, and shrinks into the sky where the player has
+// aimed. Meanwhile the strip plays the clips of the flight.
 void ShotShow::FlyBallAway() {
     RectTransform* const ball = flyingBallImage->Rect();
     Node* const stripBall = strip->GetNode()->FindOrThrow("World/Ball");
@@ -105,6 +109,10 @@ void ShotShow::FlyBallAway() {
     Motion::AnchoredY(flyingBallRoot, RectTransform::Of(GetNode())->Height() - kVanishingDepth,
                       static_cast<float>(ShotTimes::kFlightSeconds))
         .SetEase(Ease::OutBack);
+    const double aim = fight->startAim * Angles::kPi / 180;
+    Motion::AnchoredX(flyingBallRoot, kVanishingDistance * static_cast<float>(std::tan(aim)),
+                      static_cast<float>(ShotTimes::kFlightSeconds))
+        .SetEase(Ease::OutCubic);
     const Sequence size = Tweens::NewSequence(ball);
     size.Append(Motion::Scale(ball, 0.8f, 0.1f).SetEase(Ease::Linear))
         .Append(Motion::Scale(ball, 0.1f, 0.7f).SetEase(Ease::Linear))

@@ -185,6 +185,22 @@ TEST_F(FightParts, SwingSoundPlaysWhenClubHitsBall) {
     EXPECT_THAT(soundRecorder->sounds, IsEmpty()) << "the screen was closed during the swing";
 }
 
+TEST_F(FightParts, BallFliesFromMiddleOfClipToWhereItWasAimed) {
+    auto* const shotShow = MakePart<ShotShow>();
+    const auto ballX = [&] { return shotShow->flyingBallRoot->AnchoredPosition().x; };
+    for (const Ground start : kStartGrounds) {
+        if (start == Ground::GREEN) continue;
+        SCOPED_TRACE(static_cast<int>(start));
+        state.startGroundType = start;
+        state.startAim = -45;
+        shotShow->PlayShootAnim([] {});
+        Run(static_cast<float>(ShotTimes::SwingAnimationFrom(start).seconds) + 0.02f);
+        EXPECT_NEAR(ballX(), 0, 40);
+        Run(static_cast<float>(ShotTimes::kFlightSeconds) - 0.04f);
+        EXPECT_NEAR(ballX(), -330, 5);
+    }
+}
+
 TEST_F(FightParts, LandingSoundPlaysWhenBallLands) {
     auto* const shotShow = MakePart<ShotShow>();
     state.startGroundType = Ground::TEE_BOX;
