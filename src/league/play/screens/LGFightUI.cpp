@@ -84,10 +84,10 @@ void LGFightUI::WhileHiding() {
     ActionManager::LGMain::RefreshMainAll.Raise();
 }
 
-// The small map may cover what the feed leaves free, but not the flag at the horizon and its green.
+// The small map reaches up to the feed or, without one, to the green with the flag at the horizon.
 void LGFightUI::OnLateFrame() {
     constexpr float kGreenHeight = 22;
-    miniMap->GrowInto(shotTalk->FreeFeedHeight(), ballGround->HorizonHeight() - kGreenHeight);
+    miniMap->GrowTo(std::min(shotTalk->FeedFoot(), ballGround->HorizonHeight() - kGreenHeight));
 }
 
 // ── a hole ──

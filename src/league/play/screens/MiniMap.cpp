@@ -88,17 +88,13 @@ void MiniMap::PlayLockAnim(float lockedFraction, float seconds) {
 
 float MiniMap::LandScale() const { return std::max(height_ / kHeightAtScale1, 1.0f); }
 
-void MiniMap::GrowInto(float freeHeight, float maxTop) {
-    const float bottom = RectTransform::Of(GetNode())->AnchoredPosition().y;
-    const float height = std::min({kMinHeight + freeHeight, kMaxHeight, maxTop - bottom});
+void MiniMap::GrowTo(float maxTop) {
+    RectTransform* const rect = RectTransform::Of(GetNode());
+    const float height = std::clamp(maxTop - rect->AnchoredPosition().y, kMinHeight, kMaxHeight);
     if (std::exchange(height_, height) == height) return;
-    const float seconds = miniMapPanel->alpha == 0 ? 0 : 0.5f;
-    growSeq_.Kill();
-    growSeq_ = Tweens::NewSequence(this);
-    growSeq_.Append(Motion::Height(RectTransform::Of(GetNode()), height, seconds))
-        .Join(Motion::Scale(landPanel, LandScale(), seconds))
-        .Join(Motion::Scale(miniMapEndFlagImage, 1 / LandScale(), seconds));
-    if (seconds == 0) growSeq_.Kill(true);
+    rect->SetHeight(height);
+    landPanel->SetScale({LandScale(), LandScale(), 1});
+    miniMapEndFlagImage->SetScale({1 / LandScale(), 1 / LandScale(), 1});
     HideFlagIfCutOff();
 }
 

@@ -32,7 +32,7 @@ public:
     void PlayLeaveAnim();
     void SetAfterShootHide();  // hides the map immediately
     // Makes the map higher and larger where there is room above it. `maxTop`: units from the screen's lower edge.
-    void GrowInto(float freeHeight, float maxTop);
+    void GrowTo(float maxTop);
     void Clear() override;
 
 private:
@@ -46,6 +46,6 @@ private:
     Vector2Double ball_;
     double rotation_ = 0;
     bool isLocked_ = false;
-    float height_ = 0;  // the map has this height, or is growing or shrinking to it
-    Sequence lockSeq_, slideSeq_, growSeq_;
+    float height_ = 0;
+    Sequence lockSeq_, slideSeq_;
 };

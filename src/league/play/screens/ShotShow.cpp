@@ -14,7 +14,7 @@
 
 namespace {
 constexpr float kStripFadeSeconds = 0.2f;
-constexpr float kVanishingDepth = 645;     // units below the upper edge, where the ball disappears: in the sky
+constexpr float kVanishingDepth = 700;     // units below the upper edge, where the ball disappears: in the sky
 constexpr float kVanishingDistance = 330;  // units from the flag to where it disappears when aimed 45 degrees away
 constexpr float kSmallStripHeight = 258, kLargeStripHeight = 470, kLargeStripScale = 1.35f;
 

@@ -1,22 +1,25 @@
 #include "league/play/screens/ShotTalk.h"
 
-#include <algorithm>
-#include <cmath>
+#include <limits>
 
 #include "core/Text.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
+#include "engine/canvas/ScrollView.h"
 #include "league/LG.h"
 #include "league/play/Commentary.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/Typewriter.h"
 
 namespace {
-constexpr float kRowHeight = 92, kRowGap = 8, kMinFeedHeight = 150;
+constexpr float kRowHeight = 68, kRowGap = 8, kMinFeedHeight = 150;
+// Units from the upper edge to the feed. It begins below the flag at the horizon or, on low screens, above it.
+constexpr float kFeedTop = 808, kFeedTopOnLowScreens = 625;
+constexpr float kSmallestMapTop = 534;  // units from the lower edge to where the feed must end
 constexpr float kBubbleWidth = 332, kSoloBubbleWidth = 680;
-constexpr float kBubbleHeight = 128, kSoloBubbleHeight = 75;
+constexpr float kBubbleHeight = 112, kSoloBubbleHeight = 50;
 constexpr float kRiseWhilePutting = 405;  // the height of the map, which the green then covers
 
 std::string FormatStrokeNumber(int count) { return count > 0 ? Utility::SafeFormat("#{0}", count) : ""; }
@@ -46,10 +49,17 @@ Sequence LGFightShotMessageItem::PlayEnterAnim() {
     return enter;
 }
 
-bool ShotTalk::HasRoomForComments() const { return FeedHeight() >= kMinFeedHeight; }
+bool ShotTalk::HasRoomForComments() const {
+    return RectTransform::Of(GetNode())->Height() - kFeedTop - kSmallestMapTop >= kMinFeedHeight;
+}
 
-float ShotTalk::FreeFeedHeight() const {
-    return std::max(FeedHeight() - kRowHeight * static_cast<float>(messages_.GetOutComponentSet().size()), 0.0f);
+float ShotTalk::VisibleRowsHeight() const {
+    return kRowHeight * static_cast<float>(HasRoomForComments() + LG::Match().IsConquestCourse());
+}
+
+float ShotTalk::FeedFoot() const {
+    return HasRoomForComments() ? RectTransform::Of(GetNode())->Height() - kFeedTop - VisibleRowsHeight()
+                                : std::numeric_limits<float>::infinity();
 }
 
 void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int index) {
@@ -59,6 +69,7 @@ void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int inde
     if (kind == Kind::Target) conquestTargetMessageItem_ = row;
     row->Show(kind, message, index, messages_.GetOutComponentSet().size() % 2 == 1);
     messageSeqList_.push_back(row->PlayEnterAnim());
+    messageScrollView->GetNode()->GetOrThrow<ScrollView>()->SetVerticalNormalizedPosition(1);
 }
 
 void ShotTalk::PlayAllMyMessage() {
@@ -127,15 +138,6 @@ void ShotTalk::RefreshShootDetailPanel() {
     shootDetailPanel->SetActive(!fight->extraGame.HasStarted() && (hasMyComment || hasEnemyComment));
 }
 
-// Ends the feed below the last row that fits as a whole.
-void ShotTalk::HidePartOfRow() {
-    const float height = FeedHeight(), rows = std::floor((height + kRowGap) / kRowHeight);
-    const float hiddenHeight = rows > 0 ? height + kRowGap - rows * kRowHeight : 0;
-    const Vec2 corner = messageScrollView->OffsetMin();
-    messageScrollView->SetOffsetMin({corner.x, corner.y + hiddenHeight - hiddenFeedHeight_});
-    hiddenFeedHeight_ = hiddenHeight;
-}
-
 void ShotTalk::PlaceBubbles(bool isPutting) {
     RectTransform* const panel = RectTransform::Of(shootDetailPanel);
     if (!bubblesY_) bubblesY_ = panel->AnchoredPosition().y;
@@ -193,13 +195,12 @@ void ShotTalk::SetTopShotCount(Text* label, int count, Counter& counter, bool pl
 void ShotTalk::OnCreate() { messages_.InitComponentPool(messageItem, 5, messageContent); }
 
 void ShotTalk::OnHoleOpened() {
-    if (!feedTop_) feedTop_ = messageScrollView->OffsetMax().y;
+    const float feedHeight = VisibleRowsHeight();
+    messageScrollView->GetNode()->SetActive(feedHeight > 0);
+    messageScrollView->SetHeight(feedHeight - kRowGap);
+    messageScrollView->SetAnchoredPosition({0, HasRoomForComments() ? -kFeedTop : -kFeedTopOnLowScreens});
     const bool isSolo = LG::Match().IsSolo();
-    const float spareHeight = isSolo ? kBubbleHeight - kSoloBubbleHeight : 0;
-    messageScrollView->SetOffsetMax({messageScrollView->OffsetMax().x, *feedTop_ + spareHeight});
-    HidePartOfRow();
-    messageScrollView->GetNode()->SetActive(HasRoomForComments() || LG::Match().IsConquestCourse());
-    myBubble->SetOffsetMin({myBubble->OffsetMin().x, spareHeight});
+    myBubble->SetOffsetMin({myBubble->OffsetMin().x, isSolo ? kBubbleHeight - kSoloBubbleHeight : 0});
     myBubble->SetWidth(isSolo ? kSoloBubbleWidth : kBubbleWidth);
 }
 

@@ -46,11 +46,12 @@ public:
     void RefreshMyTopShotCount(bool playAnim);
     void SetEnemyTopShotCount(int count, bool playAnim);
 
-    // ── the feed; on low screens there is only room for the target of a conquest hole ──
+    // ── the feed; it shows the newest comment, and players can scroll to the others. On conquest holes, the target is
+    // above it. On low screens, there is only room for the target ──
     void PlayAllMyMessage();
     void PlayOnceMessageAnim(const std::string& messageStr);  // if blank, shows the comment on the latest stroke
     void AnnouncePlayoffOnce();                               // only once per hole
-    float FreeFeedHeight() const;                             // height of the part below the last row
+    float FeedFoot() const;  // units from the lower edge; infinite without room for comments
 
     // ── the bubbles; `strikes`: the opponent's strokes that were shown so far ──
     void RefreshMySpeakerContent();
@@ -70,9 +71,8 @@ private:
         Sequence popAnimation;
     };
     void SetTopShotCount(Text* label, int count, Counter& counter, bool playAnim);
-    float FeedHeight() const { return messageScrollView->Height() + hiddenFeedHeight_; }
     bool HasRoomForComments() const;
-    void HidePartOfRow();
+    float VisibleRowsHeight() const;
     void PlayOnceMyMessage(Kind kind, const std::string& message, int index = 0);
     void TypeComment(Text* label, const std::string& comment, Tween& typing);
     void ClearSpeakerContent();
@@ -83,6 +83,5 @@ private:
     std::vector<Sequence> messageSeqList_;
     Ref<LGFightShotMessageItem> conquestTargetMessageItem_;
     bool isPlayoffAnnounced_ = false;
-    std::optional<float> feedTop_, bubblesY_;
-    float hiddenFeedHeight_ = 0;  // at the lower end of the feed
+    std::optional<float> bubblesY_;
 };

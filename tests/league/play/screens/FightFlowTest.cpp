@@ -121,6 +121,24 @@ TEST_F(FightFlow, NextPlaceAppearsOnlyWhenBallComesDown) {
     EXPECT_EQ(Screen().miniMap->miniMapPanel->alpha, 1);
 }
 
+TEST_F(FightFlow, NothingCoversFlagAtHorizon) {
+    for (const int height : {1280, 1560, 1600}) {
+        Canvas::SetWindowSize(720, height);
+        for (const std::string preview : {"LGFightUI:chip", "LGFightUI:weekly", "LGFightUI:conquest"}) {
+            SCOPED_TRACE(preview + " " + std::to_string(height));
+            Open(preview.c_str());
+            const Box land = RectTransform::Of(Screen().ballGround->GetNode())->WorldBox();
+            const float flagFoot = land.y + Screen().ballGround->HorizonHeight(),
+                        flagTop = flagFoot + 0.06f * land.height;
+            for (Node* const part : {Screen().shotTalk->shootDetailPanel.Get(),
+                                     Screen().shotTalk->messageScrollView->GetNode(), Screen().miniMap->GetNode()}) {
+                const Box box = RectTransform::Of(part)->WorldBox();
+                EXPECT_TRUE(!part->IsActiveSelf() || box.y >= flagTop || box.Top() <= flagFoot) << part->Name();
+            }
+        }
+    }
+}
+
 // The opponent's last ball flies for three more seconds when the server reports the end.
 TEST_F(FightFlow, ResultWaitsForOpponentsLastBall) {
     Open();

@@ -97,9 +97,8 @@ TEST_F(FingerOnBall, PulledBallStaysClearOfTheEdgeAndTheMaps) {
             EXPECT_GE(box(Controls().ciecleImage).y, edge + kGestureBarHeight);
             EXPECT_GE(map.y, box(Controls().smallBallImage).Top());
             EXPECT_LE(map.Top(), box(Screen().bigMap).y);
-            for (const auto* comment : Screen().shotTalk->GetNode()->GetAllInChildren<LGFightShotMessageItem>(false)) {
-                EXPECT_LE(map.Top(), comment->movePanel->WorldBox().y);
-            }
+            const RectTransform* const feed = Screen().shotTalk->messageScrollView;
+            if (feed->GetNode()->IsActiveSelf()) EXPECT_LE(map.Top(), feed->WorldBox().y);
         }
     }
 }
