@@ -22,6 +22,7 @@ bool GuideBattle::TryHandleNextPlay(bool isWindowOpen) {
         return true;
     }
     step_ = Step::WaitingControlPanel;
+    ShowHints();
     screen->PlayControlPanelEnterAnim(isWindowOpen, [this] {
         const proto::ReportData* const report = LG::Match().MyReportData();
         Enter(GuideSteps::FirstStepOfTurn(report ? report->strikes_size() : 0, fight->IsOnGreen()));
@@ -57,6 +58,9 @@ void GuideBattle::ShowHints() {
     guideBestPower->GetNode()->SetActive(marksFullPower || marksPowerToHole);
     if (marksFullPower) guideBestPower->SetPosition(gauge.bestStrengthImage->Position());
     if (marksPowerToHole) guideBestPower->SetPosition(gauge.holePosPanel->Position());
+    // The guide's speech would cover most of the bubbles, so they wait until it is over.
+    const bool isGuideSpeaking = step_ == Step::WaitingControlPanel || GuideSteps::DialogTextKey(step_);
+    Group::Of(screen->shotTalk->shootDetailPanel)->alpha = isGuideSpeaking ? 0 : 1;
 }
 
 // ── strokes ──
