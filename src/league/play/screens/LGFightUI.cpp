@@ -352,7 +352,7 @@ void LGFightUI::PlayShowWaitPanelAnim() {
 }
 
 void LGFightUI::PlayHideWaitPanelAnim() {
-    shotShow->HideClipWindow();
+    if (!IsPlayingShootAnim()) shotShow->HideClipWindow();  // otherwise it shows the player's stroke
     Tweens::Kill(waitPanel.Get());
     Motion::Alpha(waitPanel.Get(), 0, 0.2f).OnComplete([this] { waitPanel->GetNode()->SetActive(false); });
 }

@@ -139,6 +139,16 @@ TEST_F(FightFlow, NothingCoversFlagAtHorizon) {
     }
 }
 
+// In the play-off, the opponent's distance often appears while the player's ball flies, and ends the wait for it.
+TEST_F(FightFlow, EndOfWaitLeavesStrokeVisible) {
+    Open();
+    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
+    Run(0.1f);
+    Screen().PlayHideWaitPanelAnim();
+    Run(0.5f);
+    EXPECT_TRUE(Screen().shotShow->stripWindow->GetNode()->IsActive());
+}
+
 // The opponent's last ball flies for three more seconds when the server reports the end.
 TEST_F(FightFlow, ResultWaitsForOpponentsLastBall) {
     Open();
