@@ -123,6 +123,32 @@ TEST_F(Home, NewsSlideInOnce) {
     EXPECT_FLOAT_EQ(row(0)->movePanel->AnchoredPosition().x, 0);
 }
 
+TEST_F(Home, NewsLieOverPictureOfPlaceAndSeason) {
+    using enum ConfMatchEnum;
+    const struct {
+        ConfMatchEnum competition;
+        int month;
+        const char *landscape, *building;
+    } rows[] = {{CGL, 2, "winter", "college"},
+                {CGL, 3, "spring", "college"},
+                {Tier_B, 8, "summer", "house"},
+                {Tier_B, 11, "autumn", "house"},
+                {Tier_B, 12, "winter", "house"}};
+    const MainUI& home = ShowHome();
+    for (const auto& row : rows) {
+        Summary().matchId = row.competition;
+        Golfer().today = Date(2026, row.month, 1);
+        ShowHome();
+        EXPECT_EQ(home.landscapeImage->sprite.Get()->name, row.landscape);
+        EXPECT_EQ(home.buildingImage->sprite.Get()->name, row.building);
+    }
+    ScheduleEventTomorrow(Tier_B);
+    ShowHome();
+    EXPECT_EQ(home.landscapeImage->sprite.Get()->name, "course");
+    EXPECT_FALSE(IsVisible(home.buildingImage));
+    EXPECT_THAT(log_.TakeLines(), testing::IsEmpty());
+}
+
 TEST_F(Home, LockedButtonShowsTipInsteadOfOpening) {
     const MainUI& home = ShowHome();
     std::string& unlockCondition = const_cast<ConfMatch&>(ConfTable<ConfMatch>().GetOrThrow(5001)).AtLevel;

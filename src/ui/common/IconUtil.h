@@ -51,6 +51,7 @@ struct DirectSpritePath {
     static constexpr const char* PVP_SHAFT_ICON = "Icons/LgShaftIcon/";
     static constexpr const char* COURSE_ICON = "Icons/courseIcon/";
     static constexpr const char* RANDOM_CHOSE_ICON = "Icons/randomChoseIcon/";
+    static constexpr const char* SURROUNDINGS = "Icons/surroundings/";
     static constexpr const char* LEAGUE_PROMOTION_LOGO = "Icons/promoteRegLogo/";
     static constexpr const char* LARGE_FLAG = "LargeFlag/";
 };
@@ -107,6 +108,7 @@ inline constexpr Getter GetRoleIcon{SpriteAtlasPath::ROLE_ICON, "{0}"};
 inline constexpr Getter GetStrokeBallTypeIcon{SpriteAtlasPath::STROKE_BALL_TYPE, "{0}"};
 inline constexpr Getter GetCourseIcon{DirectSpritePath::COURSE_ICON, "{0}"};
 inline constexpr Getter GetRandomChoseIcon{DirectSpritePath::RANDOM_CHOSE_ICON, "{0}"};
+inline constexpr Getter GetSurroundings{DirectSpritePath::SURROUNDINGS, "{0}"};  // landscapes and buildings of the home
 
 // ── by number ──
 inline constexpr Getter GetItemBg{SpriteAtlasPath::GOODS_ICON, "bg_{0}"};  // {0}: tier

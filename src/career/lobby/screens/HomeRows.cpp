@@ -26,6 +26,7 @@ namespace {
 // On a phone of normal height, the message feed shows as many small rows as fit; on a tall one, seven larger rows.
 constexpr float kSmallRowHeight = 65, kLargeRowHeight = 84, kVisibleLargeRows = 7;
 constexpr float kSmallTextSize = 22, kLargeTextSize = 26;
+constexpr float kEmptyLightRowAlpha = 0.2f, kEmptyDarkRowAlpha = 0.06f;
 
 // Opens the screen for this kind of message, with the data of the newest one that has not expired.
 template <class Screen, class Data, class... Args>
@@ -41,6 +42,9 @@ void OpenScreenForMessage(MessageKind kind, Args... args) {
 void MainMessageItem::RefreshData(const MessageBase* message, int index) {
     lightBg->SetActive(index % 2 == 0);
     darkBg->SetActive(index % 2 != 0);
+    // Empty rows let the picture behind the feed shine through.
+    Extensions::SetAlpha(lightBg, message ? 1 : kEmptyLightRowAlpha);
+    Extensions::SetAlpha(darkBg, message ? 1 : kEmptyDarkRowAlpha);
     sequence_.Kill();
     movePanel->GetNode()->SetActive(message);
     if (!message) return;

@@ -142,6 +142,7 @@ void MainUI::Refresh() {
     SetBattleInfo();
     message->text = Properties().WorldMessage();
     anim->PlayGlobalMessageAnim();
+    ShowSurroundings();
     SetMessageList();
     RefreshBall();
     RefreshBattlePassLevel();
@@ -256,6 +257,17 @@ void MainUI::ShowTeam(bool left, SpritePtr icon, const std::string& name) {
 
 void MainUI::SetMessageList() {
     if (!nextButton_.IsStepRunning()) mainMessageOSA->SetData(Properties().MessageList());
+}
+
+// Behind the message feed: the course in the week of a tournament, otherwise the golfer's college or house.
+void MainUI::ShowSurroundings() {
+    constexpr const char* kSeasons[] = {"winter", "spring", "summer", "autumn"};
+    const bool isAtHome = Properties().MatchSchedule().IsEmptySchedule();
+    const bool isStudent = Properties().MatchId() == ConfMatchEnum::CGL;
+    landscapeImage->sprite =
+        IconUtil::GetSurroundings(isAtHome ? kSeasons[FastLink::Today().Month() % 12 / 3] : "course");
+    buildingImage->GetNode()->SetActive(isAtHome);
+    buildingImage->sprite = IconUtil::GetSurroundings(isStudent ? "college" : "house");
 }
 
 void MainUI::ChangeNextBtnIcon() {

@@ -45,6 +45,7 @@ public:
     Field<Text> message{this, "message"};
     Field<MainUIAnim> anim{this, "anim"};
     Field<MainMessageOSA> mainMessageOSA{this, "mainMessageOSA"};
+    Field<Image> landscapeImage{this, "landscapeImage"}, buildingImage{this, "buildingImage"};
 
     // ── clubs, ball, battle pass ──
     FieldList<BrassieItem> brassieItems{this, "brassieItems"};
@@ -108,6 +109,7 @@ private:
     void SetGolferInfo();
     void SetBattleInfo();
     void SetMatchTeams();
+    void ShowSurroundings();
     void ShowTeam(bool left, SpritePtr icon, const std::string& name);
     void ChangeNextBtnIcon();
     void RefreshXmasBtn();
