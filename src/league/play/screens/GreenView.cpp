@@ -9,7 +9,7 @@
 #include "league/play/screens/LGFightUI.h"
 
 void GreenView::Enter() {
-    screen->shotTalk->PlaceBubbles(true);
+    screen->shotTalk->MakeRoomForGreen(true);
     greenBallScrollSeq_.Kill();
     Tweens::Kill(greenDarkBgImage.Get());
     greenDarkBgImage->GetNode()->SetActive(true);
@@ -21,6 +21,7 @@ void GreenView::Enter() {
 }
 
 void GreenView::Leave() {
+    screen->shotTalk->MakeRoomForGreen(false);
     puttPreview->ClearTooFastAnim();
     Tweens::Kill(greenDarkBgImage.Get());
     Motion::Alpha(greenDarkBgImage.Get(), 0, 0.2f).OnComplete([this] { Clear(); });
@@ -57,7 +58,7 @@ void GreenView::ShowScore(int overPar) {
 }
 
 void GreenView::Clear() {
-    screen->shotTalk->PlaceBubbles(false);
+    screen->shotTalk->MakeRoomForGreen(false);
     greenBallScrollSeq_.Kill();
     puttPreview->Clear();
     scoreAnim->GetNode()->SetActive(false);

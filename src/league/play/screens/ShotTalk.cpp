@@ -6,6 +6,7 @@
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
+#include "engine/canvas/Group.h"
 #include "engine/canvas/Motion.h"
 #include "engine/canvas/ScrollView.h"
 #include "league/LG.h"
@@ -20,7 +21,8 @@ constexpr float kFeedTop = 808, kFeedTopOnLowScreens = 625;
 constexpr float kSmallestMapTop = 534;  // units from the lower edge to where the feed must end
 constexpr float kBubbleWidth = 332, kSoloBubbleWidth = 680;
 constexpr float kBubbleHeight = 112, kSoloBubbleHeight = 50;
-constexpr float kRiseWhilePutting = 405;  // the height of the map, which the green then covers
+constexpr float kRiseWhilePutting = 395;  // to the upper edge of the green, which then covers the map
+constexpr float kMakeRoomSeconds = 0.2f;  // as long as the green takes to appear
 
 std::string FormatStrokeNumber(int count) { return count > 0 ? Utility::SafeFormat("#{0}", count) : ""; }
 
@@ -102,6 +104,12 @@ void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {
     PlayOnceMyMessage(Kind::Normal, message, lastIndex);
 }
 
+void ShotTalk::ShowFeed(bool isVisible) {
+    Group* const feed = Group::Of(messageContent);
+    Tweens::Kill(feed);
+    Motion::Alpha(feed, isVisible ? 1 : 0, kMakeRoomSeconds);
+}
+
 // ── the bubbles ──
 
 void ShotTalk::TypeComment(Text* label, const std::string& comment, Tween& typing) {
@@ -138,10 +146,12 @@ void ShotTalk::RefreshShootDetailPanel() {
     shootDetailPanel->SetActive(!fight->extraGame.HasStarted() && (hasMyComment || hasEnemyComment));
 }
 
-void ShotTalk::PlaceBubbles(bool isPutting) {
+void ShotTalk::MakeRoomForGreen(bool isPutting) {
     RectTransform* const panel = RectTransform::Of(shootDetailPanel);
     if (!bubblesY_) bubblesY_ = panel->AnchoredPosition().y;
-    panel->SetAnchoredPosition({panel->AnchoredPosition().x, *bubblesY_ + (isPutting ? kRiseWhilePutting : 0)});
+    Tweens::Kill(panel);
+    Motion::AnchoredY(panel, *bubblesY_ + (isPutting ? kRiseWhilePutting : 0), kMakeRoomSeconds);
+    ShowFeed(!isPutting);
 }
 
 void ShotTalk::ClearSpeakerContent() {

@@ -51,14 +51,15 @@ public:
     void PlayAllMyMessage();
     void PlayOnceMessageAnim(const std::string& messageStr);  // if blank, shows the comment on the latest stroke
     void AnnouncePlayoffOnce();                               // only once per hole
+    void ShowFeed(bool isVisible);                            // false: something else needs its space
     float FeedFoot() const;  // units from the lower edge; infinite without room for comments
 
     // ── the bubbles; `strikes`: the opponent's strokes that were shown so far ──
     void RefreshMySpeakerContent();
     void RefreshEnemySpeakerContent(const HoleReport::Strikes& strikes);
     void RefreshShootDetailPanel();  // shows the bubbles, or hides them during the play-off, which has its own panel
-    // Places the bubbles below the map or, while a putt needs that space, at the upper edge of the green.
-    void PlaceBubbles(bool isPutting);
+    // While the player putts, the bubbles are at the upper edge of the green, and the feed is hidden.
+    void MakeRoomForGreen(bool isPutting);
 
     void OnCreate() override;
     void OnHoleOpened() override;
