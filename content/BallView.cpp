@@ -30,7 +30,7 @@ public:
     std::string Draw() {
         const std::string sky = DrawSky(), hills = DrawHills(), grass = DrawLongGrass(), farTrees = DrawFarTrees();
         return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}">)", kWidth, kHeight) +
-               sky + hills + grass + farTrees + DrawFairwayAndFlag() + DrawNearTrees() + "</svg>\n";
+               sky + hills + grass + farTrees + DrawNearTrees() + "</svg>\n";
     }
 
 private:
@@ -94,17 +94,6 @@ private:
                    R"svg(<path d="M0 {}H{}V{}H0Z" fill="url(#grass)"/>)svg",
                    AddHaze(grass, 0.3), grass, colours_.stripe, kHorizonY, kWidth, kHeight) +
                blades;
-    }
-
-    // The flag is always straight ahead, as on the small map.
-    std::string DrawFairwayAndFlag() const {
-        return fmt::format(R"svg(<g transform="translate({} {})">)svg", kWidth / 2, kHorizonY + 7) +
-               DrawPath("M-38 -3H38L146 105Q140 139 0 139T-146 105Z", AddHaze(colours_.firstCut, 0.1)) +
-               DrawPath("M-32 -3H32L126 101Q120 129 0 129T-126 101Z", kFairwayDark) +
-               DrawPath("M-39 7H39L53 21H-53ZM-71 39H71L93 61H-93Z", kFairway) +
-               fmt::format(R"(<ellipse rx="58" ry="8" fill="{}"/><ellipse rx="46" ry="5.5" fill="{}"/>)", kFringe,
-                           kGreenLit) +
-               DrawPath("M0 0V-65", "none", kPaper, 4) + DrawPath("M2 -65L38 -54L2 -42Z", "#E32D1C") + "</g>";
     }
 
     // A row of trees along the horizon.
