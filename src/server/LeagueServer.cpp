@@ -57,7 +57,8 @@ void LeagueServer::Open() {
     AddAllFeatures(*this);
     CloseSilentConnections();
     games_->ResumeSavedGames();
-    if (!store_->Commit() && store_->RestoredBackupTime()) throw std::runtime_error("league.db takes no changes");
+    // The next start could not know how far the games' times were moved now, and would count that time as played.
+    if (!store_->Commit()) throw std::runtime_error("league.db takes no changes");
     lastClockOffset_ = ClockOffset();
     nextBackupAt_ = runningSeconds_ + kFirstBackupDelaySeconds;
 }

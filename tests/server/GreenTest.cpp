@@ -146,15 +146,17 @@ TEST_F(GreenRounds, ServerDowntimeUsesUpNoTime) {
         PassTime(1.5);
     }
     server.reset();
-    // The machine's clock is wrong for a day, in which two more starts are killed: one before league.db takes any
-    // changes, the other one right after that.
+    // The machine's clock is wrong for a day. In it, one start fails because only small files can be written, and
+    // another one is killed right after league.db has taken its changes.
     SetClockBack(86'400);
-    for (const rlim_t maxBytes : {rlim_t{100}, RLIM_INFINITY}) {
-        const FullDisk fullDisk(maxBytes);
-        League::StartServer();
-        server.reset();
-        Clock::Advance(43'200);
+    {
+        const FullDisk fullDisk(100);
+        EXPECT_THROW(League::StartServer(), std::runtime_error);
     }
+    Clock::Advance(43'200);
+    League::StartServer();
+    server.reset();
+    Clock::Advance(43'200);
     Clock::Advance(7 * 86'400);
     League::StartServer();
     LogInAgain();

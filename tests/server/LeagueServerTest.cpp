@@ -337,10 +337,15 @@ TEST_F(League, FailedRestartIsRetried) {
         EXPECT_FALSE(ann.Login().arrived);
         EXPECT_TRUE(ann.closed);  // immediately, not only after a time-out
     }
+    {
+        const FullDisk fullDisk;
+        PassTime(3);
+    }
     PassTime(1.5);
     Peer ann(*server, "ann");
     EXPECT_TRUE(ann.Login().arrived);
-    EXPECT_THAT(printed, ElementsAre(HasSubstr("Another server is using"), HasSubstr("is here")));
+    EXPECT_THAT(printed,
+                ElementsAre(HasSubstr("Another server is using"), HasSubstr("takes no changes"), HasSubstr("is here")));
 }
 
 TEST_F(League, DamagedRecordsAffectOnlyTheirPlayer) {
