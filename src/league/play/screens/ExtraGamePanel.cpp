@@ -34,8 +34,10 @@ void ExtraGamePanel::CheckExtraGame() {
     });
 }
 
-// The tip first appears large in the middle of the screen, then it flies to its place between the two distances.
+// The tip first appears large in the middle of the screen, over the hidden feed, then it flies to its place between the
+// two distances.
 void ExtraGamePanel::PlayExtraDetailEnterAnim() {
+    screen->shotTalk->ShowFeed(false);
     extraDetailPanel->SetActive(true);
     myExtraYardText->text = enemyExtraYardText->text = kNoYards;
     extraFlyPanel->SetPosition({0, 0, 0});
@@ -44,6 +46,7 @@ void ExtraGamePanel::PlayExtraDetailEnterAnim() {
     extraFlySeq_ = Tweens::NewSequence(this);
     extraFlySeq_.Insert(0, Motion::Scale(extraFlyPanel, 1, 0.3f).SetEase(Ease::OutBack))
         .Insert(2, Motion::Alpha(extraTipBgImage.Get(), 0, 1).SetEase(Ease::Linear))
+        .InsertCallback(3, [this] { screen->shotTalk->ShowFeed(true); })
         .Insert(3, Motion::LocalPosition(extraFlyPanel, {}, 0.5f).SetEase(Ease::OutBack))
         .Insert(3, Motion::Scale(extraFlyPanel, kSmallTipScale, 0.5f).SetEase(Ease::OutBack));
 }
