@@ -51,10 +51,11 @@ bool IsForbiddenAtLineEnd(char32_t c) {
     return marks.find(c) != marks.npos;
 }
 
-// French has a space before some marks and inside its quotes, German has one before %. No line may break there.
+// French has a space before some marks and inside its quotes, German has one before %. No line may break there, nor
+// between a label's colon and its number.
 bool IsSpaceNonBreaking(char32_t before, char32_t after) {
     static constexpr std::u32string_view marks = U"?!:;%»";
-    return before == U'«' || marks.find(after) != marks.npos;
+    return before == U'«' || marks.find(after) != marks.npos || (before == U':' && after >= U'0' && after <= U'9');
 }
 
 // "Centre-Sud" may break after its hyphen, "3-2" may not.

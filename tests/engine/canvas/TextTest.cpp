@@ -38,6 +38,7 @@ TEST_F(TextTest, LinesBreakWhereEachLanguageAllows) {
         {"en", "Closest to the pin", {"Closest to ", "the pin"}},
         {"en, a blank at the edge takes no room", "Ten letter s", {"Ten letter ", "s"}},
         {"en, own breaks", "one\n\ntwo", {"one", "two"}},
+        {"en, a label and its number", "New goal: 10", {"New ", "goal: 10"}},
         {"de, a long word shrinks", "Am Übungsgrüns", {"Am ", "Übungsgrüns"}},
         {"fr, after a hyphen", "Un Centre-Sud 10-2", {"Un Centre-", "Sud 10-2"}},
         {"fr, a blank that may not break", "Trou\u00A0no\u00A04 par", {"Trou\u00A0no\u00A04 ", "par"}},
