@@ -99,7 +99,7 @@ void GolfShaftUpgradeUI::AddListeners() {
     On(closeBtn, UIUtil::PlayClickAndHide<GolfShaftUpgradeUI>);
     On(upgradeBtn, [this] { OnClickUpgradeBtn(); });
     On(maxBtn, [] { PlayClickAndShowTip("cs_already_max_level"); });
-    On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
+    On(ActionManager::Common::RefreshRedDot, [this] { RefreshUpgradeBtn(); });
 }
 
 const GolfShaftData* GolfShaftUpgradeUI::SelectedClub() const {
@@ -126,7 +126,7 @@ void GolfShaftUpgradeUI::ShowClub(const GolfShaftData& club) {
     SetStars(club.starCount2);
     SetAbilityInfo(club);
     SetFragmentInfo(club);
-    RefreshRedDot();
+    RefreshUpgradeBtn();
 }
 
 void GolfShaftUpgradeUI::SetStars(int upgradeSteps) {
@@ -170,9 +170,12 @@ void GolfShaftUpgradeUI::SetFragmentInfo(const GolfShaftData& club) {
     chipText->text = Utility::SafeFormat("<color=#BF8C16>{0:N0}</color>/{1}", ownedCount, step->StuffCost);
 }
 
-void GolfShaftUpgradeUI::RefreshRedDot() {
+void GolfShaftUpgradeUI::RefreshUpgradeBtn() {
     const GolfShaftData* const club = SelectedClub();
-    upRedDot->SetActive(club && GameLogic::GolfShaft().CheckGolfShaftChip(club->dbId));
+    const bool canUpgrade = club && GameLogic::GolfShaft().CheckGolfShaftChip(club->dbId);
+    enabledLook->SetActive(canUpgrade);
+    disabledLook->SetActive(!canUpgrade);
+    upRedDot->SetActive(canUpgrade);
 }
 
 void GolfShaftUpgradeUI::OnClickUpgradeBtn() {

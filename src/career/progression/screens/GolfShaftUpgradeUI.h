@@ -55,6 +55,7 @@ public:
     Field<Image> fragmentIcon{this, "fragmentIcon"};
     Field<Text> chipText{this, "chipText"};
     Field<Button> upgradeBtn{this, "upgradeBtn"}, maxBtn{this, "maxBtn"};  // only one of the buttons is visible
+    Field<Node> enabledLook{this, "enabledLook"}, disabledLook{this, "disabledLook"};  // of upgradeBtn
     Field<Node> upRedDot{this, "upRedDot"};
     Field<UpgradeEffect> skeletonGraphic{this, "skeletonGraphic"};
 
@@ -68,7 +69,7 @@ private:
     void SetStars(int upgradeSteps);
     void SetAbilityInfo(const GolfShaftData& club);
     void SetFragmentInfo(const GolfShaftData& club);
-    void RefreshRedDot();
+    void RefreshUpgradeBtn();
     void OnClickUpgradeBtn();
 
     ConfGolfShaftEnum currentEnum_ = ConfGolfShaftEnum::Driver;

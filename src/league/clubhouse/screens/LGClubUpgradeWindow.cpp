@@ -118,7 +118,9 @@ void LGClubUpgradeWindow::RefreshPrice() {
     costLayout->SetActive(price.has_value());
     upgradeBtn->GetNode()->SetActive(price.has_value());
     maxBtn->GetNode()->SetActive(!price);
-    upRedDot->SetActive(LGClubs::CanUpgrade(Club().Id));
+    const bool canUpgrade = LGClubs::CanUpgrade(Club().Id);
+    upgradeBtn->pale = !canUpgrade;
+    upRedDot->SetActive(canUpgrade);
     if (!price) return;
     piecesCost_ = {ConfPvpItemTypeEnum::GOODS, price->pieceId, price->pieceCount};
     goldCost_ = {ConfPvpItemTypeEnum::RESOURCE, static_cast<int>(ConfPvpResourceEnum::GOLD), price->gold};

@@ -69,6 +69,7 @@ TEST_F(EquipmentScreens, UpgradeButtonChargesThePriceOfOneStep) {
         EXPECT_EQ(career_->Account().golfShaft.shaftChip[500001], remaining);
         EXPECT_EQ(screen.shaftTabItems[0]->starCount->text.Get(), std::to_string(step));
         EXPECT_EQ(screen.upRedDot->IsActive(), dot);
+        EXPECT_EQ(screen.enabledLook->IsActive(), dot);
         EXPECT_EQ(screen.shaftTabItems[0]->upRedDot->IsActive(), dot);
     }
     EXPECT_EQ(NewestTip(), "A few fragments are missing.");
