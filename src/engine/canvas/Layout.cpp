@@ -260,13 +260,19 @@ float Grid::RequestedHeight(float width) {
 }
 
 void Grid::ArrangeChildren() {
-    const float available = InnerSize().x;
-    const int columnCount = ColumnCount(available);
-    const float gaps = gap * static_cast<float>(columnCount - 1);
-    const Vec2 size{cell->x > 0 ? cell->x : (available - gaps) / static_cast<float>(columnCount), cell->y};
-    const float start = AlignmentOffset(align, available - size.x * static_cast<float>(columnCount) - gaps);
+    const auto items = ArrangedChildren();
+    const Vec2 available = InnerSize();
+    const int columnCount = ColumnCount(available.x);
+    const int rowCount = std::max(1, (static_cast<int>(items.size()) + columnCount - 1) / columnCount);
+    const auto share = [](float space, float gap, int count) {
+        return (space - gap * static_cast<float>(count - 1)) / static_cast<float>(count);
+    };
+    const Vec2 size{cell->x > 0 ? cell->x : share(available.x, gap, columnCount),
+                    cell->y > 0 ? cell->y : share(available.y, RowGap(), rowCount)};
+    const float rowWidth = (size.x + gap) * static_cast<float>(columnCount) - gap;
+    const float start = AlignmentOffset(align, available.x - rowWidth);
     int index = 0;
-    for (RectTransform* item : ArrangedChildren()) {
+    for (RectTransform* item : items) {
         const auto column = static_cast<float>(index % columnCount), row = static_cast<float>(index / columnCount);
         PlaceChild(item, {start + column * (size.x + gap), row * (size.y + RowGap())}, size);
         ++index;

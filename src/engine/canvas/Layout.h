@@ -91,7 +91,7 @@ public:
 // Cells of one size, row by row from the top-left corner.
 class Grid final : public Layout {
 public:
-    Value<Vec2> cell{this, "cell", {100, 100}};       // width 0: the columns share the space
+    Value<Vec2> cell{this, "cell", {100, 100}};       // width or height 0: the columns or rows share the space
     Value<float> rowGap{this, "rowGap", -1};          // below 0: the value of `gap`
     Value<int> columns{this, "columns", 0};           // 0: as many as fit
     Value<Align> align{this, "align", Align::Start};  // aligns the columns when they leave space

@@ -151,5 +151,10 @@ TEST_F(LayoutTest, AGridFillsRowByRow) {
     grid->cell = Vec2{0, 30};
     Canvas::LayOut();
     ExpectAt(cells[3], 0, 40, 95, 30);
+    grid->cell = Vec2{60, 0};
+    grid->fitHeight = false;
+    page->SetHeight(110);
+    Canvas::LayOut();
+    ExpectAt(cells[3], 0, 60, 60, 50);
 }
 }  // namespace
