@@ -63,6 +63,8 @@ const StrokeCombinations kStrokeCombinations[] = {
 // MakeCardOffers picks two ways of playing each type of hole. This is the chance, in percent, that a hole played in one
 // of them brings an offer of cards. A round has at most two offers.
 constexpr int kCardOfferPercent = 30;
+// What each card adds to the club gift, by its id: the bolder the stroke, the more.
+constexpr int kCardPoints[] = {4, 2, 5, 2, 3, 4, 3, 3, 2, 4, 2, 5};
 
 const Par& ParDetails(int par) { return kPars[par - 3]; }
 
@@ -180,6 +182,10 @@ void MakeStrokeCombinations(World& world) {
 // come up.
 void MakeCardOffers(World& world) {
     const auto& cards = world.Rows<ConfMatchTalent>();
+    if (cards.size() != std::size(kCardPoints)) {
+        world.AddError("content/tables/conf_match_talent.csv: Courses.cpp needs points for each card, in kCardPoints");
+        return;
+    }
     std::map<int, int> offerCounts;  // by card; the card with the fewest is offered first
     for (const Par& par : kPars) {
         for (int holeType = par.firstType; holeType < par.firstType + par.typeCount; ++holeType) {
@@ -215,7 +221,7 @@ void MakeCardOffers(World& world) {
                 for (int n = 0; n < count; ++n) {
                     *talents[n] = matchingCards[n];
                     ++offerCounts[matchingCards[n]];
-                    *results[n] = dice.Between(2, 6);
+                    *results[n] = kCardPoints[matchingCards[n] - 1];
                 }
             }
         }
