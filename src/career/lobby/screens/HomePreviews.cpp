@@ -106,12 +106,12 @@ void AddHomePreviews(const std::string& variant, void (*makeCareer)()) {
     });
 }
 
-// Adds 32 years of results in five competitions.
+// Adds 32 years of results in six competitions.
 void AddPastResults() {
     using enum ConfMatchEnum;
     using enum MatchDataId;
     auto& logs = FastLink::RoleData().careerData.matchLogs;
-    for (const ConfMatchEnum match : {CGL, Tier_S, The_Masters, P_CUP, The_Players}) {
+    for (const ConfMatchEnum match : {CGL, Tier_S, The_Masters, P_CUP, The_Players, Individual_Tour}) {
         for (int year = 2026; year < 2058; ++year) {
             YearMatchData& season = logs[match][year];
             season.rank = year * 7 % 40;

@@ -9,6 +9,10 @@
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"
 
+namespace {
+constexpr float kHeightWithoutPlaces = 132;  // of a row that shows neither places and wins nor a winning side
+}
+
 void UserRecordItem::SetData(int, VOUserRecordItemData& data) {
     using enum ConfMatchTypeEnum;
     const auto kind = data.ConfMatchTypeEnum;
@@ -70,6 +74,9 @@ void UserRecordUI::ChangePanel(int type, bool isInit) {
     emptyNode->SetActive(rows.empty());
     userRecordOSA->GetNode()->SetActive(!rows.empty());
     if (rows.empty()) return;
+    const bool hasPlaces = type != static_cast<int>(ConfMatchTypeEnum::INDIVIDUAL_TOUR) &&
+                           type != static_cast<int>(ConfMatchTypeEnum::CELEBRITY);
+    userRecordOSA->rowSize = hasPlaces ? 0 : kHeightWithoutPlaces;
     userRecordOSA->MakeReady();
     userRecordOSA->SetData(rows);
     OSAAnim::MoveToStart(userRecordOSA);
