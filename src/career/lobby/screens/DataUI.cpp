@@ -11,18 +11,9 @@ class SeasonRankUI;
 class UserRecordUI;
 
 namespace {
-// If there is free space below the rows, they grow into it, up to kMaxRowHeight.
-void StretchRows(const Node* rowsPanel, int count, const ScrollView* view) {
-    constexpr float kMinRowHeight = 60, kMaxRowHeight = 84;
-    const auto setHeight = [rowsPanel](float height) {
-        for (Node* row : rowsPanel->Children()) RectTransform::Of(row)->SetHeight(height);
-    };
-    setHeight(kMinRowHeight);
-    Layout::RunNow(view->Content()->GetNode());
-    const float freeHeight = RectTransform::Of(view->GetNode())->Height() - view->Content()->Height();
-    if (count > 0 && freeHeight > 0)
-        setHeight(std::min(kMinRowHeight + freeHeight / static_cast<float>(count), kMaxRowHeight));
-}
+constexpr float kMinRowHeight = 60, kMaxRowHeight = 84, kMinPictureHeight = 200;
+
+void SetHeight(Node* node, float height) { RectTransform::Of(node)->SetHeight(height); }
 }  // namespace
 
 void DataScheduleItem::SetData(int index, DataScheduleItemData& data) {
@@ -88,5 +79,26 @@ void DataUI::SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItem
         if (hasTournament) row->GetOrThrow<DataScheduleItem>()->SetData(index, *tournaments[index]);
         ++index;
     }
-    StretchRows(schedulesPanel, static_cast<int>(tournaments.size()), scrollView);
+    FillFreeSpace(static_cast<int>(tournaments.size()));
+}
+
+// If there is free space below the rows, they grow into it, up to kMaxRowHeight. Playoffs have so few tournaments that
+// a picture of the course has room below them.
+void DataUI::FillFreeSpace(int rowCount) {
+    const auto freeHeight = [this] {
+        Layout::RunNow(scrollView->Content()->GetNode());
+        return RectTransform::Of(scrollView->GetNode())->Height() - scrollView->Content()->Height();
+    };
+    const auto setRowHeight = [this](float height) {
+        for (Node* const row : schedulesPanel->Children()) SetHeight(row, height);
+    };
+    coursePicture->SetActive(false);
+    setRowHeight(kMinRowHeight);
+    if (const float height = freeHeight(); rowCount > 0 && height > 0)
+        setRowHeight(std::min(kMinRowHeight + height / static_cast<float>(rowCount), kMaxRowHeight));
+    coursePicture->SetActive(true);
+    SetHeight(coursePicture, 0);
+    const float pictureHeight = freeHeight();
+    coursePicture->SetActive(pictureHeight >= kMinPictureHeight);
+    SetHeight(coursePicture, pictureHeight);
 }

@@ -38,6 +38,7 @@ public:
     Field<Node> dataScheduleTitle{this, "dataScheduleTitle"};
     Field<Node> schedulesPanel{this, "schedulesPanel"};  // holds the rows of the tournaments, which are reused
     Field<Node> schedulesEmptyNode{this, "schedulesEmptyNode"};
+    Field<Node> coursePicture{this, "coursePicture"};  // only visible if there is room for it
 
     void OnPropertiesSet() override;
     void AddListeners() override;
@@ -46,4 +47,5 @@ private:
     void SetBaseInfo();
     void SetMyTeamInfo();
     void SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItemData>>& tournaments);
+    void FillFreeSpace(int rowCount);
 };

@@ -186,6 +186,12 @@ void RegisterHomeScreenPreviews() {
             return nullptr;
         });
     }
+    ScreenPreviews::Add("DataUI:few", [] {  // the playoffs of professionals have few tournaments
+        MakeSampleCareer("Theo Marsh", ConfMatchEnum::Tier_S);
+        MoveToEveOfTournament(ConfMatchEnum::Tier_S, 1, 0);
+        MoveToEveOfTournament(ConfMatchEnum::Tier_S, 2, 0);
+        return std::make_shared<VODataUIData>();
+    });
     ScreenPreviews::Add("GrandSlamUI:college", [] {
         MakeSampleCareer("Theo Marsh", ConfMatchEnum::CGL);
         return nullptr;
