@@ -40,6 +40,10 @@ build() {
         echo "To change that, run: sudo chown -R $(id -un) '$PWD/build'" >&2
         exit 1
     fi
+    # Two builds of a preset at the same time would damage each other's files.
+    local lock
+    exec {lock}>"build/$preset.lock"
+    flock --nonblock $lock || { echo "Waiting for another build to end ..." >&2; flock $lock; }
     # If the project was moved or copied, its build folder would still compile the sources at the old path.
     if [ -f "build/$preset/CMakeCache.txt" ] &&
         ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt"; then
@@ -60,4 +64,5 @@ build() {
     # Prints nothing when everything is up to date, otherwise ninja's progress.
     ninja -j "${CMAKE_BUILD_PARALLEL_LEVEL:-$jobs}" -C "build/$preset" "$@" |
         sed -u -E '/Entering directory|Re-checking globbed|no work to do/d' >&2
+    exec {lock}>&-
 }
