@@ -13,8 +13,8 @@ constexpr double kSpeed = 75, kLaunchDegrees = 13, kSpinRpm = 2600;
 volatile double sink = 0;
 
 // A map of five polygons with 250 corners in all. The simulated drives land on its fairway.
-GolfBallistics::MapInfo MakeTestMap() {
-    GolfBallistics::MapInfo map{.pixelPerMeter = 1, .holePos = {90, 90}};
+MapInfo MakeTestMap() {
+    MapInfo map{.pixelPerMeter = 1, .holePos = {90, 90}};
     const auto add = [&](ConfPvpGroundTypeEnum type, double x, double y, double size, int corners, double mu) {
         auto& ground = map.grounds.emplace_back();
         ground.type = type;
@@ -71,8 +71,7 @@ double ComputeFlightDistance() {
     return position.y;
 }
 
-bool CheckDriveSimulationTime(const char* name, const GolfBallistics::MapInfo& map, double rollingStep,
-                              double maxRatio) {
+bool CheckDriveSimulationTime(const char* name, const MapInfo& map, double rollingStep, double maxRatio) {
     GolfBallistics ball;
     ball.InitGround(map);
     ball.rollingStep = rollingStep;
@@ -125,7 +124,7 @@ bool CheckComputerGolferTime() {
 int main() {
     Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
-    const GolfBallistics::MapInfo map = MakeTestMap();
+    const MapInfo map = MakeTestMap();
     bool good = CheckDriveSimulationTime("a driver, 250 corners, steps of 0.5 m", map, 0.5, 1.2);
     good &= CheckDriveSimulationTime("the same with steps of 0.05 m", map, 0.05, 1.7);
     good &= CheckComputerGolferTime();

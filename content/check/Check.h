@@ -11,7 +11,7 @@
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfigManger.h"
 #include "data/conf/Tables.h"
-#include "league/ball/GolfBallistics.h"
+#include "league/ball/MapInfo.h"
 
 class Report {
 public:
@@ -53,6 +53,6 @@ void CheckEconomy(Report& report);       // clubs, balls, shops, boxes, goals
 void CheckLeague(Report& report);        // the league's levels, clubs, shop, quests, prizes and commentary
 void CheckHoles(Report& report);         // the league's holes and their maps
 // Checks the map of one hole; `id` is that of the map.
-void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapInfo& map);
+void CheckMap(Report& report, const std::string& id, const MapInfo& map);
 // Checks one row of the green challenge and its map.
-void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const GolfBallistics::MapInfo& map);
+void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const MapInfo& map);

@@ -8,6 +8,7 @@
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "league/ball/CourseMaps.h"
+#include "league/ball/GolfBallistics.h"
 #include "league/ball/HoleRules.h"
 #include "league/ball/Yards.h"
 
@@ -37,7 +38,7 @@ bool HasWaterBeforeGreen(const GolfBallistics& ball, Vector2Double from, Vector2
 }
 
 // Whether all corners turn the same way.
-bool IsConvex(const GolfBallistics::GroundInfo& ground) {
+bool IsConvex(const GroundInfo& ground) {
     const std::size_t count = ground.polyX.size();
     bool left = false, right = false;
     for (std::size_t i = 0; i < count; ++i) {
@@ -103,7 +104,7 @@ void CheckMarkers(Report& report) {
 }
 }  // namespace
 
-void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapInfo& map) {
+void CheckMap(Report& report, const std::string& id, const MapInfo& map) {
     const auto addProblem = [&](const std::string& text) { report.Add("hole " + id + ": " + text); };
     GolfBallistics ball;
     ball.InitGround(map);
@@ -131,7 +132,7 @@ void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapIn
         addProblem("5 m short and left of the hole there is no green, where the guided match needs it");
 }
 
-void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const GolfBallistics::MapInfo& map) {
+void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const MapInfo& map) {
     const auto& green = map.grounds.front();
     if (map.grounds.size() != 1 || green.type != Ground::GREEN || !IsConvex(green))
         return report.Add(row, "MapId", "must be one green without a corner that points inwards");
@@ -149,7 +150,7 @@ void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const GolfBall
 
 void CheckHoles(Report& report) {
     CourseMaps maps;
-    const auto checkHole = [&](const auto& row, const GolfBallistics::MapInfo& map) {
+    const auto checkHole = [&](const auto& row, const MapInfo& map) {
         CheckMap(report, row.MapId, map);
         const double straight = MetersToYards(Vector2Double::Distance(map.teePos, map.holePos));
         if (row.Yard < straight - 1 || row.Yard > 1.25 * straight)

@@ -9,7 +9,7 @@
 #include "core/Angles.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"
-#include "league/ball/GolfBallistics.h"
+#include "league/ball/MapInfo.h"
 #include "league/ball/Yards.h"
 
 namespace {
@@ -34,7 +34,7 @@ Hole MakeGreen(int number) {
     hole.name = fmt::format("Green {}", number);
     hole.pixelsPerYard = kPixelsPerMeter / kYardsPerMeter;
     hole.cupRadiusMeters = kCupRadiusMeters;
-    const Point middle{GolfBallistics::MapInfo::kPixelsY / 2, GolfBallistics::MapInfo::kPixelsX / 2};
+    const Point middle{MapInfo::kPixelsY / 2, MapInfo::kPixelsX / 2};
     const double length = PickBetween(dice, kLengthRangeMeters) * kPixelsPerMeter,
                  width = PickBetween(dice, kWidthRangeMeters) * kPixelsPerMeter;
     hole.grounds.push_back(

@@ -13,14 +13,14 @@
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "engine/base/Files.h"
-#include "league/ball/GolfBallistics.h"
+#include "league/ball/MapInfo.h"
 #include "league/ball/Yards.h"
 
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr double kRadiansPerDegree = Angles::kPi / 180;
-constexpr double kWidth = GolfBallistics::MapInfo::kPixelsY, kHeight = GolfBallistics::MapInfo::kPixelsX;
+constexpr double kWidth = MapInfo::kPixelsY, kHeight = MapInfo::kPixelsX;
 // The largest size of a hole on its picture, in pixels, and its largest scale.
 constexpr double kMaxHoleWidth = 1180, kMaxHoleHeight = 600, kMaxPixelsPerYard = 7;
 // In yards: the width of the strip around the green, and the greatest distance from a hole to its bounds.

@@ -46,7 +46,7 @@ private:
 };
 
 // Draws each stroke: its flight as dots, its roll as a line, and a ring where the ball came to rest.
-void DrawTracks(Painter& painter, const GolfBallistics::MapInfo& map, const std::vector<StrokeTrack>& tracks) {
+void DrawTracks(Painter& painter, const MapInfo& map, const std::vector<StrokeTrack>& tracks) {
     Pen pen(painter);
     const auto toPixel = [&](double x, double y) {
         return Vec2{static_cast<float>(y * map.pixelPerMeter), static_cast<float>(x * map.pixelPerMeter)};
@@ -68,7 +68,7 @@ void DrawTracks(Painter& painter, const GolfBallistics::MapInfo& map, const std:
     }
 }
 
-bool DrawHole(const std::string& file, const GolfBallistics::MapInfo& map, const std::string& id,
+bool DrawHole(const std::string& file, const MapInfo& map, const std::string& id,
               const std::vector<StrokeTrack>& tracks) {
     Painter& painter = *CanvasBackend::ThePainter();
     painter.Begin(kPictureWidth, kPictureHeight, true);

@@ -95,7 +95,7 @@ public:
     bool HasSeenResult(std::int64_t vsId) const { return seenResults_.contains(vsId); }
 
     // Logs an error and returns null when there is no such map.
-    const GolfBallistics::MapInfo* GetMapInfo(const std::string& mapId) { return courseMaps_.GetMapInfo(mapId); }
+    const MapInfo* GetMapInfo(const std::string& mapId) { return courseMaps_.GetMapInfo(mapId); }
 
     // ── the current game; when there is none, Hole() is 1 and the other numbers are 0 ──
     bool HasCurrentGame() const { return IsSolo() || match1V1GameInfoData; }

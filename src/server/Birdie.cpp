@@ -215,7 +215,7 @@ private:
         End(transaction, game, end);
     }
 
-    std::map<std::pair<int, int>, GolfBallistics::MapInfo> maps_;  // by course and stage
+    std::map<std::pair<int, int>, MapInfo> maps_;  // by course and stage
 };
 }  // namespace
 

@@ -18,7 +18,7 @@ using Ground = ConfPvpGroundTypeEnum;
 namespace {
 // The figures of one hole, without strokes of a play-off.
 struct HoleResult {
-    HoleResult(const GolfBallistics::MapInfo& map, int par, const ReportData& report) : par(par) {
+    HoleResult(const MapInfo& map, int par, const ReportData& report) : par(par) {
         const auto& strikes = report.strikes();
         strokes = HoleReport::CountStrokes(strikes);
         hasHoledOut = HoleReport::HasHoledOut(strikes);
@@ -93,7 +93,7 @@ AchvStats& CounterOf(Transaction& transaction, const std::shared_ptr<Player>& pl
 }  // namespace
 
 void RecordFinishedHole(LeagueServer& server, Transaction& transaction, const std::shared_ptr<Player>& player,
-                        GameKind kind, const GolfBallistics::MapInfo& map, int par, const ReportData& report) {
+                        GameKind kind, const MapInfo& map, int par, const ReportData& report) {
     const HoleResult hole(map, par, report);
     CountStrokes(transaction, player, kind == GameKind::Weekly, hole);
     const auto matchType = Statistics::MatchTypeOf(kind);

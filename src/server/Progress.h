@@ -4,14 +4,14 @@
 // cuts off don't count as finished.
 #pragma once
 
-#include "league/ball/GolfBallistics.h"
+#include "league/ball/MapInfo.h"
 #include "protocol/HoleReport.h"
 #include "server/Transaction.h"
 
 class LeagueServer;
 
 void RecordFinishedHole(LeagueServer& server, Transaction& transaction, const std::shared_ptr<Player>& player,
-                        GameKind kind, const GolfBallistics::MapInfo& map, int par, const proto::ReportData& report);
+                        GameKind kind, const MapInfo& map, int par, const proto::ReportData& report);
 void RecordFinishedGame(LeagueServer& server, Transaction& transaction, const std::shared_ptr<Player>& player,
                         GameKind kind, bool won);
 

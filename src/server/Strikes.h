@@ -13,7 +13,7 @@ class LeagueServer;
 
 // A hole as it is played in a game.
 struct HoleInPlay {
-    const GolfBallistics::MapInfo* map = nullptr;  // null: there is no such hole
+    const MapInfo* map = nullptr;  // null: there is no such hole
     int par = 0, gaugeTimeMs = 0;
     Wind wind;
     int ball = ConfPvpConst::NORMAL_BALL_ID;

@@ -26,7 +26,7 @@ constexpr int kWeeklyTicketId = static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TIC
 constexpr int kUnitsPerMeter = 10'000, kMaxPinDistance = 300'000;
 
 // How far from the pin the first ball on the green came to rest; 0 if the player holed out from off the green.
-int PinDistance(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes) {
+int PinDistance(const MapInfo& map, const HoleReport::Strikes& strikes) {
     for (const StrikeData& strike : strikes) {
         const auto ground = static_cast<Ground>(strike.m());
         if (ground == Ground::HOLE) return 0;

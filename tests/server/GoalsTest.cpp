@@ -25,7 +25,7 @@ protected:
 
     // Plays a hole of 400 m. The strokes end on these grounds, the tee shot after 250 m.
     void Play(GameKind kind, int par, std::initializer_list<Ground> ends) {
-        GolfBallistics::MapInfo map;
+        MapInfo map;
         map.pixelPerMeter = 1;
         map.teePos = {100, 100};
         map.holePos = {100, 500};

@@ -136,7 +136,7 @@ protected:
             UpdateGame(SendRequest(request));
         }
         template <class Request>
-        void Strike(const GolfBallistics::MapInfo& map) {
+        void Strike(const MapInfo& map) {
             test.server->FindPlayer(uid)->overrides.holesOut = true;
             auto request = StraightStrike<Request>(game, map);
             if (game.ballid()) request.set_ballid(game.ballid());
@@ -171,7 +171,7 @@ protected:
         MatchBirdieGameInfoData game;
         std::optional<Peer> peer;
     };
-    const GolfBallistics::MapInfo* MapOf(const std::string& id) { return maps.GetMapInfo(id); }
+    const MapInfo* MapOf(const std::string& id) { return maps.GetMapInfo(id); }
 
     void BreakAfterEachMessage(std::initializer_list<Mode> modes, int expected) {
         int breaks = 0;

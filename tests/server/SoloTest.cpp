@@ -20,13 +20,13 @@ class Solo : public SoloLeague {
 protected:
     // Plays one stroke, which the server lets go into the hole.
     template <class Request>
-    auto HoleOut(auto& game, const GolfBallistics::MapInfo& map) {
+    auto HoleOut(auto& game, const MapInfo& map) {
         server->FindPlayer(ann->records.role().uid())->overrides.holesOut = true;
         auto response = ann->SendRequest(StraightStrike<Request>(game, map));
         EXPECT_EQ(response.code, SUCCESS);
         return response.reply;
     }
-    const GolfBallistics::MapInfo& MapOf(const std::string& id) { return *server->Maps().GetMapInfo(id); }
+    const MapInfo& MapOf(const std::string& id) { return *server->Maps().GetMapInfo(id); }
     void FinishWeeklyRound(MatchWeeklyGameInfoData game) {
         for (int hole = 1; hole <= 3; ++hole) {
             HoleOut<MatchWeeklyStrikeReq>(

@@ -9,7 +9,7 @@
 
 // A stroke with half the power, straight at the hole of this map.
 template <class Request>
-Request StraightStrike(const auto& game, const GolfBallistics::MapInfo& map) {
+Request StraightStrike(const auto& game, const MapInfo& map) {
     const auto* const last = HoleReport::LastStrokeWithPlayableLie(game.report1().strikes());
     const Lie lie = last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())} : TeeOf(map);
     Request request;

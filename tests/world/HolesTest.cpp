@@ -15,6 +15,7 @@
 #include "data/conf/ConfPvpEnums.h"
 #include "engine/base/Files.h"
 #include "league/ball/CourseMaps.h"
+#include "league/ball/GolfBallistics.h"
 
 namespace {
 const std::string kCourse =
@@ -90,19 +91,18 @@ TEST_F(HolesTest, ErrorsNameTheirFileLineAndWord) {
 
 // Tests each rule of CheckMap with a broken hole.
 TEST(TableChecks, ReportEachInvalidHole) {
-    using Map = GolfBallistics::MapInfo;
     CourseMaps maps;
-    const std::tuple<const char*, void (*)(Map&), const char*> cases[] = {
-        {"30001", [](Map&) {}, ""},
-        {"30004", [](Map& map) { map.teePos = {1, 1}; }, "hole 30004: the tee lies on no grass"},
-        {"30004", [](Map& map) { map.holePos.x += 25; }, "the hole lies on no green"},
-        {"30004", [](Map& map) { map.extraTeePos.reset(); }, "needs the tee of a play-off"},
-        {"30004", [](Map& map) { map.extraTeePos = map.teePos; }, "yards from the hole, not 180 to 230"},
-        {"30003", [](Map& map) { map.extraTeePos = Vector2Double{map.teePos.x, map.holePos.y + 190}; },
+    const std::tuple<const char*, void (*)(MapInfo&), const char*> cases[] = {
+        {"30001", [](MapInfo&) {}, ""},
+        {"30004", [](MapInfo& map) { map.teePos = {1, 1}; }, "hole 30004: the tee lies on no grass"},
+        {"30004", [](MapInfo& map) { map.holePos.x += 25; }, "the hole lies on no green"},
+        {"30004", [](MapInfo& map) { map.extraTeePos.reset(); }, "needs the tee of a play-off"},
+        {"30004", [](MapInfo& map) { map.extraTeePos = map.teePos; }, "yards from the hole, not 180 to 230"},
+        {"30003", [](MapInfo& map) { map.extraTeePos = Vector2Double{map.teePos.x, map.holePos.y + 190}; },
          "the tee of the play-off lies on no grass"},
-        {"30001", [](Map& map) { map.holePos.x -= 9; }, "5 m short and left of the hole"},
+        {"30001", [](MapInfo& map) { map.holePos.x -= 9; }, "5 m short and left of the hole"},
         {"30003",
-         [](Map& map) {
+         [](MapInfo& map) {
              for (auto& ground : map.grounds) {
                  if (ground.type != ConfPvpGroundTypeEnum::WATER) continue;
                  for (double& y : ground.polyY) y += 25;
@@ -112,7 +112,7 @@ TEST(TableChecks, ReportEachInvalidHole) {
          "water in front of the green"},
     };
     for (const auto& [id, change, expectedMessage] : cases) {
-        Map map = *maps.GetMapInfo(id);
+        MapInfo map = *maps.GetMapInfo(id);
         change(map);
         Report report;
         CheckMap(report, id, map);
@@ -125,18 +125,17 @@ TEST(TableChecks, ReportEachInvalidHole) {
 }
 
 TEST(TableChecks, ReportEachInvalidGreen) {
-    using Map = GolfBallistics::MapInfo;
     using Row = ConfPvpGreenCourseMap;
     AutoLoadConf::LoadAll();
     CourseMaps maps;
-    const std::tuple<void (*)(Map&, Row&), const char*> cases[] = {
-        {[](Map&, Row&) {}, ""},
-        {[](Map& map, Row&) { map.grounds.push_back(map.grounds.front()); }, "MapId: must be one green"},
-        {[](Map& map, Row&) { map.grounds.front().polyX[7] = map.holePos.x; }, "a corner that points inwards"},
-        {[](Map& map, Row&) { map.grounds.front().slopeDir = {}; }, "the green falls nowhere"},
-        {[](Map&, Row& row) { row.GreenSlope = -0.08f; }, "GreenSlope: must not be 0 nor steeper than 0.075"},
-        {[](Map&, Row& row) { row.TeePosX = 1; }, "ball and hole must lie on the green"},
-        {[](Map& map, Row& row) {
+    const std::tuple<void (*)(MapInfo&, Row&), const char*> cases[] = {
+        {[](MapInfo&, Row&) {}, ""},
+        {[](MapInfo& map, Row&) { map.grounds.push_back(map.grounds.front()); }, "MapId: must be one green"},
+        {[](MapInfo& map, Row&) { map.grounds.front().polyX[7] = map.holePos.x; }, "a corner that points inwards"},
+        {[](MapInfo& map, Row&) { map.grounds.front().slopeDir = {}; }, "the green falls nowhere"},
+        {[](MapInfo&, Row& row) { row.GreenSlope = -0.08f; }, "GreenSlope: must not be 0 nor steeper than 0.075"},
+        {[](MapInfo&, Row& row) { row.TeePosX = 1; }, "ball and hole must lie on the green"},
+        {[](MapInfo& map, Row& row) {
              row.TeePosX = static_cast<float>((map.holePos.x + 1) * map.pixelPerMeter),
              row.TeePosY = static_cast<float>(map.holePos.y * map.pixelPerMeter);
          },
@@ -144,7 +143,7 @@ TEST(TableChecks, ReportEachInvalidGreen) {
     };
     for (const auto& [change, expectedMessage] : cases) {
         Row row = ConfTable<Row>().GetList().front();
-        Map map = *maps.GetMapInfo(row.MapId);
+        MapInfo map = *maps.GetMapInfo(row.MapId);
         change(map, row);
         Report report;
         CheckGreen(report, row, map);

@@ -49,7 +49,7 @@ public:
 
 private:
     bool nextNormalPreviewMyWin_ = true, nextExtraPreviewMyWin_ = true;
-    std::optional<GolfBallistics::MapInfo> mapInfo_;  // the map of simulated putts, loaded for the first one
+    std::optional<MapInfo> mapInfo_;  // the map of simulated putts, loaded for the first one
     GolfBallistics golfBallistics_;
 };
 

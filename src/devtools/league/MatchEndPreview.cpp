@@ -28,7 +28,7 @@ void FillReport(proto::ReportData& report, int strokes) {
         report.add_strikes()->set_m(i == strokes ? static_cast<int>(ConfPvpGroundTypeEnum::HOLE) : 0);
 }
 
-void FillPlayoff(proto::StrikeData& strike, const GolfBallistics::MapInfo& map, double yards) {
+void FillPlayoff(proto::StrikeData& strike, const MapInfo& map, double yards) {
     const double scale = map.pixelPerMeter * 1000;
     strike.set_x(RoundToInt((map.holePos.x + YardsToMeters(yards)) * scale));
     strike.set_y(RoundToInt(map.holePos.y * scale));

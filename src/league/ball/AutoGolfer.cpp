@@ -57,7 +57,7 @@ double StrokesToGo(Ground ground, double yards) {
     }
 }
 
-AutoGolfer::AutoGolfer(const GolfBallistics::MapInfo& map, const GolferSettings& settings, std::uint64_t seed)
+AutoGolfer::AutoGolfer(const MapInfo& map, const GolferSettings& settings, std::uint64_t seed)
     : map_(map), settings_(settings), random_(seed), stroke_(map) {}
 
 double AutoGolfer::RandomNormal() {

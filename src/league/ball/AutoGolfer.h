@@ -22,7 +22,7 @@ public:
     // For each plan, because the server waits for it. Only a test checks this limit.
     static constexpr int kMaxSimulations = 200;
 
-    AutoGolfer(const GolfBallistics::MapInfo& map, const GolferSettings& settings, std::uint64_t seed);
+    AutoGolfer(const MapInfo& map, const GolferSettings& settings, std::uint64_t seed);
 
     // PlanSwing returns the intended swing, MakeSwing the one that the golfer really makes, with errors.
     Swing PlanSwing(const Lie& lie, const Wind& wind, bool isExtraGame = false);
@@ -52,7 +52,7 @@ private:
     RatedSwing PlanPutt(const Lie& lie, Swing swing);
     void ReplaceIfBetter(RatedSwing& best, const Lie& lie, const Swing& swing, const Wind& wind);
 
-    const GolfBallistics::MapInfo& map_;
+    const MapInfo& map_;
     GolferSettings settings_;
     RandomSource random_;
     Stroke stroke_;

@@ -24,9 +24,9 @@ std::vector<double> ReadNumbers(const Json& values) {
     return numbers;
 }
 
-GolfBallistics::GroundInfo ReadGround(const Json& value) {
-    GolfBallistics::GroundInfo ground;
-    ground.type = static_cast<GolfBallistics::MapType>(value.at("type").get<int>());
+GroundInfo ReadGround(const Json& value) {
+    GroundInfo ground;
+    ground.type = static_cast<ConfPvpGroundTypeEnum>(value.at("type").get<int>());
     ground.polyX = ReadNumbers(value.at("polyX"));
     ground.polyY = ReadNumbers(value.at("polyY"));
     if (ground.polyX.size() != ground.polyY.size()) throw std::invalid_argument("the corners of a ground do not pair");
@@ -38,10 +38,10 @@ GolfBallistics::GroundInfo ReadGround(const Json& value) {
 }
 }  // namespace
 
-std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std::string& errorText) {
+std::optional<MapInfo> ReadCourseMap(std::string_view json, std::string& errorText) {
     try {
         const Json file = Json::parse(json);
-        GolfBallistics::MapInfo map;
+        MapInfo map;
         map.name = file.value("name", "");
         map.pixelPerMeter = ReadNumber(file.at("pixelPerMeter"));
         map.holePos = ReadPoint(file.at("holePos"));
@@ -64,7 +64,7 @@ std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std:
     }
 }
 
-const GolfBallistics::MapInfo* CourseMaps::GetMapInfo(const std::string& mapId) {
+const MapInfo* CourseMaps::GetMapInfo(const std::string& mapId) {
     if (const auto cached = maps_.find(mapId); cached != maps_.end()) return &cached->second;
     const auto text = Resources::Text("PvpMap/" + mapId);
     if (!text) {

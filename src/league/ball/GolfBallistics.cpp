@@ -1,6 +1,7 @@
 #include "league/ball/GolfBallistics.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "core/Angles.h"
@@ -39,7 +40,7 @@ inline bool RayCrossesSide(double x, double y, const std::vector<double>& polyX,
 double ValidSpeedOrZero(double speed) { return std::abs(speed) <= kMaxBallSpeed ? speed : 0; }
 }  // namespace
 
-void GolfBallistics::GroundInfo::IndexPolygonSides() {
+void GroundInfo::IndexPolygonSides() {
     if (polyX.empty()) return;
     const auto [left, right] = std::minmax_element(polyX.begin(), polyX.end());
     const auto [back, front] = std::minmax_element(polyY.begin(), polyY.end());
@@ -52,13 +53,13 @@ void GolfBallistics::GroundInfo::IndexPolygonSides() {
     }
 }
 
-int GolfBallistics::GroundInfo::StripIndexAt(double y) const {
+int GroundInfo::StripIndexAt(double y) const {
     const double length = high_.y - low_.y;
     return length > 0 ? std::min(static_cast<int>((y - low_.y) / length * kStripCount), kStripCount - 1) : 0;
 }
 
 // This is called in each step of a roll. The box and the strips avoid most of the calculations.
-bool GolfBallistics::GroundInfo::Contains(double x, double y) const {
+bool GroundInfo::Contains(double x, double y) const {
     if (!(x >= low_.x && x <= high_.x && y >= low_.y && y <= high_.y)) return false;
     bool inside = false;
     for (const std::size_t i : sides_[StripIndexAt(y)])
@@ -66,7 +67,7 @@ bool GolfBallistics::GroundInfo::Contains(double x, double y) const {
     return inside;
 }
 
-void GolfBallistics::MapInfo::convertPixelToMeter() {
+void MapInfo::convertPixelToMeter() {
     const double scale = pixelPerMeter > 0 ? pixelPerMeter : 1;
     const auto convert = [scale](Vector2Double& point) { point = {point.x / scale, point.y / scale}; };
     for (GroundInfo& ground : grounds) {
@@ -107,14 +108,14 @@ bool GolfBallistics::PointInCircle(double x, double y, double centerX, double ce
     return dx * dx + dy * dy <= radius * radius;
 }
 
-const GolfBallistics::GroundInfo* GolfBallistics::FindGround(double x, double y) const {
+const GroundInfo* GolfBallistics::FindGround(double x, double y) const {
     for (const GroundInfo& ground : map_->grounds) {
         if (ground.Contains(x, y)) return &ground;
     }
     return nullptr;
 }
 
-const GolfBallistics::GroundInfo& GolfBallistics::GetGroundInfo(double x, double y) const {
+const GroundInfo& GolfBallistics::GetGroundInfo(double x, double y) const {
     static const GroundInfo flatGrass = [] {
         GroundInfo ground;
         ground.polyX = {-10000, 10000, 10000, -10000};

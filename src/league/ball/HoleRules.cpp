@@ -58,9 +58,8 @@ std::map<int, double> ParseBirdieGroundFrictionBonuses(const std::string& text) 
     return bonuses;
 }
 
-GolfBallistics::MapInfo CreateBirdieOverriddenMapInfo(const GolfBallistics::MapInfo& source,
-                                                      const ConfPvpBirdieCourseMap& row) {
-    GolfBallistics::MapInfo map = source;
+MapInfo CreateBirdieOverriddenMapInfo(const MapInfo& source, const ConfPvpBirdieCourseMap& row) {
+    MapInfo map = source;
     if ((row.TeePosX != 0 || row.TeePosY != 0) && map.pixelPerMeter > 0)
         map.teePos = {row.TeePosX / map.pixelPerMeter, row.TeePosY / map.pixelPerMeter};
     const auto bonuses = ParseBirdieGroundFrictionBonuses(row.GroundFrictionBonus);

@@ -7,7 +7,7 @@
 
 #include "data/conf/ConfEnumTypes.h"
 #include "data/conf/ConfPvpCourses.h"
-#include "league/ball/GolfBallistics.h"
+#include "league/ball/MapInfo.h"
 
 // `target` is "kind:value", with a kind from ConfPvpConquestCoursePassEnum. `endGrounds` are the grounds on which the
 // strokes ended. No target is met unless the ball is in the hole.
@@ -16,5 +16,4 @@ bool MeetsTarget(const std::string& target, int par, std::span<const ConfPvpGrou
 // Returns percentages by ground type. Entries that can't be read are logged and left out.
 std::map<int, double> ParseBirdieGroundFrictionBonuses(const std::string& text);
 // Returns a copy of the map with the tee and friction of this birdie stage.
-GolfBallistics::MapInfo CreateBirdieOverriddenMapInfo(const GolfBallistics::MapInfo& source,
-                                                      const ConfPvpBirdieCourseMap& row);
+MapInfo CreateBirdieOverriddenMapInfo(const MapInfo& source, const ConfPvpBirdieCourseMap& row);

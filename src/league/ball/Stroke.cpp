@@ -44,25 +44,23 @@ double MaxAimErrorDegrees(const ConfPvpClub& club, double power, double accuracy
 }
 }  // namespace
 
-Lie LieAt(const GolfBallistics::MapInfo& map, Vector2Double position, Ground ground) {
+Lie LieAt(const MapInfo& map, Vector2Double position, Ground ground) {
     const double scale = 1000 * map.pixelPerMeter;
     return {RoundToInt(position.x * scale), RoundToInt(position.y * scale), ground};
 }
 
-Lie TeeOf(const GolfBallistics::MapInfo& map) { return LieAt(map, map.teePos, Ground::TEE_BOX); }
-Lie PlayoffTeeOf(const GolfBallistics::MapInfo& map) {
-    return LieAt(map, map.extraTeePos.value_or(map.teePos), Ground::TEE_BOX);
-}
+Lie TeeOf(const MapInfo& map) { return LieAt(map, map.teePos, Ground::TEE_BOX); }
+Lie PlayoffTeeOf(const MapInfo& map) { return LieAt(map, map.extraTeePos.value_or(map.teePos), Ground::TEE_BOX); }
 
-Vector2Double PositionOf(const GolfBallistics::MapInfo& map, const Lie& lie) {
+Vector2Double PositionOf(const MapInfo& map, const Lie& lie) {
     return {lie.x / 1000.0 / map.pixelPerMeter, lie.y / 1000.0 / map.pixelPerMeter};
 }
 
-double MetersToHole(const GolfBallistics::MapInfo& map, const Lie& lie) {
+double MetersToHole(const MapInfo& map, const Lie& lie) {
     return Vector2Double::Distance(PositionOf(map, lie), map.holePos);
 }
 
-double BearingToHole(const GolfBallistics::MapInfo& map, const Lie& lie) {
+double BearingToHole(const MapInfo& map, const Lie& lie) {
     const Vector2Double toHole = map.holePos - PositionOf(map, lie);
     return Angles::ArcTan2(toHole.x, toHole.y) * 180 / Angles::kPi;
 }
@@ -71,7 +69,7 @@ Lie LieForNextStroke(const Lie& start, const Lie& end) {
     return end.ground == Ground::WATER || end.ground == Ground::OUT_OF_BOUNDS ? start : end;
 }
 
-ConfPvpClubEnum GetBestClub(const GolfBallistics::MapInfo& map, const Lie& lie, bool isExtraGame) {
+ConfPvpClubEnum GetBestClub(const MapInfo& map, const Lie& lie, bool isExtraGame) {
     return isExtraGame ? ConfPvpClubEnum::W1 : PickClub(lie.ground, MetersToYards(MetersToHole(map, lie)));
 }
 
@@ -105,7 +103,7 @@ Swing SentSwing::ToSwing(ConfPvpClubEnum club, int star, int ball) const {
             .bearing = angle / kMillion};
 }
 
-Stroke::Stroke(const GolfBallistics::MapInfo& map) : map_(map) {
+Stroke::Stroke(const MapInfo& map) : map_(map) {
     ball_.InitGround(map);
     ball_.rollingStep = kRollingStepMeters;
     result_.path.reserve(kPathPoints + 1);
@@ -168,8 +166,8 @@ const StrokeResult& Stroke::FillResult(GolfBallistics::State last,
 
 Ground Stroke::GroundAt(const Vector2Double& position) const {
     const Vector2Double pixels{position.x * map_.pixelPerMeter, position.y * map_.pixelPerMeter};
-    const bool isOnPicture = pixels.x >= 0 && pixels.x <= GolfBallistics::MapInfo::kPixelsX && pixels.y >= 0 &&
-                             pixels.y <= GolfBallistics::MapInfo::kPixelsY;
-    const GolfBallistics::GroundInfo* const ground = isOnPicture ? ball_.FindGround(position.x, position.y) : nullptr;
+    const bool isOnPicture =
+        pixels.x >= 0 && pixels.x <= MapInfo::kPixelsX && pixels.y >= 0 && pixels.y <= MapInfo::kPixelsY;
+    const GroundInfo* const ground = isOnPicture ? ball_.FindGround(position.x, position.y) : nullptr;
     return ground ? ground->type : Ground::OUT_OF_BOUNDS;
 }

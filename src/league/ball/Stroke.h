@@ -20,17 +20,17 @@ struct Lie {
     bool operator==(const Lie&) const = default;
 };
 
-Lie LieAt(const GolfBallistics::MapInfo& map, Vector2Double position, ConfPvpGroundTypeEnum ground);
-Lie TeeOf(const GolfBallistics::MapInfo& map);
-Lie PlayoffTeeOf(const GolfBallistics::MapInfo& map);  // the normal tee on holes without a tee for play-offs
-Vector2Double PositionOf(const GolfBallistics::MapInfo& map, const Lie& lie);  // in metres
-double MetersToHole(const GolfBallistics::MapInfo& map, const Lie& lie);
-double BearingToHole(const GolfBallistics::MapInfo& map, const Lie& lie);  // degrees, -180 to 180
+Lie LieAt(const MapInfo& map, Vector2Double position, ConfPvpGroundTypeEnum ground);
+Lie TeeOf(const MapInfo& map);
+Lie PlayoffTeeOf(const MapInfo& map);                          // the normal tee on holes without a tee for play-offs
+Vector2Double PositionOf(const MapInfo& map, const Lie& lie);  // in metres
+double MetersToHole(const MapInfo& map, const Lie& lie);
+double BearingToHole(const MapInfo& map, const Lie& lie);  // degrees, -180 to 180
 
 // Where the next stroke starts: at `end`, or again at `start` when the ball ended in water or out of bounds.
 Lie LieForNextStroke(const Lie& start, const Lie& end);
 // The club that the game picks, by the ground and the distance to the hole. In a play-off it is always the driver.
-ConfPvpClubEnum GetBestClub(const GolfBallistics::MapInfo& map, const Lie& lie, bool isExtraGame = false);
+ConfPvpClubEnum GetBestClub(const MapInfo& map, const Lie& lie, bool isExtraGame = false);
 // All clubs that GetBestClub can return. No stroke is made with any other.
 const std::vector<ConfPvpClubEnum>& PlayableClubs();
 // The speed at which a ball leaves the club at full power, m/s.
@@ -74,7 +74,7 @@ struct StrokeResult {
 
 class Stroke {
 public:
-    explicit Stroke(const GolfBallistics::MapInfo& map);  // the map must outlive this object
+    explicit Stroke(const MapInfo& map);  // the map must outlive this object
 
     // `deviation`: how far the ball starts off its line, -1 to 1, where 1 is the maximum for this club, ball and power.
     // Putts ignore `deviation` and `wind`. The result is valid until the next call.
@@ -86,7 +86,7 @@ private:
     const StrokeResult& FillResult(GolfBallistics::State last, const std::vector<GolfBallistics::State>& pathStates);
     ConfPvpGroundTypeEnum GroundAt(const Vector2Double& position) const;
 
-    const GolfBallistics::MapInfo& map_;
+    const MapInfo& map_;
     GolfBallistics ball_;
     Vector2Double start_;
     StrokeResult result_;

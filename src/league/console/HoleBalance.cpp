@@ -21,8 +21,8 @@ struct Round {
     bool isHoledOut, greenHit, isTargetMet;
 };
 
-Round PlayRound(const GolfBallistics::MapInfo& map, const HoleData& hole, const GolferSettings& settings,
-                const Wind& wind, std::uint64_t seed) {
+Round PlayRound(const MapInfo& map, const HoleData& hole, const GolferSettings& settings, const Wind& wind,
+                std::uint64_t seed) {
     const std::uint64_t golferSeed = seed * 1000 + static_cast<std::uint64_t>(settings.skill);
     AutoGolfer golfer(map, settings, golferSeed);
     HolePlay play(map, hole, wind, golferSeed + 1);
@@ -38,7 +38,7 @@ Round PlayRound(const GolfBallistics::MapInfo& map, const HoleData& hole, const 
 }
 
 // Golfers who play with the same `seed` get the same weather.
-Round PlayRound(const GolfBallistics::MapInfo& map, const HoleData& hole, int skill, int star, std::uint64_t seed) {
+Round PlayRound(const MapInfo& map, const HoleData& hole, int skill, int star, std::uint64_t seed) {
     RandomSource random(seed);
     return PlayRound(map, hole, {.skill = skill, .star = star, .gaugeTime = hole.gaugeTime}, RandomWind(random), seed);
 }
@@ -51,7 +51,7 @@ bool IsOnHighestLevel(const HoleData& hole) {
     });
 }
 
-bool CanBestClubsChangeTeeShot(const GolfBallistics::MapInfo& map, const HoleData& hole) {
+bool CanBestClubsChangeTeeShot(const MapInfo& map, const HoleData& hole) {
     const auto planTeeShot = [&](int star) {
         return AutoGolfer(map, {.skill = 90, .star = star, .gaugeTime = hole.gaugeTime}, 1).PlanSwing(TeeOf(map), {});
     };
@@ -61,7 +61,7 @@ bool CanBestClubsChangeTeeShot(const GolfBallistics::MapInfo& map, const HoleDat
 }
 }  // namespace
 
-std::vector<BalanceValue> MeasureHoleBalance(const GolfBallistics::MapInfo& map, const HoleData& hole, int rounds) {
+std::vector<BalanceValue> MeasureHoleBalance(const MapInfo& map, const HoleData& hole, int rounds) {
     std::vector<BalanceValue> values;
     const auto add = [&](int skill, const char* measure, double value) {
         values.push_back({"hole", skill, measure, value});
@@ -89,8 +89,8 @@ std::vector<BalanceValue> MeasureHoleBalance(const GolfBallistics::MapInfo& map,
     return values;
 }
 
-std::vector<BalanceValue> MeasureBirdieStageBalance(const GolfBallistics::MapInfo& map,
-                                                    const ConfPvpBirdieCourseMap& stage, int rounds) {
+std::vector<BalanceValue> MeasureBirdieStageBalance(const MapInfo& map, const ConfPvpBirdieCourseMap& stage,
+                                                    int rounds) {
     const auto stageMap = CreateBirdieOverriddenMapInfo(map, stage);
     const HoleData hole{stage.MapId, stage.Par, stage.Yard, stage.ClubControlMoveTime, kBirdieClubStar};
     const GolferSettings settings{

@@ -17,9 +17,9 @@
 //   90     ties       the same with the best clubs; only on the highest level
 //   90     fewer      strokes fewer than the golfer of skill 50
 //   90     otherLine  the best clubs open another way to play a par 4 or 5 from the tee
-std::vector<BalanceValue> MeasureHoleBalance(const GolfBallistics::MapInfo& map, const HoleData& hole, int rounds);
+std::vector<BalanceValue> MeasureHoleBalance(const MapInfo& map, const HoleData& hole, int rounds);
 
 // Returns one value `passes` per round, with the subject "birdie" and the stage's number as its key: 1 when a golfer of
 // skill 50 plays the stage under par, in its wind and with its recommended ball, else 0.
-std::vector<BalanceValue> MeasureBirdieStageBalance(const GolfBallistics::MapInfo& map,
-                                                    const ConfPvpBirdieCourseMap& stage, int rounds);
+std::vector<BalanceValue> MeasureBirdieStageBalance(const MapInfo& map, const ConfPvpBirdieCourseMap& stage,
+                                                    int rounds);

@@ -39,7 +39,7 @@ std::string YardsText(double meters) {
 
 std::string DescribeHole(const HoleData& hole) { return fmt::format("par {}, {} yards", hole.par, hole.yards); }
 
-HoleConsole::HoleConsole(const GolfBallistics::MapInfo& map, const HoleData& hole, const HoleConsoleSettings& settings,
+HoleConsole::HoleConsole(const MapInfo& map, const HoleData& hole, const HoleConsoleSettings& settings,
                          LinePrinter printLine)
     : map_(map),
       hole_(hole),

@@ -24,8 +24,7 @@ struct StrokeTrack {
 
 class HoleConsole {
 public:
-    HoleConsole(const GolfBallistics::MapInfo& map, const HoleData& hole, const HoleConsoleSettings& settings,
-                LinePrinter printLine);
+    HoleConsole(const MapInfo& map, const HoleData& hole, const HoleConsoleSettings& settings, LinePrinter printLine);
 
     // Stops at the first invalid line, prints what is wrong with it and returns false.
     bool Run(std::istream& input);
@@ -35,7 +34,7 @@ private:
     std::string RunCommand(const std::string& line);  // returns an error message, empty if there is none
     void PlayAndPrintStroke(const Swing& swing);
 
-    const GolfBallistics::MapInfo& map_;
+    const MapInfo& map_;
     const HoleData hole_;
     const HoleConsoleSettings settings_;
     const LinePrinter printLine_;

@@ -36,7 +36,7 @@ Wind RandomWind(RandomSource& random) {
     return {speed, bearing};
 }
 
-HolePlay::HolePlay(const GolfBallistics::MapInfo& map, const HoleData& hole, const Wind& wind, std::uint64_t seed)
+HolePlay::HolePlay(const MapInfo& map, const HoleData& hole, const Wind& wind, std::uint64_t seed)
     : hole_(hole), wind_(wind), stroke_(map), lie_(TeeOf(map)), random_(seed) {}
 
 const StrokeResult& HolePlay::PlayStroke(const Swing& swing) {

@@ -23,7 +23,7 @@ Wind RandomWind(RandomSource& random);
 
 class HolePlay {
 public:
-    HolePlay(const GolfBallistics::MapInfo& map, const HoleData& hole, const Wind& wind, std::uint64_t seed);
+    HolePlay(const MapInfo& map, const HoleData& hole, const Wind& wind, std::uint64_t seed);
 
     const StrokeResult& PlayStroke(const Swing& swing);
     // Plays the golfer's next stroke. Returns null when the ball is in or the hole has been given up.

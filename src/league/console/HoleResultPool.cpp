@@ -14,8 +14,7 @@
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-PlayedHole PlayHoleOnce(const GolfBallistics::MapInfo& map, const HoleData& hole, const GolferSettings& settings,
-                        std::uint64_t seed) {
+PlayedHole PlayHoleOnce(const MapInfo& map, const HoleData& hole, const GolferSettings& settings, std::uint64_t seed) {
     RandomSource random(seed);
     const Wind wind = RandomWind(random);
     AutoGolfer golfer(map, settings, seed + 1);

@@ -64,8 +64,7 @@ Vec2 Interpolate(Vec2 from, Vec2 to, double fraction) {
 
 // ── the green ──
 
-GreenChallengeSession::GreenChallengeSession(const GolfBallistics::MapInfo& map, const ConfPvpGreenCourseMap* course)
-    : map_(map) {
+GreenChallengeSession::GreenChallengeSession(const MapInfo& map, const ConfPvpGreenCourseMap* course) : map_(map) {
     if (map_.grounds.empty() || !(map_.pixelPerMeter > 0)) throw std::invalid_argument("Invalid challenge map data.");
     if (course) {
         map_.teePos = {course->TeePosX / map_.pixelPerMeter, course->TeePosY / map_.pixelPerMeter};
@@ -77,7 +76,7 @@ GreenChallengeSession::GreenChallengeSession(const GolfBallistics::MapInfo& map,
     holeRadius_ = static_cast<float>(map_.holeRadius);
     simulator_.InitGround(map_);
     simulator_.rollingStep = kRollingStepMeters;
-    green_ = const_cast<GolfBallistics::GroundInfo*>(simulator_.FindGround(hole_.x, hole_.y));  // points into `map_`
+    green_ = const_cast<GroundInfo*>(simulator_.FindGround(hole_.x, hole_.y));  // points into `map_`
     if (!green_ || green_->type != Ground::GREEN)
         throw std::invalid_argument("The challenge hole must be on the green.");
     originalSlopeRate_ = green_->slopeRate;
@@ -97,7 +96,7 @@ GreenChallengeSession::GreenChallengeSession(const GolfBallistics::MapInfo& map,
 }
 
 bool GreenChallengeSession::ContainsGreen(Vec2 position) const {
-    const GolfBallistics::GroundInfo* const ground = simulator_.FindGround(position.x, position.y);
+    const GroundInfo* const ground = simulator_.FindGround(position.x, position.y);
     return ground == green_ || (ground && ground->type == Ground::GREEN && green_->Contains(position.x, position.y));
 }
 
@@ -302,10 +301,9 @@ std::optional<GreenShot> GreenChallengeSession::ConfirmShot(const proto::StrikeD
     if (strike.m() == static_cast<int>(Ground::HOLE)) {
         return predicted && predicted->InHole ? *predicted : AutomaticShot();
     }
-    using Map = GolfBallistics::MapInfo;
     const Vec2 end = RestPosition(strike);
-    const auto mapWidth = static_cast<float>(Map::kPixelsX / map_.pixelPerMeter);
-    const auto mapLength = static_cast<float>(Map::kPixelsY / map_.pixelPerMeter);
+    const auto mapWidth = static_cast<float>(MapInfo::kPixelsX / map_.pixelPerMeter);
+    const auto mapLength = static_cast<float>(MapInfo::kPixelsY / map_.pixelPerMeter);
     if (strike.v() < 0 || strike.v() > kMaxStrokeSpeed || strike.ee() - strike.e() > kMaxRollMilliseconds ||
         !Box{-mapWidth, -mapLength, 3 * mapWidth, 3 * mapLength}.Contains(end)) {
         return std::nullopt;

@@ -40,7 +40,7 @@ public:
 
     // Throws std::invalid_argument unless the map is valid and has its hole and tee on the green. Without `course`, the
     // map's own tee and slope are used.
-    GreenChallengeSession(const GolfBallistics::MapInfo& map, const ConfPvpGreenCourseMap* course);
+    GreenChallengeSession(const MapInfo& map, const ConfPvpGreenCourseMap* course);
     GreenChallengeSession(const GreenChallengeSession&) = delete;
     GreenChallengeSession& operator=(const GreenChallengeSession&) = delete;
 
@@ -50,8 +50,8 @@ public:
     // Takes over the player's strokes from the server's report; null: none yet.
     void Restore(const proto::ReportData* report);
 
-    const GolfBallistics::MapInfo& Map() const { return map_; }
-    const GolfBallistics::GroundInfo& Green() const { return *green_; }
+    const MapInfo& Map() const { return map_; }
+    const GroundInfo& Green() const { return *green_; }
     Vec2 Hole() const { return hole_; }
     Vec2 Start() const { return start_; }
     Vec2 Downhill() const { return downhill_; }  // unit vector
@@ -120,9 +120,9 @@ private:
     void ConsiderCenterAim(double speed, float angle, float& bestAngle, float& bestError);
     void CaptureBallAtCupCenter(Shot& shot) const;
 
-    GolfBallistics::MapInfo map_;
+    MapInfo map_;
     GolfBallistics simulator_;
-    GolfBallistics::GroundInfo* green_ = nullptr;
+    GroundInfo* green_ = nullptr;
     double originalSlopeRate_ = 0, originalFriction_ = 0;
     std::vector<GroundEdge> edges_;  // the edges of all grounds
     Vec2 hole_, start_, downhill_, position_;

@@ -23,7 +23,7 @@ namespace {
 constexpr int kGreen = static_cast<int>(Ground::GREEN), kFairway = static_cast<int>(Ground::FAIRWAY);
 
 // Returns the distance with one decimal.
-std::string FormatYardsToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike) {
+std::string FormatYardsToHole(const MapInfo& map, const proto::StrikeData& strike) {
     return Utility::SafeFormat("{0:F1}", MetersToYards(MetersToHole(map, {strike.x(), strike.y()})));
 }
 
@@ -42,11 +42,11 @@ bool CheckGroundType(int ground, const std::string& condition) {
 }
 }  // namespace
 
-std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike) {
+std::string FormatDistanceToHole(const MapInfo& map, const proto::StrikeData& strike) {
     return FormatLocalised("cs_lg_extra_distance_yards", FormatYardsToHole(map, strike));
 }
 
-std::string GetMessageText(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, int index) {
+std::string GetMessageText(const MapInfo& map, const HoleReport::Strikes& strikes, int index) {
     if (index < 0 || index >= strikes.size()) {
         GolfDebug::LogWarning("LGFightUI , GetMessageText , index < 0 || index >= strikeDatas.Count");
         return "";
@@ -70,23 +70,22 @@ std::string GetMessageText(const GolfBallistics::MapInfo& map, const HoleReport:
     return "";
 }
 
-std::string GetSpeechBubbleText(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes) {
+std::string GetSpeechBubbleText(const MapInfo& map, const HoleReport::Strikes& strikes) {
     if (!strikes.empty() && strikes.rbegin()->v() == 0) return i18nManager::i18n("cs_lg_fight_time_limit_text_tip");
     return GetMessageText(map, strikes, strikes.size() - 1);
 }
 
-std::string GetBlueExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& playersStrike) {
+std::string GetBlueExtraGameMessage(const MapInfo& map, const proto::StrikeData& playersStrike) {
     const auto* const ground = ConfTable<ConfPvpGroundType>().GetByID(playersStrike.m());
     return FormatLocalised("cs_lg_fight_extra_self_in_tip", ground ? ground->Name.Text() : "",
                            FormatYardsToHole(map, playersStrike));
 }
 
-std::string GetRedExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& opponentsStrike) {
+std::string GetRedExtraGameMessage(const MapInfo& map, const proto::StrikeData& opponentsStrike) {
     return FormatLocalised("cs_lg_fight_extra_enemy_in_tip", FormatYardsToHole(map, opponentsStrike));
 }
 
-std::string GetMatchEndTip(const GolfBallistics::MapInfo& map, bool won,
-                           const proto::StrikeData* opponentPlayoffStrike) {
+std::string GetMatchEndTip(const MapInfo& map, bool won, const proto::StrikeData* opponentPlayoffStrike) {
     if (won) return i18nManager::i18n("cs_lg_fight_self_win_tip");
     if (!opponentPlayoffStrike) return i18nManager::i18n("cs_lg_fight_enemy_win_normal_tip");
     return FormatLocalised("cs_lg_fight_enemy_win_extra_tip", FormatYardsToHole(map, *opponentPlayoffStrike));

@@ -3,24 +3,23 @@
 
 #include <string>
 
-#include "league/ball/GolfBallistics.h"
+#include "league/ball/MapInfo.h"
 #include "protocol/HoleReport.h"
 
 // For example, "12.4 yards".
-std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike);
+std::string FormatDistanceToHole(const MapInfo& map, const proto::StrikeData& strike);
 
 // The comment on the stroke at `index`. A missed turn has a fixed text. For other strokes, the grounds where they
 // started and ended, and whether it is a hole in one, select a row of the table. One of the row's texts is picked at
 // random. Empty when no row fits.
-std::string GetMessageText(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, int index);
+std::string GetMessageText(const MapInfo& map, const HoleReport::Strikes& strikes, int index);
 
 // The comments in the players' speech bubbles, on the latest stroke.
-std::string GetSpeechBubbleText(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes);
-std::string GetBlueExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& playersStrike);
-std::string GetRedExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& opponentsStrike);
+std::string GetSpeechBubbleText(const MapInfo& map, const HoleReport::Strikes& strikes);
+std::string GetBlueExtraGameMessage(const MapInfo& map, const proto::StrikeData& playersStrike);
+std::string GetRedExtraGameMessage(const MapInfo& map, const proto::StrikeData& opponentsStrike);
 // Says how the match ended for the player. `opponentPlayoffStrike` is null when there was none.
-std::string GetMatchEndTip(const GolfBallistics::MapInfo& map, bool won,
-                           const proto::StrikeData* opponentPlayoffStrike);
+std::string GetMatchEndTip(const MapInfo& map, bool won, const proto::StrikeData* opponentPlayoffStrike);
 
 // ── these functions return names of sounds, "" for none ──
 const char* GetShotAnnouncementSound(int strength);  // `strength`: millionths of a percent

@@ -39,7 +39,7 @@ HoleRow GetCurrentHole(const LGMatchManager& match) {
     return ReadHoleRow<ConfPvpCourseMap>(match);
 }
 
-std::optional<GolfBallistics::MapInfo> GetCurrentMap(LGMatchManager& match) {
+std::optional<MapInfo> GetCurrentMap(LGMatchManager& match) {
     const HoleRow hole = GetCurrentHole(match);
     if (hole.mapId.empty()) {
         GolfDebug::LogError("LGFightUI , SetMapInfo , map config == null , courseId = ", match.CourseId(),

@@ -14,7 +14,7 @@ struct HoleRow {
 };
 HoleRow GetCurrentHole(const LGMatchManager& match);
 // The current hole's map. For a birdie stage, it has the stage's own tee and friction.
-std::optional<GolfBallistics::MapInfo> GetCurrentMap(LGMatchManager& match);
+std::optional<MapInfo> GetCurrentMap(LGMatchManager& match);
 
 enum class NextPlay {
     MyTurn,

@@ -62,12 +62,12 @@ std::size_t AppendStrikeCurve(std::vector<Vec2>& path, const proto::StrikeData& 
 }
 }  // namespace
 
-Vec2 MapPosToLocalPosition(const GolfBallistics::MapInfo& map, Vector2Double position) {
-    return ToVec2({position.y * map.pixelPerMeter - GolfBallistics::MapInfo::kPixelsY / 2,
-                   GolfBallistics::MapInfo::kPixelsX / 2 - position.x * map.pixelPerMeter});
+Vec2 MapPosToLocalPosition(const MapInfo& map, Vector2Double position) {
+    return ToVec2({position.y * map.pixelPerMeter - MapInfo::kPixelsY / 2,
+                   MapInfo::kPixelsX / 2 - position.x * map.pixelPerMeter});
 }
 
-Vec2 StrikePosToLocalPosition(const GolfBallistics::MapInfo& map, int x, int y) {
+Vec2 StrikePosToLocalPosition(const MapInfo& map, int x, int y) {
     return MapPosToLocalPosition(map, {x / 1000.0 / map.pixelPerMeter, y / 1000.0 / map.pixelPerMeter});
 }
 
@@ -76,7 +76,7 @@ BigMapMark GetBigMapMark(const proto::StrikeData& strike) {
     return IsFailedBigMapStrike(strike) ? BigMapMark::Cross : BigMapMark::Tee;
 }
 
-BigMapLinePathData BuildBigMapLinePathData(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes,
+BigMapLinePathData BuildBigMapLinePathData(const MapInfo& map, const HoleReport::Strikes& strikes,
                                            bool includeLatestFailedStrike) {
     BigMapLinePathData data{{ToVec2(map.teePos)}, {ToVec2(map.extraTeePos.value_or(map.teePos))}};
     bool isExtra = false;

@@ -8,12 +8,12 @@
 #include <vector>
 
 #include "engine/base/Types.h"
-#include "league/ball/GolfBallistics.h"
+#include "league/ball/MapInfo.h"
 #include "protocol/HoleReport.h"
 
 // These convert to positions on the hole's picture, in pixels from its middle.
-Vec2 MapPosToLocalPosition(const GolfBallistics::MapInfo& map, Vector2Double position);
-Vec2 StrikePosToLocalPosition(const GolfBallistics::MapInfo& map, int x, int y);
+Vec2 MapPosToLocalPosition(const MapInfo& map, Vector2Double position);
+Vec2 StrikePosToLocalPosition(const MapInfo& map, int x, int y);
 
 // The mark where a stroke ended. A stroke that was never made leaves none.
 enum class BigMapMark { None, Tee, Cross };
@@ -30,7 +30,7 @@ struct BigMapLinePathData {
 };
 // Builds the lines without missed turns, and without strokes into water or out of bounds unless they belong to the
 // play-off. With `includeLatestFailedStrike` the latest stroke is included in any case, to show it while it lands.
-BigMapLinePathData BuildBigMapLinePathData(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes,
+BigMapLinePathData BuildBigMapLinePathData(const MapInfo& map, const HoleReport::Strikes& strikes,
                                            bool includeLatestFailedStrike);
 
 // A step in drawing the latest stroke: first its flight, then its roll.

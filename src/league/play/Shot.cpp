@@ -8,19 +8,19 @@
 #include "core/Numbers.h"
 #include "league/ball/Yards.h"
 
-Lie GetCurrentLie(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
+Lie GetCurrentLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
     if (isExtraGame) return PlayoffTeeOf(map);
     const proto::StrikeData* const last = HoleReport::LastStrokeWithPlayableLie(strikes);
     return last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())} : TeeOf(map);
 }
 
-Lie GetPreviousLie(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
+Lie GetPreviousLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
     HoleReport::Strikes earlierStrikes = strikes;
     if (!earlierStrikes.empty()) earlierStrikes.RemoveLast();
     return GetCurrentLie(map, earlierStrikes, isExtraGame);
 }
 
-FlightData GetLastFlightData(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
+FlightData GetLastFlightData(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
     if (strikes.empty()) return {};
     const proto::StrikeData& strike = *strikes.rbegin();
     const Vector2Double start = PositionOf(map, GetPreviousLie(map, strikes, isExtraGame));
@@ -68,7 +68,7 @@ int PowerGauge::ToStrength(float percent) {
     return RoundToInt((power > 1 ? (powerPercent - 100) / 25 * 15 + 100 : powerPercent) * 1'000'000);
 }
 
-int ComputeStrikeAngle(const GolfBallistics::MapInfo& map, const Lie& lie, double degreesRightOfHole) {
+int ComputeStrikeAngle(const MapInfo& map, const Lie& lie, double degreesRightOfHole) {
     const double bearing = BearingToHole(map, lie);
     return RoundToInt(std::fmod((bearing < 0 ? bearing + 360 : bearing) + degreesRightOfHole, 360) * 1'000'000);
 }

@@ -9,16 +9,16 @@
 #include "protocol/HoleReport.h"
 
 // Where the player's ball lies for the next stroke.
-Lie GetCurrentLie(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
+Lie GetCurrentLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
 // The position from which the player played the latest stroke.
-Lie GetPreviousLie(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
+Lie GetPreviousLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
 
 // Measurements of the latest stroke, in yards and revolutions per minute.
 struct FlightData {
     double carry = 0, total = 0;
     int rpm = 0, height = 0;
 };
-FlightData GetLastFlightData(const GolfBallistics::MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
+FlightData GetLastFlightData(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
 
 class BallDrag {
 public:
@@ -70,7 +70,7 @@ constexpr bool IsTooStrong(int strength) { return strength > 105'000'000; }
 }  // namespace PowerGauge
 
 // Converts an aim to the angle for the server, in millionths of a degree.
-int ComputeStrikeAngle(const GolfBallistics::MapInfo& map, const Lie& lie, double degreesRightOfHole);
+int ComputeStrikeAngle(const MapInfo& map, const Lie& lie, double degreesRightOfHole);
 
 // Creates a request for any kind of game, since all strike requests have these fields. `isInHole` asks the server to
 // hole the ball, which works only for developers.

@@ -41,7 +41,7 @@ float BestPowerMarkerY(double bestPower, int gaugeScale) {
     return static_cast<float>(std::clamp(bestPower * gaugeScale, 0.0, 1.0)) * 224 - 142;
 }
 
-MiniMapReach GetMiniMapReach(const GolfBallistics::MapInfo& map, ConfPvpClubEnum club, int star) {
+MiniMapReach GetMiniMapReach(const MapInfo& map, ConfPvpClubEnum club, int star) {
     constexpr double kFullStrokeUnits = 170;
     GolfBallistics ball;
     const auto meters = [&, speed = FullPowerBallSpeed(club, star)](double power) {
@@ -55,12 +55,12 @@ MiniMapReach GetMiniMapReach(const GolfBallistics::MapInfo& map, ConfPvpClubEnum
     return reach;
 }
 
-double GetMiniMapRotation(const GolfBallistics::MapInfo& map, const Lie& lie) {
+double GetMiniMapRotation(const MapInfo& map, const Lie& lie) {
     const double rotation = BearingToHole(map, lie) + 90;  // in the hole's picture, a bearing of 0 points to the right
     return rotation > 180 ? rotation - 360 : rotation;
 }
 
-GreenSlope GetGreenSlope(const GolfBallistics::MapInfo& map, const Lie& lie) {
+GreenSlope GetGreenSlope(const MapInfo& map, const Lie& lie) {
     GolfBallistics ball;
     ball.InitGround(map);
     const Vector2Double position = PositionOf(map, lie), toHole = map.holePos - position;
@@ -71,8 +71,7 @@ GreenSlope GetGreenSlope(const GolfBallistics::MapInfo& map, const Lie& lie) {
     return {std::abs(ground.slopeRate), angle < -180 ? angle + 360 : angle >= 180 ? angle - 360 : angle};
 }
 
-PuttSimulation::PuttSimulation(const GolfBallistics::MapInfo& map, const Lie& lie, int star,
-                               const PuttPreviewSettings& settings)
+PuttSimulation::PuttSimulation(const MapInfo& map, const Lie& lie, int star, const PuttPreviewSettings& settings)
     : map_(map),
       lie_(lie),
       star_(star),

@@ -22,17 +22,17 @@ struct MiniMapReach {
     float scale = 1;
     std::array<float, 4> marks{};  // reach at 25, 50, 75 and 100 % power, in units
 };
-MiniMapReach GetMiniMapReach(const GolfBallistics::MapInfo& map, ConfPvpClubEnum club, int star);
+MiniMapReach GetMiniMapReach(const MapInfo& map, ConfPvpClubEnum club, int star);
 
 // The counter-clockwise rotation that brings the hole above the ball, -180 to 180 degrees.
-double GetMiniMapRotation(const GolfBallistics::MapInfo& map, const Lie& lie);
+double GetMiniMapRotation(const MapInfo& map, const Lie& lie);
 
 // The slope of the green under the ball, and the direction in which it falls: degrees counter-clockwise from the
 // direction to the hole.
 struct GreenSlope {
     double rate = 0, angle = 0;
 };
-GreenSlope GetGreenSlope(const GolfBallistics::MapInfo& map, const Lie& lie);
+GreenSlope GetGreenSlope(const MapInfo& map, const Lie& lie);
 
 // Settings for the preview of a putt.
 struct PuttPreviewSettings {
@@ -50,8 +50,7 @@ struct PuttPreviewSettings {
 //     ... on release: send putt.SwingToSend()
 class PuttSimulation {
 public:
-    PuttSimulation(const GolfBallistics::MapInfo& map, const Lie& lie, int star,
-                   const PuttPreviewSettings& settings = {});
+    PuttSimulation(const MapInfo& map, const Lie& lie, int star, const PuttPreviewSettings& settings = {});
 
     const StrokeResult& Aim(double pull, double degreesRightOfHole);
     const SentSwing& SwingToSend() const { return sent_; }
@@ -70,7 +69,7 @@ private:
     double GetBestSpeedEnd(const PuttPreviewSettings& settings) const;
     std::vector<Vec2> ToScreen(const std::vector<GolfBallistics::State>& states) const;
 
-    const GolfBallistics::MapInfo& map_;
+    const MapInfo& map_;
     Lie lie_;
     int star_;
     Stroke stroke_;

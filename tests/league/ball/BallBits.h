@@ -18,9 +18,9 @@ namespace BallBits {
 constexpr int kStrokes = 2000;
 
 // A ground in the shape of an ellipse. Its outline is a polygon with this many corners.
-inline GolfBallistics::GroundInfo MakeEllipse(ConfPvpGroundTypeEnum type, double x, double y, double width,
-                                              double length, int corners) {
-    GolfBallistics::GroundInfo ground;
+inline GroundInfo MakeEllipse(ConfPvpGroundTypeEnum type, double x, double y, double width, double length,
+                              int corners) {
+    GroundInfo ground;
     ground.type = type;
     for (int i = 0; i < corners; ++i) {
         const double angle = 2 * Angles::kPi * i / corners;
@@ -31,13 +31,13 @@ inline GolfBallistics::GroundInfo MakeEllipse(ConfPvpGroundTypeEnum type, double
 }
 
 // A hole of 250 metres: water and sand beside a fairway that leads to a sloping green.
-inline GolfBallistics::MapInfo MakeHole() {
+inline MapInfo MakeHole() {
     using Ground = ConfPvpGroundTypeEnum;
-    GolfBallistics::MapInfo map;
+    MapInfo map;
     map.pixelPerMeter = 1;
     map.holePos = {3, 232};
     map.holeRadius = 0.26;
-    const auto add = [&](GolfBallistics::GroundInfo ground, double mu, double baseLoss) {
+    const auto add = [&](GroundInfo ground, double mu, double baseLoss) {
         ground.mu = mu;
         ground.baseLoss = baseLoss;
         map.grounds.push_back(std::move(ground));
@@ -55,7 +55,7 @@ inline GolfBallistics::MapInfo MakeHole() {
 }
 
 inline std::vector<std::string> Play() {
-    const GolfBallistics::MapInfo hole = MakeHole();
+    const MapInfo hole = MakeHole();
     GolfBallistics ball;
     ball.InitGround(hole);
     ball.rollingStep = 0.05f;

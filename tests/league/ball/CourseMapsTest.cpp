@@ -5,6 +5,7 @@
 #include "LogCapture.h"
 #include "core/Text.h"
 #include "data/conf/ConfPvpEnums.h"
+#include "league/ball/GolfBallistics.h"
 #include "league/ball/HoleRules.h"
 
 namespace {
@@ -21,7 +22,7 @@ const std::string kMap = R"({"pixelPerMeter":2,"holePos":[100,400],"holeRadius":
 {"type":3,"slopeDir":[0,0],"polyX":[90,110,110,90],"polyY":[380,380,390,390]},
 {"type":2,"mu":0.15,"slopeRate":0.03,"slopeDir":[0,-2],"polyX":[80,120,120,80],"polyY":[385,385,420,420]}]})";
 
-GolfBallistics::MapInfo ReadMap(const std::string& json) {
+MapInfo ReadMap(const std::string& json) {
     std::string errorText;
     auto map = ReadCourseMap(json, errorText);
     EXPECT_TRUE(map) << errorText;

@@ -6,12 +6,10 @@
 #include <limits>
 
 namespace {
-using Map = GolfBallistics::MapInfo;
-using GroundInfo = GolfBallistics::GroundInfo;
 constexpr double kTolerance = 5.1e-7;  // results are given to six decimals
 
 // A map with the same ground everywhere: a square that is 200 m wide, with (0, 0) in its middle.
-Map MakeMap(double mu, double slopeRate, Vector2Double slopeDir, double baseLoss = 0.6) {
+MapInfo MakeMap(double mu, double slopeRate, Vector2Double slopeDir, double baseLoss = 0.6) {
     GroundInfo ground;
     ground.mu = mu;
     ground.slopeRate = slopeRate;
@@ -19,11 +17,11 @@ Map MakeMap(double mu, double slopeRate, Vector2Double slopeDir, double baseLoss
     ground.baseLoss = baseLoss;
     ground.polyX = {-100, 100, 100, -100};
     ground.polyY = {-100, -100, 100, 100};
-    Map map{.pixelPerMeter = 1, .holePos = {90, 90}, .grounds = {ground}};
+    MapInfo map{.pixelPerMeter = 1, .holePos = {90, 90}, .grounds = {ground}};
     map.convertPixelToMeter();
     return map;
 }
-Map MakeSlopingGreen() { return MakeMap(0.15, 0.03, {1, 0}); }
+MapInfo MakeSlopingGreen() { return MakeMap(0.15, 0.03, {1, 0}); }
 
 // The expected results were calculated by hand and by a second program.
 TEST(GolfBallistics, FullShotsMatchExpectedResults) {
@@ -47,7 +45,7 @@ TEST(GolfBallistics, FullShotsMatchExpectedResults) {
 }
 
 TEST(GolfBallistics, PuttsFollowSlopeAndReachHole) {
-    Map green = MakeSlopingGreen();
+    MapInfo green = MakeSlopingGreen();
     GolfBallistics ball;
     ball.InitGround(green);
     ball.rollingStep = 0.05f;
@@ -78,7 +76,7 @@ TEST(GolfBallistics, RollStopsInWaterAndWithoutSpeed) {
     const State slow = ball.SimulatePutter(3, 4, 0.005, 0);
     EXPECT_TRUE(slow.y == 4 && slow.vy == 0.005 && slow.t == 0) << "too slow for a step";
 
-    const Map water = MakeMap(1, 0, {1, 0}, 0);
+    const MapInfo water = MakeMap(1, 0, {1, 0}, 0);
     ball.InitGround(water);
     const State drowned = ball.SimulateHit(0, 0, 20, 45, 0, 0, 0, 0, 0);
     EXPECT_EQ(drowned.y, ball.flyingResults.back().y);
@@ -88,7 +86,7 @@ TEST(GolfBallistics, RollStopsInWaterAndWithoutSpeed) {
         << "the ball must stay in the water, and its last state keep the speed";
     EXPECT_EQ(ball.rollingResults.size(), 1u);
 
-    const Map steep = MakeMap(0.1, 0.1, {0, 1});
+    const MapInfo steep = MakeMap(0.1, 0.1, {0, 1});
     ball.InitGround(steep);
     EXPECT_EQ(ball.SimulatePutter(0, 0, 5, 0).y, 0) << "a ball that the slope would speed up must stay where it is";
     EXPECT_GT(ball.SimulatePutter(0, 0, 5, 90).y, 0) << "across the slope the ball drifts down";

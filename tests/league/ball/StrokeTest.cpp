@@ -38,7 +38,7 @@ protected:
     }
     Lie OnGreen(double metersShort) { return LieAt(map_, {200, 350 - metersShort}, Ground::GREEN); }
 
-    GolfBallistics::MapInfo map_;
+    MapInfo map_;
     Stroke stroke_{map_};
 };
 

@@ -8,8 +8,8 @@ using Session = GreenChallengeSession;
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-GolfBallistics::GroundInfo MakeGround(Ground type, double leftGreen, double bottom, double right, double top) {
-    GolfBallistics::GroundInfo ground;
+GroundInfo MakeGround(Ground type, double leftGreen, double bottom, double right, double top) {
+    GroundInfo ground;
     ground.type = type;
     ground.polyX = {leftGreen, right, right, leftGreen};
     ground.polyY = {bottom, bottom, top, top};
@@ -20,8 +20,8 @@ GolfBallistics::GroundInfo MakeGround(Ground type, double leftGreen, double bott
 }
 
 // Ten pixels per metre; the cup lies 10 m ahead of the tee, a second green behind a strip of fairway.
-GolfBallistics::MapInfo MakeGreenMap() {
-    GolfBallistics::MapInfo map;
+MapInfo MakeGreenMap() {
+    MapInfo map;
     map.pixelPerMeter = 10;
     map.teePos = {20, 10};
     map.holePos = {20, 20};
@@ -50,7 +50,7 @@ void ConfigurePutter(Session& session, int strength = 20) {
     session.ConfigureClub(club, attributes, ball);
 }
 
-std::string ErrorOf(const GolfBallistics::MapInfo& map, const ConfPvpGreenCourseMap* row) {
+std::string ErrorOf(const MapInfo& map, const ConfPvpGreenCourseMap* row) {
     try {
         const Session session(map, row);
         return "";

@@ -40,5 +40,5 @@ protected:
     }
 
     LogCapture log;
-    GolfBallistics::MapInfo map;
+    MapInfo map;
 };

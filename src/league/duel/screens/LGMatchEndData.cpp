@@ -6,8 +6,7 @@
 #include "league/play/Commentary.h"
 #include "protocol/HoleReport.h"
 
-std::string StrokesOrDistanceText(const proto::Role& role, const LGMatchEndData& data,
-                                  const GolfBallistics::MapInfo* mapInfo) {
+std::string StrokesOrDistanceText(const proto::Role& role, const LGMatchEndData& data, const MapInfo* mapInfo) {
     const proto::ReportData& report = data.GetReport(role);
     const auto& strikes = report.strikes();
     if (data.IsExtra) {

@@ -3,7 +3,7 @@
 
 #include <proto/proto_match_1v1.pb.h>
 
-#include "league/ball/GolfBallistics.h"
+#include "league/ball/MapInfo.h"
 #include "protocol/Messages.h"
 #include "ui/framework/Screen.h"
 
@@ -32,8 +32,7 @@ struct LGMatchEndData {
 
 // The player's number of strokes. If both players have the same number, the text also says whether they holed out.
 // After a play-off, it is the distance of the player's ball to the hole, or empty if `mapInfo` is null.
-std::string StrokesOrDistanceText(const proto::Role& role, const LGMatchEndData& data,
-                                  const GolfBallistics::MapInfo* mapInfo);
+std::string StrokesOrDistanceText(const proto::Role& role, const LGMatchEndData& data, const MapInfo* mapInfo);
 
 struct LGMatchEndUIProperties final : PanelProperties {
     explicit LGMatchEndUIProperties(std::shared_ptr<const LGMatchEndData> previewData = nullptr)

@@ -6,8 +6,7 @@
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
-void LGMatchEndItem::SetData(const proto::Role& role, const LGMatchEndData& data,
-                             const GolfBallistics::MapInfo* mapInfo) {
+void LGMatchEndItem::SetData(const proto::Role& role, const LGMatchEndData& data, const MapInfo* mapInfo) {
     level_ = ConfTable<ConfPvpMatch1vs1>().GetByID(data.MatchInfo.matchid());
     isWin_ = role.uid() == data.Result.winner();
     winLightImage->GetNode()->SetActive(isWin_);

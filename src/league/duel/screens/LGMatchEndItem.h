@@ -19,7 +19,7 @@ public:
     Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}};
 
     // `mapInfo` is only needed after a play-off.
-    void SetData(const proto::Role& role, const LGMatchEndData& data, const GolfBallistics::MapInfo* mapInfo);
+    void SetData(const proto::Role& role, const LGMatchEndData& data, const MapInfo* mapInfo);
     bool IsWin() const { return isWin_; }
     const ConfPvpMatch1vs1* Level() const { return level_; }  // null when this version doesn't know the level
 

@@ -68,7 +68,7 @@ public:
 
 // A green with a slope of `percent`. It falls `fallDegrees` degrees clockwise from the direction to the hole.
 void SetCourseSlope(double percent, double fallDegrees) {
-    const GolfBallistics::MapInfo& map = *LG::Match().GetMapInfo(kMapId);
+    const MapInfo& map = *LG::Match().GetMapInfo(kMapId);
     constexpr double kPuttMeters = 7.5;
     const Vector2Double downhill = map.grounds.front().slopeDir;
     const double radians = fallDegrees * Angles::kPi / 180, sine = Angles::Sin(radians), cosine = Angles::Cos(radians);

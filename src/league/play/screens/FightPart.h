@@ -16,9 +16,9 @@ class LGFightUI;
 // The hole as the screen shows it. What the server has sent is in LGMatchManager and is read from there.
 struct FightState {
     HoleRow hole;
-    std::optional<GolfBallistics::MapInfo> mapInfo;  // none when the hole doesn't exist; the player then can't play
-    ExtraGame extraGame;                             // the play-off
-    PendingStrike pendingStrike;                     // the player's stroke, between its release and the next turn
+    std::optional<MapInfo> mapInfo;  // none when the hole doesn't exist; the player then can't play
+    ExtraGame extraGame;             // the play-off
+    PendingStrike pendingStrike;     // the player's stroke, between its release and the next turn
     ConfPvpGroundTypeEnum startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;  // ground where the player's stroke started
     ConfPvpClubEnum startClub = ConfPvpClubEnum::W1;                         // club of the player's stroke
     float startAim = 0;                                                      // its aim, in degrees right of the hole

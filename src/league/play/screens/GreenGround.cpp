@@ -60,7 +60,7 @@ std::vector<Vec2> ExpandPolygon(const std::vector<Vec2>& corners, float units) {
 }
 }  // namespace
 
-void GreenGround::Show(const GolfBallistics::MapInfo& map, const PuttSimulation& putt) {
+void GreenGround::Show(const MapInfo& map, const PuttSimulation& putt) {
     const Box box = WidenToWindow(Rect()->LocalBox());
     const Vec2 ball{box.x + box.width / 2, box.y + ballHeight};
     areas_.clear();

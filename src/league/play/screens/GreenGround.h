@@ -12,7 +12,7 @@ public:
     // Units from the lower edge to the resting ball.
     Value<float> ballHeight{this, "ballHeight", 200};
 
-    void Show(const GolfBallistics::MapInfo& map, const PuttSimulation& putt);
+    void Show(const MapInfo& map, const PuttSimulation& putt);
     const std::vector<Vec2>& GreenOutline() const { return green_; }  // in units from the pivot
 
 protected:

@@ -327,7 +327,7 @@ void LGFightUI::CheckPlayEnd() {
     const auto& end = *LG::Match().notifyMatch1V1End;
     const proto::ReportData* const enemyReport = LG::Match().EnemyReportData();
     const std::string tip =
-        GetMatchEndTip(state.mapInfo.value_or(GolfBallistics::MapInfo()), LG::MyUid() == end.winner(),
+        GetMatchEndTip(state.mapInfo.value_or(MapInfo()), LG::MyUid() == end.winner(),
                        state.extraGame.HasStarted() && enemyReport ? HoleReport::PlayoffStroke(*enemyReport) : nullptr);
     // The result waits for the opponent's last ball, which may still be in flight.
     const std::int64_t remainingFlightMs = enemyReport && !enemyReport->strikes().empty()

@@ -42,7 +42,7 @@ void MiniMap::RefreshMiniMap() {
     miniMapImage->GetNode()->SetActive(fight->mapInfo.has_value());
     miniMapLandImage->GetNode()->SetActive(fight->mapInfo.has_value());
     if (!fight->mapInfo || LG::Match().IsAllEnd()) return;
-    const GolfBallistics::MapInfo& map = *fight->mapInfo;
+    const MapInfo& map = *fight->mapInfo;
     const Lie lie = fight->CurrentLie();
     if (lie.ground == ConfPvpGroundTypeEnum::GREEN || lie.ground == ConfPvpGroundTypeEnum::HOLE) return;
     const ConfPvpClubEnum club = fight->CurrentClub();

@@ -10,7 +10,7 @@ namespace {
 constexpr float kHiddenTipY = -70, kHiddenSlopeX = 200;
 }  // namespace
 
-void PuttPreview::Show(const GolfBallistics::MapInfo& map, const Lie& lie, int star) {
+void PuttPreview::Show(const MapInfo& map, const Lie& lie, int star) {
     putt_.emplace(map, lie, star, settings);
     const GreenSlope slope = GetGreenSlope(map, lie);
     ground->Show(map, *putt_);

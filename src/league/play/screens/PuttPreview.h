@@ -36,7 +36,7 @@ public:
     Value<Color> calm{this, "calm"}, hot{this, "hot"};                // colours of the line; `hot`: too fast
     Ref<RectTransform> shakenOnWarning;  // shakes during the warning; rests at its parent's pivot
 
-    void Show(const GolfBallistics::MapInfo& map, const Lie& lie, int star);
+    void Show(const MapInfo& map, const Lie& lie, int star);
     const StrokeResult& DrawRenderLine(double pull, double angle);
     const SentSwing& SwingToSend() const { return putt_->SwingToSend(); }
     const PuttSimulation& Simulation() const { return *putt_; }

@@ -46,7 +46,7 @@ TEST(MatchEnd, ResultShowsStrokesAndWhoHoledOutInATie) {
 
 TEST(MatchEnd, ResultShowsDistanceToHoleAfterPlayoff) {
     i18nManager::_LoadTxt("en", "cs_lg_extra_distance_yards={0} yards");
-    GolfBallistics::MapInfo map;
+    MapInfo map;
     map.pixelPerMeter = 4;
     map.holePos = {100, 100};  // metres
     proto::Match1V1GameInfoData game = MakeMatch(4, true, 4, true).MatchInfo;

@@ -87,7 +87,7 @@ protected:
     // Adds a stroke that ended on this ground. `fractionToHole`: how far it got from the tee to the hole, 0 to 1.
     proto::StrikeData& AddStrike(Ground ground, double fractionToHole,
                                  proto::ReportData* report = LG::Match().MyReportData()) {
-        const GolfBallistics::MapInfo& map = *state.mapInfo;
+        const MapInfo& map = *state.mapInfo;
         const Lie lie = LieAt(map,
                               Vector2Double{map.teePos.x + (map.holePos.x - map.teePos.x) * fractionToHole,
                                             map.teePos.y + (map.holePos.y - map.teePos.y) * fractionToHole},
