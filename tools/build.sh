@@ -30,9 +30,7 @@ install_packages() {
 export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=time_macros
 
 build() {
-    local preset=$1
-    shift
-    local log=build/$preset.log unwritable
+    local preset=$1 unwritable
     mkdir -p build
     unwritable=$(find build -maxdepth 2 ! -writable -print -quit)
     if [ -n "$unwritable" ]; then
@@ -40,10 +38,14 @@ build() {
         echo "To change that, run: sudo chown -R $(id -un) '$PWD/build'" >&2
         exit 1
     fi
-    # Two builds of a preset at the same time would damage each other's files.
-    local lock
-    exec {lock}>"build/$preset.lock"
-    flock --nonblock $lock || { echo "Waiting for another build to end ..." >&2; flock $lock; }
+    # Two builds of a preset at the same time would damage each other's files, so each one locks this file.
+    build_locked "$@" 9>"build/$preset.lock"
+}
+
+build_locked() {
+    local preset=$1 log=build/$1.log
+    shift
+    flock --nonblock 9 || { echo "Waiting for another build to end ..." >&2; flock 9; }
     # If the project was moved or copied, its build folder would still compile the sources at the old path.
     if [ -f "build/$preset/CMakeCache.txt" ] &&
         ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt"; then
@@ -61,8 +63,9 @@ build() {
             jobs = int($2 / compiler_kb)
             print jobs < 1 ? 1 : jobs < max_jobs ? jobs : max_jobs
         }' /proc/meminfo)
-    # Prints nothing when everything is up to date, otherwise ninja's progress.
-    ninja -j "${CMAKE_BUILD_PARALLEL_LEVEL:-$jobs}" -C "build/$preset" "$@" |
+    # Prints nothing when everything is up to date, otherwise ninja's progress. What ninja starts doesn't get the lock,
+    # because a process that outlives the build would keep it. `sed` keeps it until ninja ends, even if this script is
+    # killed.
+    ninja -j "${CMAKE_BUILD_PARALLEL_LEVEL:-$jobs}" -C "build/$preset" "$@" 9>&- |
         sed -u -E '/Entering directory|Re-checking globbed|no work to do/d' >&2
-    exec {lock}>&-
 }
