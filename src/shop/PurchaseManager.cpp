@@ -119,12 +119,13 @@ void ProcessNextWaitCheckProduct() {
         const auto reply = [number = ++state.checkNumber](int code, const std::function<void()>& showRewards) {
             PurchaseState& state = ThePurchaseState();
             if (number != state.checkNumber || !state.isProcessWait) return;  // the reply came late or was repeated
-            CareerStep::RunWhenIdle([check = std::move(state.waitCheckProductQueue.front()), code, showRewards] {
+            WaitingCheck check = std::move(state.waitCheckProductQueue.front());
+            state.waitCheckProductQueue.pop_front();
+            state.isProcessWait = false;
+            CareerStep::RunWhenIdle([check = std::move(check), code, showRewards] {
                 RunAndLogErrors("PurchaseManager , ProcessWaitCheckProduct",
                                 [&] { HandleCheckReply(check, code, showRewards); });
             });
-            state.waitCheckProductQueue.pop_front();
-            state.isProcessWait = false;
             ProcessNextWaitCheckProduct();
         };
         const WaitCheckProduct& product = state.waitCheckProductQueue.front().product;

@@ -260,7 +260,11 @@ TEST_F(ShopTest, LeagueChecksOneOrderAtATime) {
         EXPECT_NE(sentChecks_.back().first, unanswered);
     }
     ASSERT_EQ(sentChecks_.size(), 7u);
-    sentChecks_[6].second(0, showRewards);
+    Run(61);
+    sentChecks_[6].second(0, [&] {  // late, and the rewards open the lobby again
+        showRewards();
+        PurchaseManager::InitPurchase();
+    });
     ASSERT_EQ(sentChecks_.size(), 8u);
     sentChecks_[7].second(0, showRewards);
     Run(61);
