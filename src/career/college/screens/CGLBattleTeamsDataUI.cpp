@@ -132,7 +132,10 @@ RectTransform* CGLBattleTeamsOSA::UnfoldingPartOf(int index) const {
     return row ? row->item->views.Get() : nullptr;
 }
 
-void CGLBattleTeamsOSA::OnDisable() { rankChange_.Stop(); }
+void CGLBattleTeamsOSA::OnDisable() {
+    TreeList::OnDisable();
+    rankChange_.Stop();
+}
 
 // ── the player's team moves to its new rank, while all teams are folded ──
 
