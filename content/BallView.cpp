@@ -47,12 +47,18 @@ private:
                                    length * 0.8);
             });
         }
+        std::string stars;
+        for (int i = 0; i < 34; ++i) {
+            const double x = kWidth * Random(), height = Random(), size = 1 + 1.6 * Random();
+            stars += fmt::format(R"(<circle cx="{:.0f}" cy="{:.0f}" r="{:.1f}" fill="#F6F1E4" opacity="{:.2f}"/>)", x,
+                                 76 - 74 * height, size, 0.15 + 0.6 * height);
+        }
         return fmt::format(R"svg(<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#12382B"/>)svg"
                            R"svg(<stop offset=".4" stop-color="#2C6468"/><stop offset=".72" stop-color="#96A384"/>)svg"
                            R"svg(<stop offset="1" stop-color="{}"/></linearGradient>)svg"
                            R"svg(<path d="M0 0H{}V{}H0Z" fill="url(#sky)"/>)svg",
                            kGlow, kWidth, kHorizonY) +
-               DrawPath(clouds, "none", kGlow, 7, R"(stroke-linecap="round" opacity="0.3")");
+               stars + DrawPath(clouds, "none", kGlow, 7, R"(stroke-linecap="round" opacity="0.3")");
     }
 
     // Two lines of hills, made of waves that fit the picture's width.
