@@ -70,7 +70,7 @@ std::string GetMessageText(const MapInfo& map, const HoleReport::Strikes& strike
     return "";
 }
 
-std::string GetSpeechBubbleText(const MapInfo& map, const HoleReport::Strikes& strikes) {
+std::string GetCommentOnLastStrike(const MapInfo& map, const HoleReport::Strikes& strikes) {
     if (!strikes.empty() && strikes.rbegin()->v() == 0) return i18nManager::i18n("cs_lg_fight_time_limit_text_tip");
     return GetMessageText(map, strikes, strikes.size() - 1);
 }

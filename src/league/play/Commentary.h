@@ -15,7 +15,7 @@ std::string FormatDistanceToHole(const MapInfo& map, const proto::StrikeData& st
 std::string GetMessageText(const MapInfo& map, const HoleReport::Strikes& strikes, int index);
 
 // The comments in the players' speech bubbles, on the latest stroke.
-std::string GetSpeechBubbleText(const MapInfo& map, const HoleReport::Strikes& strikes);
+std::string GetCommentOnLastStrike(const MapInfo& map, const HoleReport::Strikes& strikes);
 std::string GetBlueExtraGameMessage(const MapInfo& map, const proto::StrikeData& playersStrike);
 std::string GetRedExtraGameMessage(const MapInfo& map, const proto::StrikeData& opponentsStrike);
 // Says how the match ended for the player. `opponentPlayoffStrike` is null when there was none.

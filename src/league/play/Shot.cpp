@@ -48,7 +48,7 @@ BallDrag::Change BallDrag::Move(Vec2 finger) {
 
 bool BallDrag::End() { return std::exchange(isLock_, false) || isGreenWhenDrag_; }
 
-DragBand GetDragBand(Vec2 restingBall, Vec2 pulledBall, Vec2 fullPullPosition) {
+RubberBand GetRubberBand(Vec2 restingBall, Vec2 pulledBall, Vec2 fullPullPosition) {
     constexpr float kMinBandLength = 40;
     const Vec2 pull = pulledBall - restingBall, fullPull = fullPullPosition - restingBall;
     const float length = std::hypot(pull.x, pull.y);
@@ -58,8 +58,8 @@ DragBand GetDragBand(Vec2 restingBall, Vec2 pulledBall, Vec2 fullPullPosition) {
     return {true, static_cast<float>(angle), {0.8f + 0.2f * std::min(stretch, 1.0f), stretch}};
 }
 
-float PowerGauge::GetStrengthPercent(float height, int scale) {
-    return std::clamp(std::abs(height) / maxStrengthLineHeight1x, 0.0f, 1.0f) / static_cast<float>(scale);
+float PowerGauge::GetStrengthPercent(float height, int zoom) {
+    return std::clamp(std::abs(height) / maxStrengthLineHeight1x, 0.0f, 1.0f) / static_cast<float>(zoom);
 }
 
 int PowerGauge::ToStrength(float percent) {

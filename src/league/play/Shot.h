@@ -49,21 +49,21 @@ private:
     float pull_ = 0, angle_ = 0;
 };
 
-// How to draw the band between the resting ball and the pulled one. `scale` is relative to the size of the band's
-// picture.
-struct DragBand {
+// How to draw the rubber band between the resting ball and the pulled one. `scale` is relative to the size of the
+// band's picture.
+struct RubberBand {
     bool isShown = false;
     float angle = 0;  // degrees counter-clockwise
     Vec2 scale;
 };
-DragBand GetDragBand(Vec2 restingBall, Vec2 pulledBall, Vec2 fullPullPosition);
+RubberBand GetRubberBand(Vec2 restingBall, Vec2 pulledBall, Vec2 fullPullPosition);
 
 namespace PowerGauge {
 constexpr float maxStrengthLineHeight1x = 274;
 
-// The gauge's reading while the marker is at this height: 0 to 1, where 1 is the whole gauge. `scale` is 2 for the fine
+// The gauge's reading while the marker is at this height: 0 to 1, where 1 is the whole gauge. `zoom` is 2 for the fine
 // gauge for short shots, which ends at 0.5.
-float GetStrengthPercent(float height, int scale);
+float GetStrengthPercent(float height, int zoom);
 // Converts the gauge's reading to the strength for the server, in millionths of a percent.
 int ToStrength(float percent);
 constexpr bool IsTooStrong(int strength) { return strength > 105'000'000; }

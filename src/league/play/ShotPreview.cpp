@@ -37,8 +37,8 @@ double GetBestPower(ConfPvpClubEnum club, int star, double meters) {
     return best;
 }
 
-float BestPowerMarkerY(double bestPower, int gaugeScale) {
-    return static_cast<float>(std::clamp(bestPower * gaugeScale, 0.0, 1.0)) * 224 - 142;
+float BestPowerMarkerY(double bestPower, int gaugeZoom) {
+    return static_cast<float>(std::clamp(bestPower * gaugeZoom, 0.0, 1.0)) * 224 - 142;
 }
 
 MiniMapReach GetMiniMapReach(const MapInfo& map, ConfPvpClubEnum club, int star) {

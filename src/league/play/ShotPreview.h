@@ -15,7 +15,7 @@ constexpr double kOutOfReach = 2;
 double GetBestPower(ConfPvpClubEnum club, int star, double meters);
 constexpr bool CanHalveGaugeRange(double bestPower) { return bestPower < 0.5; }  // half the range, twice as exact
 // Height of the marker for this power beside the gauge, in units.
-float BestPowerMarkerY(double bestPower, int gaugeScale);
+float BestPowerMarkerY(double bestPower, int gaugeZoom);
 
 // How far a club reaches on the mini map. The map's scale depends on the club: a full stroke is always 170 units long.
 struct MiniMapReach {

@@ -49,7 +49,7 @@ TEST_F(Commentary, TimeOutGetsTimeLimitText) {
     EXPECT_EQ(GetMessageText(map, strikes, 0), "late");
     strikes[0].set_v(0);
     strikes[0].clear_error();
-    EXPECT_EQ(GetSpeechBubbleText(map, strikes), "late");
+    EXPECT_EQ(GetCommentOnLastStrike(map, strikes), "late");
 }
 
 TEST_F(Commentary, PlayoffTextsShowYards) {

@@ -16,7 +16,7 @@ std::vector<Step> StepsOfTurn(int strokes, bool isGreen) {
     return steps;
 }
 
-TEST(GuideSteps, StepsOfTurnDependOnWhereBallLies) {
+TEST(GuideSteps, GuideExplainsTeeShotApproachAndPutt) {
     struct Row {
         const char* name;
         int strokes;

@@ -86,7 +86,7 @@ TEST_F(PathLines, PlayoffHasSeparateLine) {
     EXPECT_EQ(data.LatestPath().back(), (Vec2{200, 400}));
 }
 
-TEST_F(PathLines, ConvertsMapPositionsToPicture) {
+TEST_F(PathLines, MetresBecomePixelsFromPictureMiddle) {
     EXPECT_EQ(MapPosToLocalPosition(map, map.holePos), (Vec2{-20, 5}));
     EXPECT_EQ(StrikePosToLocalPosition(map, 810'000, 1'440'000), (Vec2{720, -405}));
 }

@@ -43,9 +43,9 @@ TEST(BallDrag, FullPullLocksAndAimsToOppositeSide) {
     EXPECT_TRUE(drag.End()) << "every release on the green is a putt";
 }
 
-TEST(DragBand, ConnectsRestingAndPulledBall) {
-    EXPECT_FALSE(GetDragBand({0, 200}, {0, 160}, {0, 0}).isShown);
-    const DragBand band = GetDragBand({0, 200}, {100, 100}, {0, 0});
+TEST(RubberBand, ConnectsRestingAndPulledBall) {
+    EXPECT_FALSE(GetRubberBand({0, 200}, {0, 160}, {0, 0}).isShown);
+    const RubberBand band = GetRubberBand({0, 200}, {100, 100}, {0, 0});
     EXPECT_FLOAT_EQ(band.angle, 45);
     EXPECT_FLOAT_EQ(band.scale.y, std::sqrt(0.5f));
     EXPECT_FLOAT_EQ(band.scale.x, 0.8f + 0.2f * std::sqrt(0.5f));

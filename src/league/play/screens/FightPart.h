@@ -32,7 +32,7 @@ struct FightState {
     void ShowSurroundingLand(Image* picture) const;
 };
 int GetClubStar(ConfPvpClubEnum club);  // how many stars the player's club has
-HoleReport::Strikes MyStrikes();        // the player's strokes so far; none without a game
+HoleReport::Strikes MyStrikesOnHole();  // the player's strokes so far, on the current hole; none without a game
 
 class FightPart : public Component {
 public:

@@ -308,7 +308,8 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;
     state.startAim = 0;
     const bool isPlayoff = state.extraGame.HasStarted();
-    state.startClub = GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikes(), isPlayoff), isPlayoff);
+    state.startClub =
+        GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikesOnHole(), isPlayoff), isPlayoff);
     shotShow->PlayShootAnim([this] {
         shotShow->PlayDataChangeAnim();
         ShowLanding(false);

@@ -36,18 +36,18 @@ void ShotControls::OnHoleOpened() {
     RefreshBallAppearance();
 }
 
-void ShowPulledBall(const BallDrag& drag, const RectTransform* restingBall, RectTransform* ballRoot,
-                    RectTransform* ball, RectTransform* band) {
+void ShowPulledBall(const BallDrag& drag, const RectTransform* restingBall, RectTransform* movingNode,
+                    RectTransform* ball, RectTransform* rubberBand) {
     const float restingScale = restingBall->Scale().x, scale = restingScale + drag.Pull() * (1 - restingScale);
     const Vec2 ballPosition = drag.BallPosition();
-    ballRoot->SetLocalPosition({ballPosition.x, ballPosition.y, 0});
+    movingNode->SetLocalPosition({ballPosition.x, ballPosition.y, 0});
     ball->SetScale({scale, scale, 1});
-    const DragBand dragBand =
-        GetDragBand({restingBall->LocalPosition().x, restingBall->LocalPosition().y}, ballPosition, {});
-    band->GetNode()->SetActive(dragBand.isShown);
-    band->SetLocalPosition({ballPosition.x, ballPosition.y, 0});
-    band->SetRotation(dragBand.angle);
-    band->SetScale({dragBand.scale.x, dragBand.scale.y, 1});
+    const RubberBand band =
+        GetRubberBand({restingBall->LocalPosition().x, restingBall->LocalPosition().y}, ballPosition, {});
+    rubberBand->GetNode()->SetActive(band.isShown);
+    rubberBand->SetLocalPosition({ballPosition.x, ballPosition.y, 0});
+    rubberBand->SetRotation(band.angle);
+    rubberBand->SetScale({band.scale.x, band.scale.y, 1});
 }
 
 // ── a turn ──

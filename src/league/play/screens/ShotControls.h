@@ -6,9 +6,10 @@
 #include "engine/canvas/Group.h"
 #include "league/play/screens/StrengthPanel.h"
 
-// Draws the pulled ball, larger the farther it is pulled, and the band between it and its resting place.
-void ShowPulledBall(const BallDrag& drag, const RectTransform* restingBall, RectTransform* ballRoot,
-                    RectTransform* ball, RectTransform* band);
+// Moves `movingNode` to where the ball has been pulled. The ball in it starts at the size of `restingBall` and grows
+// with the pull, and `rubberBand` joins the two.
+void ShowPulledBall(const BallDrag& drag, const RectTransform* restingBall, RectTransform* movingNode,
+                    RectTransform* ball, RectTransform* rubberBand);
 
 class ShotControls final : public FightPart {
 public:

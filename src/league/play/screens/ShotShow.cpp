@@ -126,7 +126,7 @@ void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
 // ── the landing ──
 
 void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onGroundShown) {
-    const HoleReport::Strikes strikes = MyStrikes();
+    const HoleReport::Strikes strikes = MyStrikesOnHole();
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
     const auto end = static_cast<ConfPvpGroundTypeEnum>(LG::Match().GetMyLastGroundType(true));
     const ShotTimes::LandingAnimation landing = ShotTimes::LandingAnimationOn(fight->startGroundType, end, isTooFast);
@@ -172,7 +172,7 @@ Tween ShotShow::AnimateNumber(Text* label, double from, double to, float seconds
 
 void ShotShow::PlayDataChangeAnim() {
     if (!fight->mapInfo) return;
-    const FlightData data = GetLastFlightData(*fight->mapInfo, MyStrikes(), fight->extraGame.HasStarted());
+    const FlightData data = GetLastFlightData(*fight->mapInfo, MyStrikesOnHole(), fight->extraGame.HasStarted());
     flyDataRpmNumText->text = Utility::SafeFormat("{0} rpm", data.rpm);
     flyDataHeightNumText->text = std::to_string(data.height);
     flyDataYardsNumText->text = "0";

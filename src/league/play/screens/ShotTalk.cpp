@@ -75,7 +75,7 @@ void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int inde
 }
 
 void ShotTalk::PlayAllMyMessage() {
-    const HoleReport::Strikes strikes = MyStrikes();
+    const HoleReport::Strikes strikes = MyStrikesOnHole();
     for (int i = 0; i < strikes.size() && fight->mapInfo && HasRoomForComments(); ++i) {
         PlayOnceMyMessage(Kind::Normal, GetMessageText(*fight->mapInfo, strikes, i), i);
         const bool isHoledOut = strikes[i].m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
@@ -93,7 +93,7 @@ void ShotTalk::AnnouncePlayoffOnce() {
 
 void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {
     if (!HasRoomForComments() || !fight->mapInfo) return;
-    const HoleReport::Strikes strikes = MyStrikes();
+    const HoleReport::Strikes strikes = MyStrikesOnHole();
     const int lastIndex = strikes.size() - 1;
     std::string message = messageStr;
     if (IsBlank(message)) {
@@ -120,12 +120,12 @@ void ShotTalk::TypeComment(Text* label, const std::string& comment, Tween& typin
 }
 
 void ShotTalk::RefreshMySpeakerContent() {
-    const HoleReport::Strikes strikes = MyStrikes();
+    const HoleReport::Strikes strikes = MyStrikesOnHole();
     myParText->text = FormatStrokeNumber(strikes.size());
     if (strikes.empty() || !fight->mapInfo) return;
     TypeComment(myContentText,
                 fight->extraGame.HasStarted() ? GetBlueExtraGameMessage(*fight->mapInfo, *strikes.rbegin())
-                                              : GetSpeechBubbleText(*fight->mapInfo, strikes),
+                                              : GetCommentOnLastStrike(*fight->mapInfo, strikes),
                 myTyping_);
 }
 
@@ -134,7 +134,7 @@ void ShotTalk::RefreshEnemySpeakerContent(const HoleReport::Strikes& strikes) {
     if (strikes.empty() || !fight->mapInfo) return;
     TypeComment(enemyContentText,
                 fight->extraGame.HasStarted() ? GetRedExtraGameMessage(*fight->mapInfo, *strikes.rbegin())
-                                              : GetSpeechBubbleText(*fight->mapInfo, strikes),
+                                              : GetCommentOnLastStrike(*fight->mapInfo, strikes),
                 enemyTyping_);
 }
 
@@ -180,7 +180,7 @@ void ShotTalk::InitTopShotsInfo() {
 }
 
 void ShotTalk::RefreshMyTopShotCount(bool playAnim) {
-    SetTopShotCount(myShotCountText, HoleReport::CountStrokes(MyStrikes()), myCounter_, playAnim);
+    SetTopShotCount(myShotCountText, HoleReport::CountStrokes(MyStrikesOnHole()), myCounter_, playAnim);
 }
 
 void ShotTalk::SetEnemyTopShotCount(int count, bool playAnim) {

@@ -53,23 +53,23 @@ void SoloHoles::OnEnable() {
     listeners_.Add(Events::OnNotifyMatchWeeklyHoleEnd, [this](const proto::NotifyMatchWeeklyHoleEnd& notify) {
         if (notify.hole() != LG::Match().Hole()) return;
         LogWeeklyHoleEnd(notify);
-        ContinueAfterPush();
+        ContinueAfterServerPush();
     });
     listeners_.Add(Events::OnNotifyMatchWeeklyEnd, [this](const proto::NotifyMatchWeeklyEnd& notify) {
         LogWeeklyMatchEnd(notify);
-        ContinueAfterPush();
+        ContinueAfterServerPush();
     });
     listeners_.Add(Events::OnNotifyMatchBirdieEnd, [this](const proto::NotifyMatchBirdieEnd& notify) {
         if (notify.hole() != LG::Match().Hole()) return;
         LogBirdieChallenge(notify);
-        ContinueAfterPush();
+        ContinueAfterServerPush();
     });
     listeners_.Add(Events::OnNotifyConquestCourseEnd, [this](const proto::NotifyConquestCourseEnd& notify) {
-        if (notify.hole() == LG::Match().Hole()) ContinueAfterPush();
+        if (notify.hole() == LG::Match().Hole()) ContinueAfterServerPush();
     });
 }
 
-void SoloHoles::ContinueAfterPush() {
+void SoloHoles::ContinueAfterServerPush() {
     if (shownGame_ && !screen->IsPlayingShootAnim()) TryHandleNextPlay(false);
 }
 

@@ -19,7 +19,7 @@ public:
 
 private:
     // Called after a push. Does nothing while a stroke is being shown: play goes on when that ends.
-    void ContinueAfterPush();
+    void ContinueAfterServerPush();
     void ShowWeeklyScores();
     void HideWeeklyScores();
     void PlayWeeklyScoresFadeOut();

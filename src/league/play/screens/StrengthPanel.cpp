@@ -31,26 +31,26 @@ void StrengthPanel::SetBestHolePosStrength() {
     normalBestSpeed = GetBestPower(club, GetClubStar(club), MetersToHole(*fight->mapInfo, fight->CurrentLie()));
     holePosPanel->GetNode()->SetActive(normalBestSpeed != kOutOfReach);
     speedScalePanel->SetActive(CanHalveGaugeRange(normalBestSpeed));
-    SetSpeedScale(1, 0);
+    ZoomGauge(1, 0);
 }
 
-void StrengthPanel::OnClickSpeedScale(const char* buttonName, int scale) {
+void StrengthPanel::OnClickSpeedScale(const char* buttonName, int zoom) {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("LGFightUI", buttonName);
     // Not while the marker moves: its height would suddenly mean another power.
-    if (!strengthMoveSeq_.Alive()) SetSpeedScale(scale, 0.2f);
+    if (!strengthMoveSeq_.Alive()) ZoomGauge(zoom, 0.2f);
 }
 
-void StrengthPanel::SetSpeedScale(int scale, float animationSeconds) {
+void StrengthPanel::ZoomGauge(int zoom, float animationSeconds) {
     speedScaleSeq_.Kill();
-    normalSpeedScale_ = scale;
-    speedScale1Item->SetLight(scale == 1);
-    speedScale2Item->SetLight(scale == 2);
-    const float height = PowerGauge::maxStrengthLineHeight1x * static_cast<float>(scale);
-    const float holeMarkY = BestPowerMarkerY(normalBestSpeed, scale);
+    gaugeZoom_ = zoom;
+    speedScale1Item->SetLight(zoom == 1);
+    speedScale2Item->SetLight(zoom == 2);
+    const float height = PowerGauge::maxStrengthLineHeight1x * static_cast<float>(zoom);
+    const float holeMarkY = BestPowerMarkerY(normalBestSpeed, zoom);
     const float fullPowerHeight = BestPowerMarkerY(1, 1) - BestPowerMarkerY(0, 1);
     // Full power is beyond the range of the fine gauge.
-    bestStrengthImage->GetNode()->SetActive(scale == 1);
+    bestStrengthImage->GetNode()->SetActive(zoom == 1);
     bestStrengthImage->SetLocalPosition({0, BestPowerMarkerY(0, 1) + fullPowerHeight, 0});
     speedScaleSeq_ = Tweens::NewSequence(this);
     speedScaleSeq_.Append(Motion::Height(maxStrengthLine->Rect(), height, animationSeconds))
@@ -103,7 +103,7 @@ void StrengthPanel::ClearStrengthMoveAnim(bool moveToStart) {
 }
 
 float StrengthPanel::GetStrengthPercent() const {
-    return PowerGauge::GetStrengthPercent(strengthNowImage->LocalPosition().y, normalSpeedScale_);
+    return PowerGauge::GetStrengthPercent(strengthNowImage->LocalPosition().y, gaugeZoom_);
 }
 
 // ── the warning of too much power ──

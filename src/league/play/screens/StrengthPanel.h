@@ -39,10 +39,10 @@ public:
 
 private:
     float GaugeRiseSeconds() const;  // seconds from 0 to the top; 0 when the tables have no row for the hole
-    void SetSpeedScale(int scale, float animationSeconds);
-    void OnClickSpeedScale(const char* buttonName, int scale);
+    void ZoomGauge(int zoom, float animationSeconds);  // 1: the whole gauge; 2: its lower half, twice as large
+    void OnClickSpeedScale(const char* buttonName, int zoom);
     void ClearShowHeavyTextAnim();
 
-    int normalSpeedScale_ = 1;
+    int gaugeZoom_ = 1;
     Sequence strengthMoveSeq_, speedScaleSeq_, showHeavyTextAnim_;
 };
