@@ -8,7 +8,7 @@ namespace LGClubs {
 int MaxStar();
 // The price of the club's next star. None when it has all stars or this version doesn't know the club.
 std::optional<Prizes::StarPrice> NextStarPrice(int clubId);
-bool IsPlayable(int clubId);  // the game picks this club for some strokes
-bool CanUpgrade(int clubId);  // the player has the pieces and the gold for the club's next star
+bool IsUsedInPlay(int clubId);  // the game picks this club for some strokes
+bool CanUpgrade(int clubId);    // the player has the pieces and the gold for the club's next star
 bool CanUpgradeAnyClub();
 }  // namespace LGClubs

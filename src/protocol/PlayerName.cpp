@@ -3,7 +3,7 @@
 #include "core/Text.h"
 #include "engine/base/Unicode.h"
 
-std::string_view NameError(std::string_view name) {
+std::string_view FindNameError(std::string_view name) {
     constexpr std::size_t kMinUtf16Units = 3, kMaxCharacters = 16;
     if (!IsUtf8(name) || name != Trim(name) || name != RemoveStrayJoiners(NormalizeToNfc(name))) return "letters";
     if (ToUtf16(name).size() < kMinUtf16Units || CharacterCount(name) > kMaxCharacters) return "short";

@@ -202,7 +202,7 @@ void DuelPlay::FillGameInfo(Transaction& transaction, const std::shared_ptr<Game
     if (!state.keptuntil()) {  // not for a finished match: the player only sees how it ended
         // Leave out a stroke that is not over yet: the client would treat it as finished.
         *opponentReport.mutable_strikes() = HoleReport::EndedStrokes(opponentReport, server_.Now() - state.starttime());
-        BallInPlay::OpenHole(*state.mutable_sides(side), server_.Now());
+        BallInPlay::OnHoleOpened(*state.mutable_sides(side), server_.Now());
         server_.TheGames().StopOtherGameClocks(transaction, game);
     }
     state.mutable_sides(side)->set_knownopponentstrokes(opponentReport.strikes_size());

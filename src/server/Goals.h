@@ -31,6 +31,6 @@ void RecordUsedTickets(Transaction& transaction, const std::shared_ptr<Player>& 
 namespace Statistics {
 std::optional<int> MatchTypeOf(GameKind kind);  // a RankMatchType; none for a kind without statistics
 // Puts the player's figures onto the leaderboards, once they have made enough tee shots on holes of par 4 or more.
-void SaveRecords(LeagueServer& server, Transaction& transaction, const Player& player, int matchType,
-                 const stored::Statistics& totals);
+void UpdateLeaderboards(LeagueServer& server, Transaction& transaction, const Player& player, int matchType,
+                        const stored::Statistics& totals);
 }  // namespace Statistics

@@ -100,7 +100,7 @@ public:
     RetCode GetGameInfo(Transaction& transaction, MatchGreenGameInfoResp& reply) {
         const auto game = server_.TheGames().FindLatest(*transaction.Sender(), kind_);
         if (!game) return FAIL;
-        ReopenOrReportEnd(transaction, game);
+        ResumeGame(transaction, game);
         FillGameInfo(*game, reply.mutable_info());
         return SUCCESS;
     }

@@ -101,7 +101,7 @@ void RecordFinishedHole(LeagueServer& server, Transaction& transaction, const st
     transaction.Change(player);  // otherwise the player's notes would not be saved
     auto& totals = (*player->notes.mutable_statistics())[*matchType];
     AddHole(totals, hole);
-    Statistics::SaveRecords(server, transaction, *player, *matchType, totals);
+    Statistics::UpdateLeaderboards(server, transaction, *player, *matchType, totals);
 }
 
 void RecordFinishedGame(LeagueServer& server, Transaction& transaction, const std::shared_ptr<Player>& player,

@@ -29,7 +29,7 @@ void AddSettings(LeagueServer& server) {
     });
     server.On<ChangeNameReq>([&server](Transaction& transaction, const ChangeNameReq& request, ChangeNameResp&) {
         const std::string normalizedName = NormalizedName(request.name());
-        if (!NameError(request.name()).empty()) return FAIL;
+        if (!FindNameError(request.name()).empty()) return FAIL;
         if (normalizedName != NormalizedName(transaction.Sender()->Name()) &&
             server.TheDatabase().IsNameTaken(normalizedName))
             return SAME_NAME;

@@ -23,7 +23,7 @@ std::shared_ptr<Game> SoloGames::Begin(Transaction& transaction, const stored::G
     return game;
 }
 
-void SoloGames::ReopenOrReportEnd(Transaction& transaction, const std::shared_ptr<Game>& game) {
+void SoloGames::ResumeGame(Transaction& transaction, const std::shared_ptr<Game>& game) {
     if (game->state.keptuntil()) {
         NotifyEnd(transaction, game);
     } else {

@@ -21,7 +21,7 @@ protected:
     // `scene`: course, hole, weather and the like.
     std::shared_ptr<Game> Begin(Transaction& transaction, const stored::Game& scene);
     // Opens the game again or, if it is over, reports its end again.
-    void ReopenOrReportEnd(Transaction& transaction, const std::shared_ptr<Game>& game);
+    void ResumeGame(Transaction& transaction, const std::shared_ptr<Game>& game);
     // Ends the game. The pushes that report the end are sent now, and after each login until the player has seen them.
     template <class... Notifies>
     void End(Transaction& transaction, const std::shared_ptr<Game>& game, const Notifies&... notifies) {
@@ -54,7 +54,7 @@ protected:
     void ResumeAtLogin(Transaction& transaction, Info* (proto::LoginResp::*info)(), proto::LoginResp& reply) {
         const auto game = server_.TheGames().FindGameToResume(*transaction.Sender());
         if (!game || game->Kind() != kind_) return;
-        ReopenOrReportEnd(transaction, game);
+        ResumeGame(transaction, game);
         FillGameInfo(*game, (reply.*info)());
     }
 

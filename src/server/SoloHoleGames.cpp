@@ -22,7 +22,7 @@ void SoloHoleGames::Open(Transaction& transaction, const std::shared_ptr<Game>& 
     const int seconds = ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS + ConfPvpConst::MATCH_BEGIN_MAX_WAIT_SECONDS;
     auto& side = *state.mutable_sides(0);
     side.set_hitendtime(std::max(side.hitendtime() + 1, now + seconds * kSecond));
-    BallInPlay::OpenHole(side, now);
+    BallInPlay::OnHoleOpened(side, now);
     server_.TheGames().Update(transaction, game);
 }
 

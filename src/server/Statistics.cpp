@@ -34,8 +34,8 @@ std::optional<int> Statistics::MatchTypeOf(GameKind kind) {
     }
 }
 
-void Statistics::SaveRecords(LeagueServer& server, Transaction& transaction, const Player& player, int matchType,
-                             const stored::Statistics& totals) {
+void Statistics::UpdateLeaderboards(LeagueServer& server, Transaction& transaction, const Player& player, int matchType,
+                                    const stored::Statistics& totals) {
     if (totals.drives() < ConfPvpConst::LEADER_RANK_MIN_DRIVE) return;
     const auto save = [&](RankType type, double record) {
         server.TheRanks().SaveResult(transaction, Leaderboard::Statistics, StatisticsListNumber(type, matchType),

@@ -43,7 +43,7 @@ std::int64_t BallInPlay::MillisecondsSinceStart() const { return server_.Now() -
 
 bool BallInPlay::IsRolling() const { return server_.Now() < side_.restsat() - kRequestToleranceMs; }
 
-void BallInPlay::OpenHole(stored::Side& side, std::int64_t now) {
+void BallInPlay::OnHoleOpened(stored::Side& side, std::int64_t now) {
     side.set_opened(now);
     side.set_restsat(0);
 }

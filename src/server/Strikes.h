@@ -55,9 +55,9 @@ public:
     const proto::StrikeData& PenalizeTimeout(Player& player);
     const proto::StrikeData& StrikeInsteadOfPlayer(Player& player);
 
-    // Call this when a player opens a hole or returns to it. The ball is at rest then, even if their last stroke was
-    // still being shown.
-    static void OpenHole(stored::Side& side, std::int64_t now);
+    // Call this when the player of `side` opens a hole or returns to it. The ball is at rest then, even if their last
+    // stroke was still being shown.
+    static void OnHoleOpened(stored::Side& side, std::int64_t now);
 
     Lie CurrentLie() const;
     bool IsInHole() const;

@@ -101,7 +101,7 @@ Swing AutoGolfer::PlanSwing(const Lie& lie, const Wind& wind, bool isExtraGame) 
                       .star = settings_.star,
                       .ball = settings_.ball,
                       .bearing = BearingToHole(map_, lie)};
-    return (swing.club == ConfPvpClubEnum::PUTTER ? PlanPutt(lie, swing) : PlanShot(lie, swing, wind)).swing;
+    return (swing.club == ConfPvpClubEnum::PUTTER ? ImprovePutt(lie, swing) : ImproveShot(lie, swing, wind)).swing;
 }
 
 // ── thinking ──
@@ -147,7 +147,7 @@ double AutoGolfer::PowerToHole(const Lie& lie, Swing swing, const Wind& wind) {
     return high;
 }
 
-AutoGolfer::RatedSwing AutoGolfer::PlanShot(const Lie& lie, Swing swing, const Wind& wind) {
+AutoGolfer::RatedSwing AutoGolfer::ImproveShot(const Lie& lie, Swing swing, const Wind& wind) {
     const double bearingToHole = swing.bearing, powerToHole = PowerToHole(lie, swing, wind);
     const double powers[] = {powerToHole, powerToHole < 0.9 ? powerToHole * 0.93 : 0.92, powerToHole < 0.9 ? 1.0 : 0.82,
                              0.7};
@@ -178,7 +178,7 @@ AutoGolfer::RatedSwing AutoGolfer::PlanShot(const Lie& lie, Swing swing, const W
 }
 
 // Players see the path of a putt and adjust their aim until it leads over the hole. This function does the same.
-AutoGolfer::RatedSwing AutoGolfer::PlanPutt(const Lie& lie, Swing swing) {
+AutoGolfer::RatedSwing AutoGolfer::ImprovePutt(const Lie& lie, Swing swing) {
     const Vector2Double from = PositionOf(map_, lie);
     const double bearingToHole = swing.bearing, distanceToHole = MetersToHole(map_, lie),
                  powerToHole = PowerToHole(lie, swing, {});

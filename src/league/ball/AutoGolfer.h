@@ -46,10 +46,11 @@ private:
 
     double StrokesToGoAfter(const Lie& lie, const Swing& swing, const Wind& wind, double deviation = 0);
     double ExpectedStrokesToGo(const Lie& lie, const Swing& swing, const Wind& wind);
-    // These get a swing that aims at the hole, and find its power. PlanShot and PlanPutt may also change the aim.
+    // These get a swing that aims straight at the hole. PowerToHole finds its power; the other two also look for a
+    // better aim.
     double PowerToHole(const Lie& lie, Swing swing, const Wind& wind);
-    RatedSwing PlanShot(const Lie& lie, Swing swing, const Wind& wind);
-    RatedSwing PlanPutt(const Lie& lie, Swing swing);
+    RatedSwing ImproveShot(const Lie& lie, Swing swing, const Wind& wind);
+    RatedSwing ImprovePutt(const Lie& lie, Swing swing);
     void ReplaceIfBetter(RatedSwing& best, const Lie& lie, const Swing& swing, const Wind& wind);
 
     const MapInfo& map_;

@@ -26,14 +26,14 @@ std::vector<const ConfPvpConquestCourseMap*> ConquestRules::HolesOf(int courseId
         &ConfPvpConquestCourseMap::Hole);
 }
 
-const ConfPvpConquestCourseMap* ConquestRules::NextHole(int courseId, int passed) {
+const ConfPvpConquestCourseMap* ConquestRules::NextHole(int courseId, int passedHoles) {
     const auto holes = HolesOf(courseId);
     if (holes.empty()) return nullptr;
-    return holes[static_cast<std::size_t>(std::clamp<int>(passed, 0, static_cast<int>(holes.size()) - 1))];
+    return holes[static_cast<std::size_t>(std::clamp<int>(passedHoles, 0, static_cast<int>(holes.size()) - 1))];
 }
 
-bool ConquestRules::IsConquered(const ConfPvpConquestCourse& course, int passed) {
-    return course.HoleCount > 0 && passed >= course.HoleCount;
+bool ConquestRules::IsConquered(const ConfPvpConquestCourse& course, int passedHoles) {
+    return course.HoleCount > 0 && passedHoles >= course.HoleCount;
 }
 
 bool ConquestRules::IsOpen(int courseId, const std::function<int(int)>& getPassedHoles) {
@@ -46,7 +46,7 @@ bool ConquestRules::IsOpen(int courseId, const std::function<int(int)>& getPasse
 }
 
 bool ConquestRules::IsTravelling(const ConfPvpConquestCourse& course, const Travel& travel, std::int64_t now) {
-    return !IsConquered(course, travel.passed) && now < travel.end;
+    return !IsConquered(course, travel.passedHoles) && now < travel.end;
 }
 
 float ConquestRules::TravelProgress(const Travel& travel, std::int64_t now, std::string* errorText) {
@@ -55,7 +55,7 @@ float ConquestRules::TravelProgress(const Travel& travel, std::int64_t now, std:
         return 0.f;
     };
     if (travel.end < 1 || now >= travel.end) return 1;
-    const auto* const hole = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({travel.courseId, travel.passed, 0});
+    const auto* const hole = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({travel.courseId, travel.passedHoles, 0});
     if (!hole) return fail("hole config not found");
     if (hole->CdTime <= 0) return fail("invalid cdTime = " + std::to_string(hole->CdTime));
     const std::int64_t start =

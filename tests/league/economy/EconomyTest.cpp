@@ -25,7 +25,7 @@ TEST(Economy, LevelAndRewardDependOnCups) {
     EXPECT_TRUE(lost.gold == 0 && lost.cups == -8 && lost.exp == 4);
 }
 
-TEST(Economy, OpponentStrengthDependsOnCupsAndStreak) {
+TEST(Economy, MoreCupsAndWinsBringStrongerOpponents) {
     std::string rows = "Id,Trophy\n";
     for (int i = 0; i <= 200; ++i) rows += std::to_string(i + 1) + "," + std::to_string(20 * i) + "\n";
     SetTable<ConfPvpMatch1vs1Npc>(rows);

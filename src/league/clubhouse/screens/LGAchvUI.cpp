@@ -83,7 +83,7 @@ void LGAchvUI::ShowPoints(std::int64_t points) {
     medalNumText->text = Utility::SafeFormat("{0}/{1}", points, TargetPoints());
 }
 
-void LGAchvUI::OnMedalArrived() {
+void LGAchvUI::OnMedalLanded() {
     Tweens::Kill(medalNumText.Get());
     Tweens::Kill(progressFgImage.Get());
     Motion::Fill(progressFgImage, BoxProgress(), kCountUpSeconds);
@@ -114,7 +114,7 @@ void LGAchvUI::OnReceiveBtnClick(const AchvItemData& award, RectTransform* butto
     if (LG::Achv().IsAchvPointGet(*row)) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
     button->GetNode()->SetActive(false);
     const auto onReply = [this, from = Ref<RectTransform>(button)](proto::RetCode code, const auto&) {
-        if (code == proto::SUCCESS && from) medalFly->Fly(from.Get(), [this] { OnMedalArrived(); });
+        if (code == proto::SUCCESS && from) medalFly->Fly(from.Get(), [this] { OnMedalLanded(); });
         Refresh();
     };
     LG::Network().SendGetAchvReward(row->Id, ReplyCallback<proto::GetAchvRewardReq>(this, onReply));

@@ -25,7 +25,7 @@ private:
     void RefreshBox();
     void RefreshBoxLight();
     void ShowPoints(std::int64_t points);
-    void OnMedalArrived();
+    void OnMedalLanded();
     void OnReceiveBtnClick(const AchvItemData& award, RectTransform* button);
     void OnProgressPanelClick();
     std::int64_t shownPoints_ = 0;

@@ -98,7 +98,7 @@ void LGClubUpgradeWindow::RefreshUI() {
 void LGClubUpgradeWindow::RefreshAbilities(int star, bool isMaxStar) {
     const bool isPutter = Club().Type == ConfPvpClubTypeEnum::PUTTER;
     putterTipText->SetActive(isPutter);
-    idleText->SetActive(!LGClubs::IsPlayable(Club().Id));
+    idleText->SetActive(!LGClubs::IsUsedInPlay(Club().Id));
     const auto& maxAttributes = AttributeOf(Club(), LGClubs::MaxStar());
     const auto& attributes = AttributeOf(Club(), isMaxStar ? LGClubs::MaxStar() : star);
     const auto& nextAttributes = isMaxStar ? attributes : AttributeOf(Club(), star + 1);

@@ -128,7 +128,7 @@ void LGSettingUI::OnClickChangeNameBtn() {
     if (waitMilliseconds > kNameChangeIntervalMs - 1000) return;
     if (waitMilliseconds > 0) return ShowNameChangeTip("error_too_often");
     const std::string name(Trim(changeNameInputField->text.Get()));
-    if (const auto error = NameError(name); !error.empty()) return ShowNameChangeTip("error_" + std::string(error));
+    if (const auto error = FindNameError(name); !error.empty()) return ShowNameChangeTip("error_" + std::string(error));
     LG::Network().SendChangeName(name, {this, [this](proto::RetCode code, const auto&) {
                                             if (code != proto::SUCCESS) return;
                                             ShowNameChangeTip("success");

@@ -5,13 +5,13 @@
 #include "league/LGItemData.h"
 #include "league/screens/PlayClickAndLog.h"
 
-inline LGItemData SingleItem(ConfPvpGoodsEnum goods) {
+inline LGItemData MakeOneItem(ConfPvpGoodsEnum goods) {
     return {ConfPvpItemTypeEnum::GOODS, static_cast<int>(goods), 1};
 }
 
 // Handles a press on the badge of a conquered course.
 inline void OnBadgePressed(const char* window) {
     PlayClickAndLog(window, "CompleteIconImageButton");
-    const LGItemData badge = SingleItem(ConfPvpGoodsEnum::CONQUEST_BADGE);
+    const LGItemData badge = MakeOneItem(ConfPvpGoodsEnum::CONQUEST_BADGE);
     UIUtil::ShowGoodsTip(&badge);
 }

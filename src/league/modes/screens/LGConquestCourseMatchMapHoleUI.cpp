@@ -219,7 +219,7 @@ void LGConquestCourseMatchMapHoleUI::RefreshSelectedHoleInfo() {
     speedUpButton->GetNode()->SetActive(travelling);
     retryButton->GetNode()->SetActive(progress.IsConquered());
     fightButton->GetNode()->SetActive(!travelling && !progress.IsConquered());
-    costItemImage->sprite = IconUtil::GetItemIcon(SingleItem(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD));
+    costItemImage->sprite = IconUtil::GetItemIcon(MakeOneItem(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD));
     speedUpCostText->text = "-1";
 }
 

@@ -23,7 +23,7 @@ void LGConquestSpeedUpConfirmUI::ResetConfirmationPreference() { IsConfirmationD
 
 void LGConquestSpeedUpConfirmUI::OnPropertiesSet() {
     contentText->text = Utility::SafeFormat(UIUtil::Local("cs_conquest_confirm_tip"),
-                                            SingleItem(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD).ItemName());
+                                            MakeOneItem(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD).ItemName());
     speedUpCostText->text = "-1";
     notShowAgainToggle->on = false;
 }

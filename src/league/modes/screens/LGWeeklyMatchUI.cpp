@@ -128,31 +128,31 @@ void LGWeeklyMatchUI::OnClickStartBtn() {
     const bool isLimitReached = WeeklySeason::RemainingRoundsToday(WeeklySeason::RecordOf(WeeklyInfo()->season())) <= 0;
     const bool hasTicket = PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
                                                         static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) > 0;
-    const char* const obstacleTextKey = isLimitReached ? "cs_weekly_match_reach_limit"
-                                        : !hasTicket   ? "cs_goods_not_enougn"
-                                                       : "";
-    if (*obstacleTextKey && !LG::Match().UnfinishedWeeklyRound())
-        return UIUtil::ShowTip(UIUtil::Local(obstacleTextKey));
+    const char* const newRoundObstacleTextKey = isLimitReached ? "cs_weekly_match_reach_limit"
+                                                : !hasTicket   ? "cs_goods_not_enougn"
+                                                               : "";
+    if (*newRoundObstacleTextKey && !LG::Match().UnfinishedWeeklyRound())
+        return UIUtil::ShowTip(UIUtil::Local(newRoundObstacleTextKey));
     const std::int64_t seconds = RemainingMilliseconds() / 1000;
     GolfDebug::Log(kWeeklyScreen, " , OnClickStartBtn , cd = ", seconds);
-    if (seconds >= kMinSecondsForRound) return SendRoundStart(obstacleTextKey);
+    if (seconds >= kMinSecondsForRound) return StartOrResumeRound(newRoundObstacleTextKey);
     UIUtil::ShowSecondaryConfirm(
         UIUtil::Local("cs_weekly_match_time_not_enough"),
-        [self = Ref(this), obstacleTextKey] {
-            if (self) self->SendRoundStart(obstacleTextKey);
+        [self = Ref(this), newRoundObstacleTextKey] {
+            if (self) self->StartOrResumeRound(newRoundObstacleTextKey);
         },
         nullptr);
 }
 
-// `obstacleTextKey`: the reason why no new round can start, or empty. It is shown if the server has no unfinished round
-// to return to.
-void LGWeeklyMatchUI::SendRoundStart(const char* obstacleTextKey) {
+// `newRoundObstacleTextKey`: the reason why no new round can start, or empty. It is shown if the server has no
+// unfinished round to return to.
+void LGWeeklyMatchUI::StartOrResumeRound(const char* newRoundObstacleTextKey) {
     if (std::exchange(isStartingFight_, true)) return;
-    const auto onReply = [this, obstacleTextKey](proto::RetCode code, const auto& reply) {
+    const auto onReply = [this, newRoundObstacleTextKey](proto::RetCode code, const auto& reply) {
         isStartingFight_ = code == proto::RetCode::SUCCESS && reply->has_info();
         if (isStartingFight_) return EnterHole(reply, reply->mutable_info(), *this, startBtn);
         LG::Match().ForgetUnfinishedWeeklyRound();
-        if (IsOpen() && *obstacleTextKey) UIUtil::ShowTip(UIUtil::Local(obstacleTextKey));
+        if (IsOpen() && *newRoundObstacleTextKey) UIUtil::ShowTip(UIUtil::Local(newRoundObstacleTextKey));
     };
     LG::Network().SendMatchWeeklyStart({this, onReply});
 }
