@@ -107,7 +107,7 @@ TEST(Utility, ParsesNumbersAndReportsInvalidTexts) {
     EXPECT_THROW(PaserDictionaryValues("1:2|3"), std::invalid_argument);
 }
 
-TEST(Utility, ClampsNumbersMovesElementsAndConvertsColors) {
+TEST(Utility, NumbersAreKeptInRange) {
     LogCapture log;
     EXPECT_EQ(KeepInRange(12, 5, 10), 10);
     EXPECT_EQ(log.TakeLines(), Strings());
@@ -116,7 +116,10 @@ TEST(Utility, ClampsNumbersMovesElementsAndConvertsColors) {
     EXPECT_EQ(log.TakeLines().size(), 2u);
     EXPECT_EQ(Lerp(2, 4, 0.25), 2.5);
     EXPECT_EQ(Lerp(2, 4, 7), 4);
+}
 
+TEST(Utility, MovedElementPushesOthersAside) {
+    LogCapture log;
     std::vector<int> list = {0, 1, 2, 3, 4};
     EXPECT_TRUE(MoveElement(list, 1, 3));
     EXPECT_EQ(list, (std::vector<int>{0, 2, 3, 1, 4}));
@@ -124,14 +127,19 @@ TEST(Utility, ClampsNumbersMovesElementsAndConvertsColors) {
     EXPECT_EQ(list, (std::vector<int>{4, 0, 2, 3, 1}));
     EXPECT_FALSE(MoveElement(list, 0, 5));
     EXPECT_EQ(log.TakeLines(), Strings{"GOLF: Utility , MoveElement , list.Count = 5 , fromIndex = 0 , toIndex = 5"});
+}
 
+TEST(Utility, ColorsAreReadAndWrittenAsHexDigits) {
+    LogCapture log;
     EXPECT_EQ(ColorToHex(HexToColor("#1C2A24")), "1C2A24FF");
     EXPECT_EQ(ColorToHex(HexToColor("0x1c2a2480")), "1C2A2480");
     EXPECT_EQ(ColorToHex({-1, 2, 0.5f, 1}), "00FF80FF");
     EXPECT_EQ(log.TakeLines(), Strings());
     for (const char* text : {"", "#1C2A2", "#1C2A2G", "#1C2A24F", "red"}) EXPECT_EQ(HexToColor(text), Color()) << text;
     EXPECT_EQ(log.TakeLines().size(), 5u);
+}
 
+TEST(Utility, RoundedNumbersFitIntoAnInt) {
     constexpr int kMaxInt = std::numeric_limits<int>::max(), kMinInt = std::numeric_limits<int>::min();
     const struct {
         double value;
@@ -150,7 +158,7 @@ TEST(Utility, ClampsNumbersMovesElementsAndConvertsColors) {
     }
     EXPECT_EQ(RoundHalfEven(0.125, 2), 0.12);
     EXPECT_EQ(TruncateToInt(-3.9), -3);
-    EXPECT_EQ(TruncateToInt(1e12), std::numeric_limits<int>::max());
+    EXPECT_EQ(TruncateToInt(1e12), kMaxInt);
 }
 
 TEST(Codecs, HexAndDigestsMatchKnownResults) {

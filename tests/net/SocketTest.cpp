@@ -129,7 +129,7 @@ TEST_F(Socket, RequestSentBeforeConnectingIsDropped) {
     EXPECT_THAT(server.TakeRequestIds(), ElementsAre());
 }
 
-TEST_F(Socket, BlockingRequestIsNotRepeatedTooSoon) {
+TEST_F(Socket, PressingBuyTwiceSendsOneRequest) {
     FakeGameServer server;
     server.Connect();
     TakeEvents();

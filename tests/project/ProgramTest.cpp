@@ -124,7 +124,7 @@ CommandResult RunDriveFileInWindow(const std::string& file) {
 }
 
 // Players aim by the map on the tee. It was once rotated by 90 degrees, but only in windows.
-TEST(Program, WindowAndPictureShowTheSameTeeMap) {
+TEST(Program, TeeLooksTheSameHeadlessAndInAWindow) {
     const TempFolder folder;
     const auto writeDriveFile = [&](const std::string& name) {
         const std::string file = folder / name + ".drive";

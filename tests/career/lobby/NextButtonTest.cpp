@@ -96,7 +96,7 @@ TEST_F(NextButtonPress, ShowsCalendarForAWeekBeforeTheResults) {
     ExpectIdle();
 }
 
-TEST_F(NextButtonPress, PlaysWipeIntoARoundThenShowsResults) {
+TEST_F(NextButtonPress, RoundOpensWhenTheWipeHasEnded) {
     PressUntilARoundIsNext();
     const std::int64_t moneyBefore = career_.Role().money;
     nextButton_.OnClickNextBtn(UIDataManager::GetNextScheduleData());

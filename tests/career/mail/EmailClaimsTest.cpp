@@ -67,7 +67,7 @@ TEST_F(EmailClaimsTest, RewardArrivesOnceAfterBackendOutageAndRestart) {
     EXPECT_EQ(Diamonds(), 30);
 }
 
-TEST_F(EmailClaimsTest, RewardArrivesAfterTheMailHasExpired) {
+TEST_F(EmailClaimsTest, RewardClaimedOfflineArrivesEvenIfTheMailExpires) {
     FetchMails();
     TheLocalServiceBehavior().ApplyCommand({"web", "down"});
     EmailClaims::ClaimRewards(kWelcomeMailId);

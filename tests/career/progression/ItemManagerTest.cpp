@@ -201,7 +201,7 @@ TEST(ItemManager, BoxesContainOneItemOfEachGroup) {
     EXPECT_EQ(golfer.Role().goods.size(), 0u);
 }
 
-TEST(ItemManager, RefusesToSellUselessItems) {
+TEST(ItemManager, RefusesItemsThatTheGolferCannotUse) {
     Golfer golfer;
     ItemManager& manager = ItemManager::Instance();
     // A box leaves out items that the golfer could not receive in full.

@@ -34,7 +34,7 @@ TEST(WorldRanking, PointsFadeInTheirSecondYear) {
     EXPECT_EQ(points(105, 10), 0);
 }
 
-TEST(WorldRanking, TiedGolfersShareARankAndLeaderIsHonoured) {
+TEST(WorldRanking, TiedGolfersShareARankAndNumberOneGetsAnHonour) {
     Golfer golfer;
     SetTable<ConfNpc>("Id\n1\n");
     SetTable<ConfHonor>("Id,Repeat\n14,0\n15,0\n");

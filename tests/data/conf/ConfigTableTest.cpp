@@ -35,7 +35,7 @@ protected:
     LogCapture log_;
 };
 
-TEST_F(Tables, FileNamesFollowFromRowClassNames) {
+TEST_F(Tables, FilesAreNamedAfterRowClassesInSnakeCase) {
     const std::pair<const char*, const char*> names[] = {{"ConfLiveTVDialog", "conf_live_t_v_dialog"},
                                                          {"ConfPvpMatch1vs1Npc", "conf_pvp_match1vs1_npc"},
                                                          {"ConfPvPGreenReward", "conf_pv_p_green_reward"},

@@ -148,7 +148,7 @@ TEST_F(PuttingGreen, PuttCanBeRepeated) {
     }
 }
 
-TEST_F(PuttingGreen, WarnsOfTooFastPuttsAndLimitsTheAim) {
+TEST_F(PuttingGreen, WarnsOfTooFastPuttsAndLimitsTheAimTo45Degrees) {
     const auto isWarningShown = [] { return Green().puttPreview->splineRenderer1->color == Green().puttPreview->hot; };
     EXPECT_TRUE(PullUntil(isWarningShown));
     Touches::Move(0, ToWindowPosition({900, 100}));

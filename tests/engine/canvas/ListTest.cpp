@@ -47,7 +47,7 @@ protected:
 };
 
 // After each change, all rows must show the current items, in the positions that follow from the sum of the heights.
-TEST_F(ListTest, RowsStayInPlaceAfterRandomJumpsInsertsAndRemovals) {
+TEST_F(ListTest, RowsKeepOrderAndSpacingAfterRandomJumpsInsertsAndRemovals) {
     auto* list = MakeList<Numbers>();
     for (int i = 0; i < 1000; ++i) list->items.push_back(i);
     list->gap = 4;

@@ -200,7 +200,7 @@ public:
 };
 }  // namespace
 
-TEST_F(SceneTest, CoroutinesWaitAndEndWithTheirNode) {
+TEST_F(SceneTest, CoroutinesContinueWhenDueAndStopWithTheirNode) {
     auto* waiter = Node::Create("Waiter")->Add<Waiter>();
     const CoroutineHandle key = waiter->StartCoroutine(waiter->Count());
     for (int i = 0; i < 61; ++i) Scene::RunFrame(1 / 60.0);

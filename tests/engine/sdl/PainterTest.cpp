@@ -143,7 +143,7 @@ TEST_P(PainterTest, PolygonCoversExactlyTheAreaInsideIt) {
 }
 
 // Rotates a picture whose quarters are red, green, white and transparent.
-TEST_P(PainterTest, RotatedPictureLiesExactlyBetweenItsCorners) {
+TEST_P(PainterTest, RotatedPictureCoversExactlyItsRectangle) {
     constexpr int kSide = 120, kWindowSize = 200;
     constexpr std::uint32_t kQuarterColors[] = {0xFFFF0000, 0xFF00FF00, 0xFFFFFFFF, 0}, kBackground = 0x0000FF;
     std::vector<std::uint32_t> pixels;

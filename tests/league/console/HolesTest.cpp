@@ -85,7 +85,7 @@ TEST(Holes, EachHoleIsFair) {
     }
 }
 
-TEST(Holes, BirdieStagesHaveExpectedDifficulty) {
+TEST(Holes, AverageGolferPassesBirdieStagesAsOftenAsIntended) {
     Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
     if (kRequestedHoles && *kRequestedHoles != 'b') GTEST_SKIP() << "HOLES=b plays the birdie stages";

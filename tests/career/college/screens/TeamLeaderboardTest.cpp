@@ -56,7 +56,7 @@ std::vector<std::string> UnfoldedNames(const CGLBattleTeamPlayerData::List& team
 }  // namespace
 
 // After random presses at any time, the list has a row for each team, and below unfolded teams a row for each golfer.
-TEST_F(TeamLeaderboard, RowsStayCorrectAfterRandomPresses) {
+TEST_F(TeamLeaderboard, TeamsAndUnfoldedGolfersHaveRowsAfterRandomPresses) {
     std::mt19937 generator(7);
     const auto randomBelow = [&](int limit) { return static_cast<int>(generator() % static_cast<unsigned>(limit)); };
     std::shared_ptr<VOCGLBattleTeamsData> data;

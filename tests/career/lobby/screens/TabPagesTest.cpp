@@ -40,7 +40,7 @@ protected:
     }
 };
 
-TEST_F(TabPages, OpenProfileShowsNewClubStars) {
+TEST_F(TabPages, ProfileShowsClubUpgradesWhileOpen) {
     auto& clubs = FastLink::GameData().golfShaft.allShaft;
     auto& profile = Open<UserUI>(std::make_shared<VOUserUIData>());
     EXPECT_THAT(LitStars(profile), ElementsAre(0, 0, 0, 0, 0));

@@ -230,7 +230,7 @@ TEST_F(GreenScreen, ReloadsGameAfterConnectionLoss) {
 }
 
 // Checks which events lead from one state of the screen to another.
-TEST_F(GreenScreen, EventsLeadToExpectedState) {
+TEST_F(GreenScreen, PullsRepliesAndTimeoutsChangeThePhase) {
     const auto nothing = [] {};
     const auto reply = [&] { connection->ReplyToLastRequest(); };
     const auto pull = [] { Pull({0, -190}), Touches::Release(0, ToWindow({0, -190})); };
