@@ -14,10 +14,10 @@
 
 void RegisterLGLobbyScreens() {
     Templates::Add<LGNavigationUI>();
-    Templates::Add<LGMainWeekly>();
-    Templates::Add<LGMainConquest>();
-    Templates::Add<LGMainBirdie>();
-    Templates::Add<LGMainModes>();
+    Templates::Add<WeeklyLobbyCard>();
+    Templates::Add<ConquestLobbyCard>();
+    Templates::Add<BirdieLobbyCard>();
+    Templates::Add<SoloGameLobbyCards>();
     Templates::Add<LGMainUI>();
     Classes::Add<LGMainMatchOSA>();
     Templates::Add<MainMatchItem>();

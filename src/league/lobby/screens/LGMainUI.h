@@ -5,8 +5,8 @@
 #include "engine/canvas/Image.h"
 #include "league/lobby/screens/LGMainCoins.h"
 #include "league/lobby/screens/LGMainMatchOSA.h"
-#include "league/lobby/screens/LGMainModes.h"
 #include "league/lobby/screens/LGMainRankBox.h"
+#include "league/lobby/screens/SoloGameLobbyCards.h"
 #include "league/screens/TicketPanel.h"
 #include "ui/framework/Screen.h"
 #include "ui/framework/Transitions.h"
@@ -25,7 +25,7 @@ public:
     Field<LGMainMatchOSA> lGMainMatchOSA{this, "lGMainMatchOSA"};
     Field<LGMainCoins> coinFlyRoot{this, "coinFlyRoot"};
     Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // animates the buttons' entrance, also after a hole
-    Field<LGMainModes> modes{this, "modes"};
+    Field<SoloGameLobbyCards> modes{this, "modes"};
     Field<LGMainRankBox> rankBox{this, "rankBox"};
 
     Field<Node> debugButtonPanel{this, "debugButtonPanel"};  // for developers; hidden at each refresh

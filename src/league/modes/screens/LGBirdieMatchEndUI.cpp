@@ -35,7 +35,7 @@ ShrinkTarget ReturnFromBirdieStage() {
     const auto* const lobby = screens.GetPanel<LGMainUI>();
     if (!lobby) return {};
     Layout::RunNow(lobby->GetNode());
-    return {.fitPanel = lobby->BattleAnimFitPanel(), .position = LGMainBirdie::buttonPosition};
+    return {.fitPanel = lobby->BattleAnimFitPanel(), .position = BirdieLobbyCard::buttonPosition};
 }
 
 // Scales the panel of state `from` to the size `middleScale`, replaces it by the panel of `to`, and scales that one

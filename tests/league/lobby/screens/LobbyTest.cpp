@@ -90,8 +90,8 @@ TEST_F(Lobby, SeasonIsRequestedOnceWhenAPhaseEnds) {
         }
         return names;
     };
-    const LGMainWeekly& weekly = *LobbyScreen().modes->weekly;
-    const LGMainBirdie& birdie = *LobbyScreen().modes->birdie;
+    const WeeklyLobbyCard& weekly = *LobbyScreen().modes->weekly;
+    const BirdieLobbyCard& birdie = *LobbyScreen().modes->birdie;
     // Only the birdie season must be requested, because the server reports changes of the weekly round in a push.
     const std::string birdieRequest = "ID_MATCH_BIRDIE_INFO ";
     constexpr std::int64_t kHour = 3'600'000, kWeek = 7 * 24 * kHour;

@@ -348,7 +348,7 @@ TEST_F(SoloGameScreens, BirdieScreenShowsNextStageAndCooldown) {
 
 TEST_F(SoloGameScreens, LobbyShowsStateOfWeeklyRound) {
     auto& lobby = Open<LGMainUI>();
-    LGMainWeekly& weekly = *lobby.modes->weekly;
+    WeeklyLobbyCard& weekly = *lobby.modes->weekly;
     const struct {
         int status;
         bool hasReward;

@@ -1,4 +1,4 @@
-// The lobby's button for the weekly round. It shows when the round opens or closes, the player's rank or unfinished
+// The lobby's card for the weekly round. It shows when the round opens or closes, the player's rank or unfinished
 // round, and whether a reward can be claimed.
 #pragma once
 
@@ -6,7 +6,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 
-class LGMainWeekly final : public Component {
+class WeeklyLobbyCard final : public Component {
 public:
     Field<Button> weeklyMatchButton{this, "weeklyMatchButton"}, weeklyMatchLogoButton{this, "weeklyMatchLogoButton"},
         weeklyMatchRewardButton{this, "weeklyMatchRewardButton"}, weeklyMatchPlayButton{this, "weeklyMatchPlayButton"};

@@ -1,4 +1,4 @@
-#include "league/lobby/screens/LGMainBirdie.h"
+#include "league/lobby/screens/BirdieLobbyCard.h"
 
 #include <proto/proto_match_birdie.pb.h>
 
@@ -12,10 +12,10 @@
 class LGBirdieMatchUI;
 using BirdieInfo = proto::MatchBirdieInfoData;
 
-void LGMainBirdie::OnEnable() {
-    listeners_.Add(birdieMatchButton->onClick, this, &LGMainBirdie::OnClick);
-    listeners_.Add(birdieMatchGoOnButton->onClick, this, &LGMainBirdie::ResumeStage);
-    listeners_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainBirdie::RefreshBirdieMatchButton);
+void BirdieLobbyCard::OnEnable() {
+    listeners_.Add(birdieMatchButton->onClick, this, &BirdieLobbyCard::OnClick);
+    listeners_.Add(birdieMatchGoOnButton->onClick, this, &BirdieLobbyCard::ResumeBirdieStage);
+    listeners_.Add(ActionManager::Update::OnSecondUpdate, this, &BirdieLobbyCard::RefreshBirdieMatchButton);
     listeners_.Add(ActionManager::LGMatch::OnNotifyMatchBirdieInfo,
                    [this](const proto::NotifyMatchBirdieInfo&) { OnSeasonChanged(); });
     // If the connection broke, the last request will never be answered, so a new one must be allowed.
@@ -26,7 +26,7 @@ void LGMainBirdie::OnEnable() {
     });
 }
 
-void LGMainBirdie::RefreshBirdieMatchInfo() {
+void BirdieLobbyCard::RefreshBirdieMatchInfo() {
     if (std::exchange(isRequestingBirdieMatchInfo_, true)) return;
     RefreshBirdieMatchButton();
     const auto onReply = [this](proto::RetCode code, const auto& reply) {
@@ -39,12 +39,12 @@ void LGMainBirdie::RefreshBirdieMatchInfo() {
     LG::Network().SendMatchBirdieInfo({this, onReply});
 }
 
-void LGMainBirdie::OnSeasonChanged() {
+void BirdieLobbyCard::OnSeasonChanged() {
     RefreshBirdieMatchButton();
     if (seasonChanged) seasonChanged();
 }
 
-void LGMainBirdie::RefreshBirdieMatchButton() {
+void BirdieLobbyCard::RefreshBirdieMatchButton() {
     const auto& info = LG::Match().matchBirdieInfoData;
     const bool isOpen = info && info->status() != BirdieInfo::UNKNOWN;
     const bool isLive = isOpen && info->status() == BirdieInfo::LIVE;
@@ -66,7 +66,7 @@ void LGMainBirdie::RefreshBirdieMatchButton() {
     }
 }
 
-void LGMainBirdie::OnClick() {
+void BirdieLobbyCard::OnClick() {
     PlayClickAndLog("LGMainUI", "BirdieMatch");
     const auto& info = LG::Match().matchBirdieInfoData;
     const int status = info ? info->status() : BirdieInfo::UNKNOWN;
@@ -77,7 +77,7 @@ void LGMainBirdie::OnClick() {
     UIController::Instance().ShowPanel<LGBirdieMatchUI>();
 }
 
-void LGMainBirdie::RememberButtonPosition() const {
+void BirdieLobbyCard::RememberButtonPosition() const {
     const auto* const lobby = GetNode()->GetInParent<LGMainUI>();
     if (!lobby) return;
     const RectTransform* const button = RectTransform::Of(birdieMatchButton->GetNode());
@@ -86,7 +86,7 @@ void LGMainBirdie::RememberButtonPosition() const {
                                                    lobby->BattleAnimFitPanel());
 }
 
-void LGMainBirdie::ResumeStage() {
+void BirdieLobbyCard::ResumeBirdieStage() {
     PlayClickAndLog("LGMainUI", "GoOnWithBirdie");
     RememberButtonPosition();
     const UnfinishedGame& unfinishedStage = LG::Match().UnfinishedBirdieStage();

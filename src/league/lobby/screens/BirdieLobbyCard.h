@@ -1,4 +1,4 @@
-// The lobby's button for the birdie challenge. It fetches the season from the server, and again after each phase of it.
+// The lobby's card for the birdie challenge. It fetches the season from the server, and again after each phase of it.
 #pragma once
 
 #include <limits>
@@ -7,7 +7,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 
-class LGMainBirdie final : public Component {
+class BirdieLobbyCard final : public Component {
 public:
     Field<Button> birdieMatchButton{this, "birdieMatchButton"};
     Field<Node> birdieMatchNotOpenPanel{this, "birdieMatchNotOpenPanel"},
@@ -32,7 +32,7 @@ private:
     void OnSeasonChanged();
     void OnClick();
     void RememberButtonPosition() const;
-    void ResumeStage();
+    void ResumeBirdieStage();
 
     bool isRequestingBirdieMatchInfo_ = false;
     std::int64_t requestedBirdieMatchEndTime_ = kNoEndTime;  // the season was already fetched after this end time

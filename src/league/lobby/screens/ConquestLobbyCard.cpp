@@ -1,4 +1,4 @@
-#include "league/lobby/screens/LGMainConquest.h"
+#include "league/lobby/screens/ConquestLobbyCard.h"
 
 #include <proto/proto_conquest_course.pb.h>
 
@@ -10,14 +10,14 @@
 
 class LGConquestCourseMatchMapListUI;
 
-void LGMainConquest::OnEnable() {
+void ConquestLobbyCard::OnEnable() {
     listeners_.Add(conquestCourseMatchButton->onClick, [] {
         PlayClickAndLog("LGMainUI", "ConquestCourseMatch");
         UIController::Instance().ShowPanel<LGConquestCourseMatchMapListUI>();
     });
-    listeners_.Add(conquestCourseMatchGoOnButton->onClick, this, &LGMainConquest::ResumeHole);
-    listeners_.Add(ActionManager::UpdateData::RefreshConquestCourse, this, &LGMainConquest::Refresh);
-    listeners_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &LGMainConquest::Refresh);
+    listeners_.Add(conquestCourseMatchGoOnButton->onClick, this, &ConquestLobbyCard::ResumeHole);
+    listeners_.Add(ActionManager::UpdateData::RefreshConquestCourse, this, &ConquestLobbyCard::Refresh);
+    listeners_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &ConquestLobbyCard::Refresh);
     listeners_.Add(ActionManager::Update::OnSecondUpdate, [this] {
         if (course_) conquestCourseMatchHolePanel->MoveCar(ConquestProgress::Of(*course_));
         RefreshUnfinishedHole();
@@ -25,7 +25,7 @@ void LGMainConquest::OnEnable() {
 }
 
 // Shows the first course that is not conquered, or the last one when all are.
-void LGMainConquest::Refresh() {
+void ConquestLobbyCard::Refresh() {
     RefreshUnfinishedHole();
     const auto courses = ConquestRules::ShownCourses();
     auto shownCourse =
@@ -41,20 +41,20 @@ void LGMainConquest::Refresh() {
     conquestCourseMatchHolePanel->Show(ConquestProgress::Of(*course_));
 }
 
-void LGMainConquest::SetCourseVisible(bool isVisible) {
+void ConquestLobbyCard::SetCourseVisible(bool isVisible) {
     conquestCourseMatchMapCountText->GetNode()->SetActive(isVisible);
     conquestCourseMatchPositionPanel->SetActive(isVisible);
     conquestCourseMatchHolePanel->GetNode()->SetActive(isVisible);
     conquestCourseMatchNotOpenPanel->SetActive(!isVisible);
 }
 
-void LGMainConquest::RefreshUnfinishedHole() {
+void ConquestLobbyCard::RefreshUnfinishedHole() {
     const UnfinishedGame& unfinishedHole = LG::Match().UnfinishedConquestHole();
     conquestCourseMatchGoOnButton->GetNode()->SetActive(bool(unfinishedHole));
     conquestCourseMatchLeftText->text = UnfinishedHoleText("cs_lg_waiting", unfinishedHole.deadline);
 }
 
-void LGMainConquest::ResumeHole() {
+void ConquestLobbyCard::ResumeHole() {
     PlayClickAndLog("LGMainUI", "GoOnWithConquest");
     const UnfinishedGame& unfinishedHole = LG::Match().UnfinishedConquestHole();
     LG::Network().SendConquestCourseStart(

@@ -1,4 +1,4 @@
-#include "league/lobby/screens/LGMainWeekly.h"
+#include "league/lobby/screens/WeeklyLobbyCard.h"
 
 #include <proto/proto_match_weekly.pb.h>
 
@@ -14,14 +14,14 @@
 class LGWeeklyMatchUI;
 using WeeklyInfo = proto::MatchWeeklyInfoData;
 
-void LGMainWeekly::OnEnable() {
+void WeeklyLobbyCard::OnEnable() {
     for (Button* const button : {weeklyMatchButton.Get(), weeklyMatchLogoButton.Get(), weeklyMatchRewardButton.Get()})
-        listeners_.Add(button->onClick, this, &LGMainWeekly::OnClick);
-    listeners_.Add(weeklyMatchPlayButton->onClick, this, &LGMainWeekly::OnClickPlay);
-    listeners_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainWeekly::Refresh);
+        listeners_.Add(button->onClick, this, &WeeklyLobbyCard::OnClick);
+    listeners_.Add(weeklyMatchPlayButton->onClick, this, &WeeklyLobbyCard::OnClickPlay);
+    listeners_.Add(ActionManager::Update::OnSecondUpdate, this, &WeeklyLobbyCard::Refresh);
 }
 
-void LGMainWeekly::Refresh() {
+void WeeklyLobbyCard::Refresh() {
     for (const auto* part :
          {&weeklyMatchUpTitleImage, &weeklyMatchMidTitleImage, &weeklyMatchTimeBgImage, &weeklyMatchRankPanel,
           &weeklyMatchOpenSoonPanel, &weeklyMatchNotOpenPanel, &weeklyMatchClaimPanel, &weeklyMatchEndPanel})
@@ -64,7 +64,7 @@ void LGMainWeekly::Refresh() {
     weeklyMatchTimeLeftText->text = TimeUtils::GetTimeString(remainingMilliseconds / 1000);
 }
 
-void LGMainWeekly::OnClick() {
+void WeeklyLobbyCard::OnClick() {
     PlayClickAndLog("LGMainUI", "WeeklyMatch");
     const auto& info = LG::Match().matchWeeklyInfoData;
     if (!info) return UIUtil::ShowTip(UIUtil::Local("cs_coming_soon"));
@@ -75,7 +75,7 @@ void LGMainWeekly::OnClick() {
 }
 
 // Returns directly to an unfinished round. Without one, this does the same as OnClick.
-void LGMainWeekly::OnClickPlay() {
+void WeeklyLobbyCard::OnClickPlay() {
     if (!LG::Match().UnfinishedWeeklyRound()) return OnClick();
     PlayClickAndLog("LGMainUI", "GoOnWithRound");
     LG::Network().SendMatchWeeklyStart(MakeReturnToHoleCallback<proto::MatchWeeklyStartReq>(
@@ -83,7 +83,7 @@ void LGMainWeekly::OnClickPlay() {
 }
 
 // A second press sends a second request, but the server grants the reward only once.
-void LGMainWeekly::ClaimReward(int season) {
+void WeeklyLobbyCard::ClaimReward(int season) {
     LG::Network().SendMatchWeeklyLevelReward(season, [self = Ref(this)](proto::RetCode code, const auto& reply) {
         if (code != proto::RetCode::SUCCESS) return;
         UIUtil::ShowRewards(reply->rewards());

@@ -1,4 +1,4 @@
-// The lobby's button for the conquest courses: the player's current course, and the car on it.
+// The lobby's card for the conquest courses: the player's current course, and the car on it.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -7,7 +7,7 @@
 #include "engine/canvas/Text.h"
 #include "league/screens/ConquestTrack.h"
 
-class LGMainConquest final : public Component {
+class ConquestLobbyCard final : public Component {
 public:
     Field<Button> conquestCourseMatchButton{this, "conquestCourseMatchButton"};
     Field<Image> conquestCourseMatchMapImage{this, "conquestCourseMatchMapImage"};
