@@ -141,7 +141,7 @@ int main() {
     CreateRole(ConfMatchEnum::CGL);
     AutoPlayer player(PlayerKind::sensible);
     for (double waited = 0; player.Next(waited) != GameState::END;) {
-        player.ManageGolfer();
+        player.ActBetweenPresses();
         MainThreadQueue::RunFrame();
     }
     const std::string file = Encode(FastLink::RoleData());

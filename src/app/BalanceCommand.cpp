@@ -35,7 +35,7 @@ std::vector<BalanceValue> PlayCareer(PlayerKind kind, const std::string& groupNa
     double waited = 0;
     while (player.Next(waited) != GameState::END) {
         log.AddCareerStep(waited);
-        player.ManageGolfer();
+        player.ActBetweenPresses();
         MainThreadQueue::RunFrame();
     }
     return MeasureCareer(log.Seasons(), groupName);

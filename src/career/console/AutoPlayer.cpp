@@ -180,7 +180,7 @@ GameState AutoPlayer::Next(double& cooldownSeconds) {
     return PressNext();
 }
 
-void AutoPlayer::ManageGolfer() {
+void AutoPlayer::ActBetweenPresses() {
     SaveTransaction transaction;
     AllotExp();
     AnswerLifeEvent();

@@ -20,7 +20,7 @@ public:
     GameState Next(double& cooldownSeconds);
     // Trains, claims, buys and plays side competitions, as this kind of player does between two presses. Call it after
     // reading the results of the last press.
-    void ManageGolfer();
+    void ActBetweenPresses();
 
 private:
     PlayerKind kind_;

@@ -44,7 +44,7 @@ std::string CommandArguments::UnknownValueMessage(const std::string& word, const
 
 // ── counts ──
 
-PossessionCounts CountPossessions() {
+PossessionCounts CountPlayersPossessions() {
     PossessionCounts counts;
     const auto add = [&counts](const std::string& name, std::int64_t count) { counts.emplace_back(name, count); };
     const auto addAll = [&add](const std::string& name, const auto& map, const auto& count) {
@@ -144,7 +144,7 @@ void Console::RunCommand(const std::string& commandText) {
 
     const auto currentGolferId = [] { return DataManager::Instance().roleData ? FastLink::RoleId() : 0; };
     const int golferId = currentGolferId();
-    const PossessionCounts before = CountPossessions();
+    const PossessionCounts before = CountPlayersPossessions();
     try {
         command->run(*this, CommandArguments(std::move(words)));
     } catch (const CommandError& error) {
@@ -154,7 +154,7 @@ void Console::RunCommand(const std::string& commandText) {
     }
     MainThreadQueue::RunFrame();
     if (currentGolferId() != golferId) return;  // the counts of two golfers cannot be compared
-    PrintChangedCounts(before, CountPossessions());
+    PrintChangedCounts(before, CountPlayersPossessions());
 }
 
 bool Console::Run(std::istream& commands, const std::string& name) {

@@ -76,7 +76,7 @@ void ShowGolfer(Console& console, const CommandArguments&) {
         }
         console.PrintLine({levels});
     }
-    console.PrintChangedCounts({}, CountPossessions());
+    console.PrintChangedCounts({}, CountPlayersPossessions());
 }
 
 // Accepts times such as "+90s", "+5m", "+12h" and "+28d".

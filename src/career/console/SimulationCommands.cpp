@@ -79,7 +79,7 @@ public:
                 PrintSeason(CurrentLog().Seasons().back(), LinePrinterFor(console));
                 --seasons;
             }
-            player.ManageGolfer();
+            player.ActBetweenPresses();
             ReloadAfterStep(result);
         }
     }

@@ -109,14 +109,14 @@ struct VOUserRecordItemData {
     // their only tournament. 0 when there is none.
     int Rank() const;
     std::string WinSide() const;  // the winners of a finished nations cup, "US" or "INT"; otherwise empty
+    // The third line of the row counts great holes, the fourth shows averages.
     int Line3Data1() const { return Count(MatchDataId::HOLE_IN_ONE); }
     int Line3Data2() const { return Count(MatchDataId::ALBATROSS); }
     int Line3Data3() const { return Count(MatchDataId::EAGLE); }
     int Line3Data4() const { return Count(MatchDataId::BIRDIE); }
     float Line4Data1() const { return Average(MatchDataId::DRIVE_DISTANCE, MatchDataId::HOLES); }
-    float Line4Data2() const { return Average(MatchDataId::GIR, MatchDataId::HOLES); }  // greens in regulation
-    // Average number of putts on greens that were reached in regulation.
-    float Line4Data3() const { return Average(MatchDataId::GIR_PUTTING, MatchDataId::GIR); }
+    float Line4Data2() const { return Average(MatchDataId::GIR, MatchDataId::HOLES); }        // greens in regulation
+    float Line4Data3() const { return Average(MatchDataId::GIR_PUTTING, MatchDataId::GIR); }  // putts on such a green
 
 private:
     int Count(MatchDataId id) const;

@@ -90,7 +90,7 @@ ResultMyTeamPlayerData::ResultMyTeamPlayerData(const PlayerData& player) : TeamM
 }
 
 template <class Row>
-RankRows MyTeamRows(MatchBase& season) {
+RankRows MyTeamMemberRows(MatchBase& season) {
     const TeamData* team = MyTeam(season);
     if (!team) return {};
     std::vector<std::shared_ptr<Row>> members;
@@ -102,8 +102,8 @@ RankRows MyTeamRows(MatchBase& season) {
     std::ranges::stable_sort(members, {}, [](const auto& member) { return std::tuple(member->Rank, member->Grade); });
     return {members.begin(), members.end()};
 }
-template RankRows MyTeamRows<DataUICGLTeamPlayerData>(MatchBase&);
-template RankRows MyTeamRows<ResultMyTeamPlayerData>(MatchBase&);
+template RankRows MyTeamMemberRows<DataUICGLTeamPlayerData>(MatchBase&);
+template RankRows MyTeamMemberRows<ResultMyTeamPlayerData>(MatchBase&);
 
 ScheduleEndPlayerRankData::ScheduleEndPlayerRankData(const PlayerData& player, ConfMatchEnum matchId)
     : RankItemData(player) {

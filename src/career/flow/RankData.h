@@ -64,7 +64,7 @@ struct ResultMyTeamPlayerData : TeamMemberData {  // Figures include age and str
 // The golfers of the player's college, as DataUICGLTeamPlayerData or ResultMyTeamPlayerData. Empty when the college is
 // not in the season.
 template <class Row>
-RankRows MyTeamRows(MatchBase& season);
+RankRows MyTeamMemberRows(MatchBase& season);
 
 // ── a finished tournament: age and strokes against par; college shows crests ──
 

@@ -89,7 +89,7 @@ std::string VODataUIData::MyTeamRegionValue() const {
 
 RankRows VODataUIData::MyTeamPlayerDatas() const {
     const auto season = Match();
-    return season ? MyTeamRows<DataUICGLTeamPlayerData>(*season) : RankRows();
+    return season ? MyTeamMemberRows<DataUICGLTeamPlayerData>(*season) : RankRows();
 }
 
 std::vector<std::shared_ptr<DataScheduleItemData>> VODataUIData::GetSchedulesDatas() const {

@@ -75,7 +75,7 @@ VOCGLMatchEndResultData::VOCGLMatchEndResultData(MatchBase& season)
     const bool isPlayoff = season.kind == MatchKind::NCAAPlayoffMatch;
     MyTeamRankingValue = isPlayoff ? BracketPlace(*team) : team->rank;
     MyTeamChampionValue = isPlayoff ? MyTeamRankingValue == 1 : GetMatchData(team->stats, MatchDataId::CHAMPION_COUNT);
-    ResultMyTeamPlayerDatas = MyTeamRows<ResultMyTeamPlayerData>(season);
+    ResultMyTeamPlayerDatas = MyTeamMemberRows<ResultMyTeamPlayerData>(season);
 }
 
 // ── professionals ──

@@ -142,7 +142,7 @@ void PlayCupRound(MatchSchedule& schedule) {
     for (const auto& [id, player] : cup.players) {
         if (!player.eliminated) field.push_back(player);
     }
-    const auto round = PlaySideCompetitionRound(schedule, ConfMatchEnum::Celebrity, field);
+    const auto round = SimulateSideCompetitionRound(schedule, ConfMatchEnum::Celebrity, field);
     schedule.state = MatchState::END;
     ++cup.finishSchedule;
     for (const auto& [id, player] : round->players) AddStats(cup.players[id].stats, player.stats);

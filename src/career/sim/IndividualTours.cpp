@@ -186,7 +186,7 @@ void IndividualTours::Play(MatchSchedule& tour) {
     field.push_back(MakePlayer(FastLink::RoleId(), 0, 0));
     field.back().finishDate = tour.startDate;
 
-    PlaySideCompetitionRound(tour, ConfMatchEnum::Individual_Tour, field);
+    SimulateSideCompetitionRound(tour, ConfMatchEnum::Individual_Tour, field);
     std::vector<PlayerData> ranks = GetPlayerTotalRanks(tour, 0);
     if (ranks.size() >= 2 && ranks[1].rank == 1) BreakTieByPlayOff(tour, ranks);
 }

@@ -189,11 +189,11 @@ bool HasIndividualReward(const MatchSchedule& schedule) {
     return HasPlayer(schedule) && schedule.state == MatchState::PLAYING;
 }
 
-std::shared_ptr<BattleData> PlaySideCompetitionRound(MatchSchedule& tournament, ConfMatchEnum matchId,
-                                                     const std::vector<PlayerData>& field) {
+std::shared_ptr<BattleData> SimulateSideCompetitionRound(MatchSchedule& tournament, ConfMatchEnum competition,
+                                                         const std::vector<PlayerData>& field) {
     const BattleWeather weather = Weather(tournament);
     const auto round =
-        Create(matchId, tournament.scheduleId, field, static_cast<int>(tournament.battleDatas.size()) + 1, weather);
+        Create(competition, tournament.scheduleId, field, static_cast<int>(tournament.battleDatas.size()) + 1, weather);
     round->date = tournament.startDate;  // a real day, not one of the career
     Battle::DoBattle(*round);
     const int audience = Schedule(*round).Audience;

@@ -16,10 +16,10 @@ const ConfSchedule& Cfg(const MatchSchedule& schedule);
 const ConfCourse& Course(const MatchSchedule& schedule);
 bool HasPlayer(const MatchSchedule& schedule);              // whether the player's golfer was in its first round
 BattleData* LastBattleData(const MatchSchedule& schedule);  // null before the first round
-// Plays the next round of a tournament of a side competition. Draws the number of spectators, updates the counters of
-// everybody in the round and adds those of the player's golfer to the career's log.
-std::shared_ptr<BattleData> PlaySideCompetitionRound(MatchSchedule& tournament, ConfMatchEnum matchId,
-                                                     const std::vector<PlayerData>& field);
+// Simulates the next round of a tournament of this side competition. Draws the number of spectators, updates the
+// counters of everybody in the round and adds those of the player's golfer to the career's log.
+std::shared_ptr<BattleData> SimulateSideCompetitionRound(MatchSchedule& tournament, ConfMatchEnum competition,
+                                                         const std::vector<PlayerData>& field);
 BattleWeather Weather(const MatchSchedule& schedule);  // of the next round
 // For individual tours: whether the player's golfer took part and has not claimed the prizes yet. The tour may still be
 // open.

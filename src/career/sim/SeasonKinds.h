@@ -21,7 +21,7 @@ public:
     void CreateSchedule(MatchBase& match) const override;
 };
 
-// A professional tier.
+// The regular season of one of the three professional tiers.
 class PGARegularMatch : public SeasonKind {
 public:
     void GroupingTeams(MatchBase& match, bool alwaysAddPlayer) const override;

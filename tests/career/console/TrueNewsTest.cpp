@@ -55,7 +55,7 @@ TEST_P(News, RoundMessagesAgreeWithTheResults) {
     const WithoutSaves withoutSaves;
     AutoPlayer player(PlayerKind::sensible);
     int checkedClaims = 0;
-    for (double cooldownSeconds = 0; player.Next(cooldownSeconds) == GameState::COMMON; player.ManageGolfer()) {
+    for (double cooldownSeconds = 0; player.Next(cooldownSeconds) == GameState::COMMON; player.ActBetweenPresses()) {
         for (const auto& result : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
             const PlayerData* me = Player(*result->battleData);
             if (!me) continue;

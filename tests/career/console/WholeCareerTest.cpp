@@ -96,7 +96,7 @@ CareerResult PlayCareer(bool reload) {
             newsReader.EndSeason();
         }
         newsReader.Read(before);
-        player.ManageGolfer();
+        player.ActBetweenPresses();
         EXPECT_EQ(career.disk->Read(file, result.role), FileState::Read);
         result.maxFileSize = std::max(result.maxFileSize, result.role.size());
         result.tiers.insert(career.Summary().matchId);
@@ -142,7 +142,7 @@ TEST(ACareer, NewsSeldomRepeatsForAnyKindOfPlayer) {
             ASSERT_EQ(player.Next(cooldownSeconds), GameState::COMMON);
             if (std::exchange(age, career.Summary().age) != age) newsReader.EndSeason();
             newsReader.Read(before);
-            player.ManageGolfer();
+            player.ActBetweenPresses();
             MainThreadQueue::RunFrame();
         }
         EXPECT_THAT(newsReader.OverusedTexts(), testing::IsEmpty()) << EnumName(kind);

@@ -124,11 +124,11 @@ void CGLBattleTeamsOSA::Bind(ListRow& row) {
     static_cast<Row&>(row).item->SetData(siblingIndex, node);
 }
 
-const CGLBattleTeamsOSA::Row* CGLBattleTeamsOSA::TeamRowAt(int index) const {
+const CGLBattleTeamsOSA::Row* CGLBattleTeamsOSA::FindRow(int index) const {
     return static_cast<const Row*>(RowOf(index));
 }
 RectTransform* CGLBattleTeamsOSA::UnfoldingPartOf(int index) const {
-    const Row* const row = TeamRowAt(index);
+    const Row* const row = FindRow(index);
     return row ? row->item->views.Get() : nullptr;
 }
 
@@ -143,7 +143,7 @@ int CGLBattleTeamsOSA::PlayerRowIndex() const {
     return FindIndex(roots_, [](const Entry& team) { return team->IsMine; });
 }
 IRankChangeRow* CGLBattleTeamsOSA::RowAt(int index) const {
-    const Row* const row = TeamRowAt(index);
+    const Row* const row = FindRow(index);
     return row ? row->item->cGLBattleTeamItem->rankRow.Get() : nullptr;
 }
 void CGLBattleTeamsOSA::MoveRow(int from, int to) {

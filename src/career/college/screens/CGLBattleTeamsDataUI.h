@@ -63,7 +63,7 @@ protected:
 
 private:
     struct Row;
-    const Row* TeamRowAt(int index) const;
+    const Row* FindRow(int index) const;
     RankChangeAnimator rankChange_;
 };
 

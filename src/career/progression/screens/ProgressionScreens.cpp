@@ -24,6 +24,6 @@ void RegisterProgressionScreens() {
     RegisterBattlePassScreens();
     RegisterLuckyWheelScreens();
     RegisterOfferScreens();
-    RegisterSeasonalTreeScreens();
+    RegisterChristmasTreeScreens();
     RegisterProgressionScreenPreviews();
 }

@@ -10,5 +10,5 @@ void RegisterAchievementScreens();
 void RegisterBattlePassScreens();
 void RegisterLuckyWheelScreens();
 void RegisterOfferScreens();
-void RegisterSeasonalTreeScreens();
+void RegisterChristmasTreeScreens();
 void RegisterProgressionScreenPreviews();  // adds the previews that the functions above don't add

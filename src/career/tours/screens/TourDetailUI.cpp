@@ -137,8 +137,8 @@ void TourDetailUI::AddListeners() {
         ActionManager::Tour::OnRefreshList.Raise();
     });
     On(helpButton, ShowTourHelp);
-    On(registerButton, [this] { CallWhenCareerIsIdle(&TourDetailUI::EnterTour); });
-    On(getButton, [this] { CallWhenCareerIsIdle(&TourDetailUI::ClaimPrizes); });
+    On(registerButton, [this] { CallWhenCareerIsIdle(&TourDetailUI::TryEnterTour); });
+    On(getButton, [this] { CallWhenCareerIsIdle(&TourDetailUI::TryClaimPrizes); });
     On(rewardButton, [this] {
         UIUtil::PlayClick();
         const MatchSchedule& tournament = *Properties().matchSchedule;
@@ -158,7 +158,7 @@ void TourDetailUI::CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isStil
     });
 }
 
-void TourDetailUI::EnterTour(bool isStillOffered) {
+void TourDetailUI::TryEnterTour(bool isStillOffered) {
     const auto tournament = Properties().matchSchedule;
     if (!isStillOffered || tournament->endDate < TimeUtils::ServerDate()) {
         UIUtil::ShowTip(UIUtil::Local("cs_tour_detail_end"));
@@ -183,7 +183,7 @@ void TourDetailUI::EnterTour(bool isStillOffered) {
     LogFinalResult(*tournament);
 }
 
-void TourDetailUI::ClaimPrizes(bool isStillOffered) {
+void TourDetailUI::TryClaimPrizes(bool isStillOffered) {
     auto prizes = std::make_shared<TourFightObtainItemsUIProperties>();
     if (!isStillOffered || !GameLogic::IndividualTour().ClaimScheduleReward(
                                Properties().index, prizes->itemDataListRank, prizes->itemDataListState)) {

@@ -68,8 +68,8 @@ private:
     void ShowChangedTourState();
     // Calls `action` as soon as no career step is running. `isStillOffered`: the tour is still in the list of tours.
     void CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isStillOffered));
-    void EnterTour(bool isStillOffered);
-    void ClaimPrizes(bool isStillOffered);
+    void TryEnterTour(bool isStillOffered);
+    void TryClaimPrizes(bool isStillOffered);
 
     TourState state_{};
     int shownHoleCount_ = 0;

@@ -14,7 +14,7 @@
 #include "shop/PurchaseManager.h"
 #include "ui/common/ScreenPreviews.h"
 
-void RegisterSeasonalTreeScreens() {
+void RegisterChristmasTreeScreens() {
     Classes::Add<ChristmasTreeItemTypeItem>();
     Templates::Add<ChristmasTreeItem>();
     Templates::Add<ChristmasItem>();
