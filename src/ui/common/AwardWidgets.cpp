@@ -59,12 +59,12 @@ void AchvOSA::OnCreate() {
 
 std::unique_ptr<ListRow> AchvOSA::MakeRow(int) { return std::make_unique<Row>(); }
 
-void AchvOSA::OnUnfolded(int index) {
-    const auto& awards = shown_.at(index)->children;
+void AchvOSA::OnUnfolded(int groupRow) {
+    const auto& awards = shown_.at(groupRow)->children;
     const auto claimable =
         std::ranges::find(awards, AchvState::Finished, [](const auto& award) { return award->state; });
     if (claimable == awards.end()) return;
-    const int row = index + 1 + static_cast<int>(claimable - awards.begin());
+    const int row = groupRow + 1 + static_cast<int>(claimable - awards.begin());
     const RectTransform* const view = RectTransform::Of(GetNode());
     const ListRow* const visibleRow = RowOf(row);
     if (!visibleRow || RectTransform::Of(visibleRow->root.Get())->WorldBox().y < view->WorldBox().y)

@@ -68,7 +68,7 @@ public:
 
 protected:
     const Entries& ChildrenOf(AchvItemData& group) override { return group.children; }
-    void OnUnfolded(int index) override;  // scrolls to the first achievement that can be claimed, if it is out of view
+    void OnUnfolded(int groupRow) override;  // scrolls to the first achievement to claim, if it is out of view
     RectTransform* UnfoldingPartOf(int) const override { return nullptr; }
 
 private:

@@ -36,7 +36,7 @@ public:
 
 protected:
     virtual const Entries& ChildrenOf(TNode& node) = 0;  // the child rows, in order
-    virtual void OnUnfolded(int /*index*/) {}
+    virtual void OnUnfolded(int /*parentRow*/) {}        // called when all child rows of this row are visible
 
     // Replaces all rows and shows the new ones folded. Stops an old row that is still unfolding or folding.
     void ShowFolded(Entries roots) {
@@ -73,29 +73,30 @@ private:
         return count;
     }
 
-    static constexpr float kSecondsPerFoldStep = 0.01f;  // a row unfolds or folds in steps
-    static int RowsPerFoldStep(int rowCount) { return rowCount / std::max(1, std::min(rowCount, 7)); }
+    // Child rows appear and disappear a few at a time.
+    static constexpr float kSecondsPerBatch = 0.01f;
+    static int BatchSize(int rowCount) { return rowCount / std::max(1, std::min(rowCount, 7)); }
 
     Coroutine GradualAdd(int index, Entries nodes) {
         SetBusyWithAnimation(true);
-        const int count = static_cast<int>(nodes.size()), rowsPerStep = RowsPerFoldStep(count);
+        const int count = static_cast<int>(nodes.size()), batchSize = BatchSize(count);
         for (int addedCount = 0; addedCount < count;) {
-            const int end = std::min(count, addedCount + rowsPerStep);
+            const int end = std::min(count, addedCount + batchSize);
             InsertEntries(index + addedCount, Entries(nodes.begin() + addedCount, nodes.begin() + end));
             addedCount = end;
-            co_await Wait::Seconds(kSecondsPerFoldStep);
+            co_await Wait::Seconds(kSecondsPerBatch);
         }
         SetBusyWithAnimation(false);
         OnUnfolded(index - 1);
     }
     Coroutine GradualRemove(int index, int count) {
         SetBusyWithAnimation(true);
-        const int rowsPerStep = RowsPerFoldStep(count);
+        const int batchSize = BatchSize(count);
         while (count > 0) {
-            const int removedCount = std::min(count, rowsPerStep);
+            const int removedCount = std::min(count, batchSize);
             count -= removedCount;
             RemoveEntries(index + count, removedCount);
-            co_await Wait::Seconds(kSecondsPerFoldStep);
+            co_await Wait::Seconds(kSecondsPerBatch);
         }
         SetBusyWithAnimation(false);
     }
