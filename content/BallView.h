@@ -1,5 +1,5 @@
 // The land around a hole as its players see it from behind the ball: the evening sky, hills, trees and long grass. The
-// shot screen draws the flag ahead and what the ball lies on over it (BallGround.h).
+// shot screen draws two things over it: the flag ahead, and the ground under the ball (BallGround.h).
 #pragma once
 
 #include "Holes.h"

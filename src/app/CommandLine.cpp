@@ -120,7 +120,8 @@ int RunProgram(const Arguments& arguments) {
         }
         valueMayFollow = isOption || acceptedWords.find("...") != acceptedWords.npos;
     }
-    // An option without its word would be ignored: --data without a folder would then use the player's own saves.
+    // Refuse options whose value is missing. They would be ignored otherwise, so `--data` without a folder would play
+    // with the player's own saves.
     for (const std::string& word : arguments.words) {
         const std::string optionUsage = IsOption(word) ? FindOptionUsage(word, usage) : "";
         if (optionUsage.empty() || !arguments.Value(word).value_or("").empty()) continue;

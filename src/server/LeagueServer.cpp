@@ -57,7 +57,8 @@ void LeagueServer::Open() {
     AddAllFeatures(*this);
     CloseSilentConnections();
     games_->ResumeSavedGames();
-    // The next start could not know how far the games' times were moved now, and would count that time as played.
+    // ResumeSavedGames has moved the games' times past the time without a server. If that isn't saved, the next start
+    // counts it as played.
     if (!store_->Commit()) throw std::runtime_error("league.db takes no changes");
     lastClockOffset_ = ClockOffset();
     nextBackupAt_ = runningSeconds_ + kFirstBackupDelaySeconds;

@@ -24,7 +24,7 @@ namespace {
 constexpr double InitialInitRetryDelaySeconds = 5;
 constexpr double RetryDelayChunkSeconds = 86400;
 // Seconds after which a reply of the league's server counts as lost. By then the heartbeat has noticed a broken
-// connection. A shorter time could take the late reply to one order for that to another.
+// connection. Any earlier, a late reply could be taken for that to the next order.
 constexpr double kCheckReplyTimeoutSeconds = 60;
 
 // A league product that waits for the server's check.

@@ -123,7 +123,7 @@ TEST_F(Home, NewsSlideInOnce) {
     EXPECT_FLOAT_EQ(row(0)->movePanel->AnchoredPosition().x, 0);
 }
 
-TEST_F(Home, NewsLieOverPictureOfPlaceAndSeason) {
+TEST_F(Home, PictureBehindNewsShowsPlaceAndSeason) {
     using enum ConfMatchEnum;
     const struct {
         ConfMatchEnum competition;

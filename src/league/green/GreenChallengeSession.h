@@ -92,7 +92,7 @@ public:
     // tests call it.
     const Shot* TrySolveAutoPutt(float& aim);
 
-    // ── playing without a server, as tests do; nothing calls the SetDebug functions ──
+    // ── for tests and developers, who play without a server ──
     void Reset();
     void ResetBall() { SetBallPosition(start_); }
     void Commit(const Shot& shot);

@@ -107,7 +107,7 @@ TEST_F(FightFlow, TimeoutCostsStrokeThenTurn) {
     EXPECT_THAT(log.TakeLines(), IsEmpty());
 }
 
-TEST_F(FightFlow, NextPlaceAppearsOnlyWhenBallComesDown) {
+TEST_F(FightFlow, NextLieAppearsOnlyWhenBallComesDown) {
     using namespace ShotTimes;
     Open();
     const Node* const teeMarkers = Screen().ballGround->teeMarkers;
@@ -140,7 +140,7 @@ TEST_F(FightFlow, NothingCoversFlagAtHorizon) {
 }
 
 // In the play-off, the opponent's distance often appears while the player's ball flies, and ends the wait for it.
-TEST_F(FightFlow, EndOfWaitLeavesStrokeVisible) {
+TEST_F(FightFlow, StrokeStaysVisibleWhenWaitForOpponentEnds) {
     Open();
     PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
     Run(0.1f);
