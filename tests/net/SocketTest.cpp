@@ -1,6 +1,7 @@
 // The connection to the league's server: requests, replies and errors.
 #include <gmock/gmock.h>
 #include <proto/proto_user.pb.h>
+#include <sys/resource.h>
 
 #include "LogCapture.h"
 #include "core/AppCallbacks.h"
@@ -51,9 +52,24 @@ TEST_F(Socket, ThreeFailedAttemptsAreReportedAsOneFailure) {
     }
 }
 
+// Lets the stack grow to half a megabyte only. Otherwise more messages than a socket takes would have to overflow it.
+class SmallStack {
+public:
+    SmallStack() {
+        getrlimit(RLIMIT_STACK, &before_);
+        const rlimit small{512 * 1024, before_.rlim_max};
+        setrlimit(RLIMIT_STACK, &small);
+    }
+    ~SmallStack() { setrlimit(RLIMIT_STACK, &before_); }
+
+private:
+    rlimit before_{};
+};
+
 TEST_F(Socket, MessagesBeforeAConnectionErrorAreStillHandled) {
+    const SmallStack smallStack;
     std::string unhandledMessages;
-    for (int i = 0; i < 50'000; ++i) unhandledMessages += SocketData{proto::ID_GET_CUP_RANK, 0, ""}.ToWire();
+    for (int i = 0; i < 20'000; ++i) unhandledMessages += SocketData{proto::ID_GET_CUP_RANK, 0, ""}.ToWire();
     const struct {
         const char* problem;
         std::string bytes;
