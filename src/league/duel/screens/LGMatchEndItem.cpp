@@ -18,6 +18,7 @@ void LGMatchEndItem::SetData(const proto::Role& role, const LGMatchEndData& data
     nameText->color = role.uid() == data.MyUid ? greenColor : normalColor;
     strikesText->text = StrokesOrDistanceText(role, data, mapInfo);
     cupChangeText->text = std::to_string(isWin_ ? data.Result.wincup() : data.Result.losecup());
+    plusText->SetActive(isWin_);
     coinChangePanel->SetActive(isWin_);
     // The winner gets the fees of both players. The guided match is free, but pays the same.
     coinChangeText->text = "+" + Utility::ChangeThousandsSeparator(level_ ? 2 * level_->Cost : 0);

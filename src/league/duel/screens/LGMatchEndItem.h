@@ -16,6 +16,7 @@ public:
         cupChangeText{this, "cupChangeText"}, coinChangeText{this, "coinChangeText"};
     Field<Image> icon{this, "icon"}, nationalIcon{this, "nationalIcon"};
     Field<Node> coinChangePanel{this, "coinChangePanel"};
+    Field<Node> plusText{this, "plusText"};  // the sign before the cups that the winner got
     Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}};
 
     // `mapInfo` is only needed after a play-off.

@@ -14,6 +14,7 @@ public:
     Field<Text> mapNameText{this, "mapNameText"}, holeText{this, "holeText"}, parText{this, "parText"};
     Field<Node> overtimePanel{this, "overtimePanel"};  // visible after a play-off
 
+    void OnCreate() override;
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
