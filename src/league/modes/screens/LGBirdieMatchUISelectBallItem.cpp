@@ -22,6 +22,7 @@ void LGBirdieMatchUISelectBallItem::SetData(const ConfPvpBall& ball, bool isReco
     clickAction_ = std::move(clickAction);
     ballImage->sprite = IconUtil::GetPvpBallIcon(ball.Id, "");
     nameText->text = ball.Name;
+    descText->text = ball.TipDesc;
     numText->text = "x" + std::to_string(itemData_.count);
     numText->GetNode()->SetActive(ball.Id != ConfPvpConst::NORMAL_BALL_ID);
     tagImage->SetActive(isRecommended);

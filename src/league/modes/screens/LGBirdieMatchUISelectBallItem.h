@@ -16,7 +16,7 @@ public:
     Field<Image> ballImage{this, "ballImage"};
     // tagImage: this ball is recommended; selectImage: it is selected.
     Field<Node> tagImage{this, "tagImage"}, selectImage{this, "selectImage"};
-    Field<Text> numText{this, "numText"}, nameText{this, "nameText"};
+    Field<Text> numText{this, "numText"}, nameText{this, "nameText"}, descText{this, "descText"};
 
     void SetData(const ConfPvpBall& ball, bool isRecommended, bool isSelected, ClickAction clickAction);
     static bool IsAvailable(int ballId);
