@@ -17,6 +17,7 @@
 #include "devtools/career/DevelopScreens.h"
 #include "devtools/gallery/Gallery.h"
 #include "devtools/league/LeagueDevelopScreens.h"
+#include "engine/base/DiskQueue.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/sdl/Platform.h"
@@ -104,6 +105,8 @@ void App::StartGame() {
     // anything else asks for the time.
     UIController::Instance();
     StartUp::SetStartSteps();
+    // Not in StartUp, which tests call, too: a program that they fork afterwards would wait for the missing thread.
+    DiskQueue::StartThread();
     StartUp::CreateScene();
 }
 

@@ -173,7 +173,6 @@ void StartUp::CreateScene() {
     UpdateManager::Instance();
     GameManager::Instance();
     LoadManager::Instance();
-    DiskQueue::StartThread();
     Scene::OnLayout().Attach(&WriteSavesOfThisFrame);
     ActionManager::Common::ApplicationPause.Attach([](bool) { FinishPendingSaves(); });
     ActionManager::Common::ApplicationQuit.Attach(&FinishPendingSaves);

@@ -9,6 +9,7 @@
 #include "app/App.h"
 #include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfItemEnums.h"
+#include "data/save/DataManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
@@ -53,6 +54,8 @@ protected:
     }
     void TearDown() override {
         TheLocalServiceBehavior() = LocalServiceBehavior();
+        DataManager::Instance().gameData = nullptr;
+        DataManager::Instance().roleData = nullptr;  // previews have created a golfer
         Templates::Forget();
         Scene::Clear();
         Resources::SetRoots(roots_);
