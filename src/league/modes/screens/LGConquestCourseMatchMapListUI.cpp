@@ -47,7 +47,9 @@ Coroutine LGConquestCourseMatchMapListOSA::RunEnterAnimation(int scrollIndex) {
     }
     Extensions::SetAlpha(GetNode(), 1);
     SetBusyWithAnimation(true);
-    enterAnimationSequence_.OnComplete([this] { SetBusyWithAnimation(false); });
+    co_await Wait::Until([this] { return !enterAnimationSequence_.Alive(); });
+    SetBusyWithAnimation(false);
+    Rebind();  // moves the rows to their places, which differ if the window's size has changed meanwhile
 }
 
 void LGConquestCourseMatchMapListOSA::StopEnterAnimation() {
