@@ -27,7 +27,8 @@ void ChristmasExchangeUI::OnPropertiesSet() {
              .text = reward->ItemName() + " x" + Utility::ChangeThousandsSeparator(reward->count),
              .cost = cost,
              .state = ItemDataExtensions::IsEnough(cost) ? Ready : NotReady,
-             .notReadyText = UIUtil::Local("cs_claim"),
+             .getKey = "cs_xmas_swap_one",
+             .notReadyText = UIUtil::Local("cs_xmas_swap_one"),
              .notReadyTip = "cs_christmas_tree_exchange_ui_need_more_sock_tip",
              .onGet = [this, id = offer.Id] { Exchange(id); }});
     });

@@ -25,6 +25,7 @@ void ChristmasItem::SetData(ChristmasItemData data) {
     inventoryItem->SetData(data_.reward, 0, false);
     taskTipText->text = data_.text;
     costPanel->SetData(data_.cost);
+    getText->text = UIUtil::Local(data_.getKey);
     canNotGetText->text = data_.notReadyText;
     hasGetImage->SetActive(data_.state == Claimed);
     getBtn->GetNode()->SetActive(data_.state == Ready);

@@ -13,15 +13,16 @@ struct ChristmasItemData {
     std::string text;
     std::vector<ItemData> cost;  // may be empty
     State state = State::NotReady;
-    std::string notReadyText;      // on the button that is shown until the item can be taken
-    const char* notReadyTip = "";  // the tip for a press on that button
+    const char* getKey = "cs_claim";  // the text on the button that takes the item
+    std::string notReadyText;         // on the button that is shown until then
+    const char* notReadyTip = "";     // the tip for a press on that button
     std::function<void()> onGet;
 };
 
 class ChristmasItem final : public Component {
 public:
     Field<RewardItem> inventoryItem{this, "inventoryItem"};
-    Field<Text> taskTipText{this, "taskTipText"}, canNotGetText{this, "canNotGetText"};
+    Field<Text> taskTipText{this, "taskTipText"}, getText{this, "getText"}, canNotGetText{this, "canNotGetText"};
     Field<CostPanel> costPanel{this, "costPanel"};
     // Only one of hasGetImage, getBtn and canNotGetBtn is visible.
     Field<Node> hasGetImage{this, "hasGetImage"};

@@ -27,10 +27,16 @@ void TrainSpecialItem::SetData(int, TrainSpecialItemData& data) {
     if (!conf_) return;
     icon->sprite = IconUtil::GetTrainSpecialIcon(conf_->Icon);
     title->text = conf_->Name;
+    const ConfAbility* const ability = ConfTable<ConfAbility>().GetByID(conf_->Ability);
+    gain->text = Utility::SafeFormat(UIUtil::Local("cs_course_gain"), ability ? ability->Name.Text() : "",
+                                     Utility::ChangeThousandsSeparator(conf_->ExpBase * conf_->TrainTime));
+    days->text = Utility::SafeFormat(UIUtil::Local("cs_course_days"), conf_->TrainTime);
+    energy->text = "-" + std::to_string(conf_->ApSpeed * conf_->TrainTime);
     const bool canStart = GameLogic::Train().CheckSkillCanTrain(conf_) == 0;
     const UserSkillState state = GameLogic::Train().GetSpecialTrainState(conf_->Id);
     trained->SetActive(state == UserSkillState::COMPLETE);
     trainning->SetActive(state == UserSkillState::TRAINING);
+    cost->SetActive(state == UserSkillState::None);
     trainBtn->GetNode()->SetActive(canStart && conf_->NeedAd == 0);
     videoBtn->GetNode()->SetActive(canStart && conf_->NeedAd > 0);
     videoBtn->RemoveListener();

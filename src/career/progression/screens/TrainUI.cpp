@@ -51,6 +51,7 @@ void TalentAddPointItem::SetData(ConfTalentEnum talent) {
     greenPoint_ = GameLogic::Train().GetDefaultAddPoint(talent);
     yellowPoint_ = GameLogic::Train().GetUserAddPoint(talent);
     talentName->text = row->Name;
+    trainedAbilities->text = UIUtil::Local("cs_train_" + std::to_string(row->Id));
     for (int i = 0; i < pointItems.Count(); ++i) {
         ShowLight(i, i < greenPoint_                  ? LightType::GREEN_LIGHT
                      : i < greenPoint_ + yellowPoint_ ? LightType::YELLOW_LIGHT

@@ -17,7 +17,7 @@ class TalentAddPointItem final : public Component {
 public:
     Field<Button> subtractBtn{this, "subtractBtn"}, subtractGaryBtn{this, "subtractGaryBtn"};  // one button is visible
     Field<Button> addBtn{this, "addBtn"}, addGaryBtn{this, "addGaryBtn"};
-    Field<Text> talentName{this, "talentName"};
+    Field<Text> talentName{this, "talentName"}, trainedAbilities{this, "trainedAbilities"};
     // Each has a "GreenLight", a "YellowLight", and two that flash: "FakeYellowLight" and "WhiteLight".
     FieldList<Node> pointItems{this, "pointItems"};
 
