@@ -12,6 +12,7 @@
 #include "core/GolfDebug.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPvpEnums.h"
+#include "engine/base/Clock.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/play/Commentary.h"
@@ -84,10 +85,14 @@ void LGFightUI::WhileHiding() {
     ActionManager::LGMain::RefreshMainAll.Raise();
 }
 
-// The small map reaches up to the feed or, without one, to the green with the flag at the horizon.
+// The small map reaches up to the feed or, without one, to the green with the flag at the horizon. Comments on the last
+// stroke fade out while the next ball flies into the sky.
 void LGFightUI::OnLateFrame() {
-    constexpr float kGreenHeight = 22;
+    constexpr float kGreenHeight = 22, kFadeSeconds = 0.2f;
     miniMap->GrowTo(std::min(shotTalk->FeedFoot(), ballGround->HorizonHeight() - kGreenHeight));
+    const float fading = Clock::DeltaTime() / kFadeSeconds;
+    Value<float>& alpha = shotTalk->comments->alpha;
+    alpha = std::clamp(alpha + (shotShow->IsBallInSky() ? -fading : fading), 0.0f, 1.0f);
 }
 
 // ── a hole ──

@@ -27,6 +27,7 @@ public:
     void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> onEnded);
     // `onGroundShown` is called when the landing's clip begins and shows what the ball falls on.
     void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onGroundShown = nullptr);
+    bool IsBallInSky() const { return flyingBallRoot->GetNode()->IsActiveSelf(); }
     void PlayWaitAnim();  // plays a clip while the player waits
     void HideClipWindow();
     void PlayDataChangeAnim();  // shows spin and height; the yards count up to the carry, then to the total

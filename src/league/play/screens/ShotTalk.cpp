@@ -6,7 +6,6 @@
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
-#include "engine/canvas/Group.h"
 #include "engine/canvas/Motion.h"
 #include "engine/canvas/ScrollView.h"
 #include "league/LG.h"

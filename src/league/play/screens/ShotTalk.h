@@ -2,6 +2,7 @@
 // stroke counters above the map.
 #pragma once
 
+#include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Text.h"
@@ -27,6 +28,7 @@ public:
 
 class ShotTalk final : public FightPart {
 public:
+    Field<Group> comments{this, "comments"};  // the bubbles and the feed
     Field<Node> shootDetailPanel{this, "shootDetailPanel"};
     Field<RectTransform> myBubble{this, "myBubble"};
     Field<Node> enemyBubble{this, "enemyBubble"};

@@ -121,6 +121,18 @@ TEST_F(FightFlow, NextLieAppearsOnlyWhenBallComesDown) {
     EXPECT_EQ(Screen().miniMap->miniMapPanel->alpha, 1);
 }
 
+TEST_F(FightFlow, CommentsLeaveSkyToFlyingBall) {
+    using namespace ShotTimes;
+    Open("LGFightUI:chip");
+    const Group& comments = *Screen().shotTalk->comments;
+    EXPECT_EQ(comments.alpha, 1);
+    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::GREEN, proto::StrikeData::TIMEOUT_AUTO));
+    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) - 0.1f);
+    EXPECT_EQ(comments.alpha, 0);
+    Run(0.5f);
+    EXPECT_EQ(comments.alpha, 1);
+}
+
 TEST_F(FightFlow, NothingCoversFlagAtHorizon) {
     for (const int height : {1280, 1560, 1600}) {
         Canvas::SetWindowSize(720, height);
