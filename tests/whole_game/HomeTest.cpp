@@ -123,30 +123,45 @@ TEST_F(Home, NewsSlideInOnce) {
     EXPECT_FLOAT_EQ(row(0)->movePanel->AnchoredPosition().x, 0);
 }
 
-TEST_F(Home, PictureBehindNewsShowsPlaceAndSeason) {
+TEST_F(Home, PictureBelowNewsShowsPlaceAndSeason) {
     using enum ConfMatchEnum;
     const struct {
         ConfMatchEnum competition;
         int month;
-        const char *landscape, *building;
-    } rows[] = {{CGL, 2, "winter", "college"},
+        const char *landscape, *place;
+    } rows[] = {{CGL, 2, "winter", "collegeSnow"},
                 {CGL, 3, "spring", "college"},
                 {Tier_B, 8, "summer", "house"},
                 {Tier_B, 11, "autumn", "house"},
-                {Tier_B, 12, "winter", "house"}};
+                {Tier_B, 12, "winter", "houseSnow"}};
     const MainUI& home = ShowHome();
     for (const auto& row : rows) {
         Summary().matchId = row.competition;
         Golfer().today = Date(2026, row.month, 1);
         ShowHome();
-        EXPECT_EQ(home.landscapeImage->sprite.Get()->name, row.landscape);
-        EXPECT_EQ(home.buildingImage->sprite.Get()->name, row.building);
+        EXPECT_EQ(home.surroundings->landscapeImages[0]->sprite.Get()->name, row.landscape);
+        EXPECT_EQ(home.surroundings->placeImage->sprite.Get()->name, row.place);
     }
     ScheduleEventTomorrow(Tier_B);
     ShowHome();
-    EXPECT_EQ(home.landscapeImage->sprite.Get()->name, "course");
-    EXPECT_FALSE(IsVisible(home.buildingImage));
+    EXPECT_EQ(home.surroundings->placeImage->sprite.Get()->name, "courseSnow");
     EXPECT_THAT(log_.TakeLines(), testing::IsEmpty());
+}
+
+TEST_F(Home, NewsNeverCoverThePlaceBelowThem) {
+    const MainUI& home = ShowHome();
+    auto& feed = Golfer().messageList;
+    feed.clear();
+    for (int count = 1; count <= 4; ++count) {
+        feed.push_back(Messages::CommonText(ConfMainMsgEnum::welcomeMessage, {}));
+        feed.back().Expiredtime = Golfer().today;
+        ShowHome();
+        RunSeconds(1);
+        const Box news = RectTransform::Of(home.mainMessageOSA->RowOf(count - 1)->root.Get())->WorldBox();
+        const Box place = home.surroundings->placeImage->Rect()->WorldBox();
+        EXPECT_LE(place.Top(), news.y + 0.1f) << count;
+        EXPECT_GT(place.height, 50) << count;
+    }
 }
 
 TEST_F(Home, LockedButtonShowsTipInsteadOfOpening) {

@@ -26,7 +26,7 @@ namespace {
 // On a phone of normal height, the message feed shows as many small rows as fit; on a tall one, seven larger rows.
 constexpr float kSmallRowHeight = 65, kLargeRowHeight = 84, kVisibleLargeRows = 7;
 constexpr float kSmallTextSize = 22, kLargeTextSize = 26;
-constexpr float kEmptyLightRowAlpha = 0.2f, kEmptyDarkRowAlpha = 0.06f;
+constexpr float kEmptyLightRowAlpha = 0.12f, kEmptyDarkRowAlpha = 0.04f;
 
 // Opens the screen for this kind of message, with the data of the newest one that has not expired.
 template <class Screen, class Data, class... Args>
@@ -42,7 +42,7 @@ void OpenScreenForMessage(MessageKind kind, Args... args) {
 void MainMessageItem::RefreshData(const MessageBase* message, int index) {
     lightBg->SetActive(index % 2 == 0);
     darkBg->SetActive(index % 2 != 0);
-    // Empty rows let the picture behind the feed shine through.
+    // Empty rows let the picture below the news shine through.
     Extensions::SetAlpha(lightBg, message ? 1 : kEmptyLightRowAlpha);
     Extensions::SetAlpha(darkBg, message ? 1 : kEmptyDarkRowAlpha);
     sequence_.Kill();
@@ -121,6 +121,16 @@ bool MainMessageOSA::UpdateRowHeight() {
 void MainMessageOSA::OnLateFrame() {
     if (UpdateRowHeight()) Rebind();  // the size of the window has changed
     List::OnLateFrame();
+    FitSpaceBelowNews();
+}
+
+void MainMessageOSA::FitSpaceBelowNews() {
+    const auto newsCount =
+        std::count_if(datas_.begin(), datas_.end(), [](const auto& news) { return news.has_value(); });
+    const float height = RectTransform::Of(GetNode())->Height();
+    const float maxScroll = std::max(static_cast<float>(datas_.size()) * rowSize - height, 0.0f);
+    const float newsBottom = static_cast<float>(newsCount) * rowSize - (1 - NormalizedPosition()) * maxScroll;
+    spaceBelowNews->SetHeight(std::max(height - newsBottom, 0.0f));
 }
 
 void MainMessageOSA::Bind(ListRow& row) {

@@ -43,6 +43,8 @@ private:
 // Keeps its own copy of the message feed, as a career step may change the golfer's feed while rows are drawn.
 class MainMessageOSA final : public List {
 public:
+    Field<RectTransform> spaceBelowNews{this, "spaceBelowNews"};  // as high as what the news leave free
+
     // Marks these messages as shown in the golfer's feed. New ones still slide in when their row is first visible.
     void SetData(const std::vector<MessageBase*>& datas);
 
@@ -51,6 +53,7 @@ public:
 
 private:
     bool UpdateRowHeight();  // returns true when the height of the rows has changed
+    void FitSpaceBelowNews();
     std::vector<std::optional<MessageBase>> datas_;
 };
 

@@ -32,6 +32,7 @@ void RegisterLobbyScreens() {
     Templates::Add<LoadingUI>();
     Templates::Add<MainUI>();
     Templates::Add<MainMessageItem>();
+    Templates::Add<Surroundings>();
     Templates::Add<BrassieItem>();
     Templates::Add<GolfShaftItem>();
     Templates::Add<NavigationUI>();

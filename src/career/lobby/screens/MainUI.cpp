@@ -259,15 +259,11 @@ void MainUI::SetMessageList() {
     if (!nextButton_.IsStepRunning()) mainMessageOSA->SetData(Properties().MessageList());
 }
 
-// Behind the message feed: the course in the week of a tournament, otherwise the golfer's college or house.
+// Below the news: the course in the week of a tournament, otherwise the golfer's college or house.
 void MainUI::ShowSurroundings() {
-    constexpr const char* kSeasons[] = {"winter", "spring", "summer", "autumn"};
-    const bool isAtHome = Properties().MatchSchedule().IsEmptySchedule();
     const bool isStudent = Properties().MatchId() == ConfMatchEnum::CGL;
-    landscapeImage->sprite =
-        IconUtil::GetSurroundings(isAtHome ? kSeasons[FastLink::Today().Month() % 12 / 3] : "course");
-    buildingImage->GetNode()->SetActive(isAtHome);
-    buildingImage->sprite = IconUtil::GetSurroundings(isStudent ? "college" : "house");
+    const GolferPlace home = isStudent ? GolferPlace::College : GolferPlace::House;
+    surroundings->Show(Properties().MatchSchedule().IsEmptySchedule() ? home : GolferPlace::Course);
 }
 
 void MainUI::ChangeNextBtnIcon() {

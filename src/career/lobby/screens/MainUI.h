@@ -7,6 +7,7 @@
 #include "career/flow/HomeData.h"
 #include "career/lobby/NextButton.h"
 #include "career/lobby/screens/HomeRows.h"
+#include "career/lobby/screens/Surroundings.h"
 #include "data/conf/ConfEnumTypes.h"
 #include "ui/common/Radar.h"
 #include "ui/common/SmallWidgets.h"
@@ -45,7 +46,7 @@ public:
     Field<Text> message{this, "message"};
     Field<MainUIAnim> anim{this, "anim"};
     Field<MainMessageOSA> mainMessageOSA{this, "mainMessageOSA"};
-    Field<Image> landscapeImage{this, "landscapeImage"}, buildingImage{this, "buildingImage"};
+    Field<Surroundings> surroundings{this, "surroundings"};
 
     // ── clubs, ball, battle pass ──
     FieldList<BrassieItem> brassieItems{this, "brassieItems"};
