@@ -13,7 +13,8 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/MainThreadQueue.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Golfers.h"
 
 namespace {
 // Grants and costs of every kind, as a long career brings them.

@@ -4,7 +4,6 @@
 #include "OpenScreens.h"
 #include "career/lobby/screens/MainUI.h"
 #include "facade/CareerStep.h"
-#include "facade/GameLogic.h"
 
 namespace {
 // Measures frames at rest and frames during a career step, alternately, over forty presses of Next.

@@ -12,7 +12,7 @@
 #include "data/save/Role.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Scene.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 
 namespace {
 using Tournament = std::shared_ptr<MatchSchedule>;

@@ -5,6 +5,7 @@
 #include "career/flow/TourData.h"
 #include "career/tours/screens/TourDetailUI.h"
 #include "core/TimeUtils.h"
+#include "facade/Belongings.h"
 #include "facade/SideCompetitions.h"
 #include "ui/common/ScreenPreviews.h"
 

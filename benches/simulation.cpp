@@ -27,6 +27,7 @@
 #include "data/save/SaveFormat.h"
 #include "engine/base/MainThreadQueue.h"
 #include "facade/DayResults.h"
+#include "facade/Golfers.h"
 
 namespace {
 volatile double sink = 0;

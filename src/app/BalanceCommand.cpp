@@ -20,6 +20,7 @@
 #include "data/save/RecordUtil.h"
 #include "engine/base/Files.h"
 #include "engine/base/MainThreadQueue.h"
+#include "facade/Golfers.h"
 
 namespace {
 // These careers are played in too few days to get all clubs to step 10, which the celebrity cup requires. So every

@@ -13,7 +13,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/MainThreadQueue.h"
 #include "engine/base/Preferences.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
 
 // Thousands of saves add up to gigabytes that nobody keeps, so a temporary folder is in memory.
 CareerFolder::CareerFolder(const std::optional<std::string>& path)

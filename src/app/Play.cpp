@@ -43,7 +43,6 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "facade/CareerStep.h"
-#include "facade/GameLogic.h"
 #include "net/SocketClient.h"
 #include "services/LocalServiceBehavior.h"
 #include "services/Settings.h"

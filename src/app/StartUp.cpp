@@ -34,7 +34,7 @@
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
 #include "facade/AdManager.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
 #include "league/LG.h"
 #include "league/screens/LeagueRewards.h"
 #include "server/store/LocalStore.h"

@@ -13,7 +13,7 @@
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
 #include "facade/CareerStep.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
 #include "facade/MaxManager.h"
 #include "services/BuglyLogManager.h"
 #include "services/ReportLogManager.h"

@@ -8,7 +8,8 @@
 #include "data/conf/ConfItemEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Golfers.h"
 #include "facade/RewardUtil.h"
 #include "services/ActivityManager.h"
 

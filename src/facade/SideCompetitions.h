@@ -9,6 +9,7 @@
 
 #include "data/save/CareerModel.h"
 #include "facade/GameLogic.h"
+#include "facade/Items.h"
 
 namespace GameLogic {
 // Short tournaments that follow the server clock. Functions with a callback may replace old tours, so they wait until a

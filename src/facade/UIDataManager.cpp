@@ -1,12 +1,20 @@
 #include "facade/UIDataManager.h"
 
+#include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/TypeName.h"
+#include "facade/News.h"
 #include "services/BuglyLogManager.h"
+
+std::vector<MessageBase*> UIDataManager::GetTypeMessageList(MessageKind kind) {
+    std::vector<MessageBase*> list = GameLogic::Message().GetMessageList(false);
+    std::erase_if(list, [&](const MessageBase* message) { return message->kind != kind; });
+    return list;
+}
 
 OrderedMap<ConfCoreAbilityEnum, float> UIDataManager::GetRadarDataDict(const AbilityLevels& abilityDic) {
     OrderedMap<ConfCoreAbilityEnum, float> values;

@@ -11,7 +11,9 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Goals.h"
+#include "facade/Golfers.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 

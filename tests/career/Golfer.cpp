@@ -1,5 +1,6 @@
 #include "career/Golfer.h"
 
+#include "career/EmptyManagers.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfPeopleEnums.h"
 #include "facade/DayResults.h"

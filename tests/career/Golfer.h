@@ -8,7 +8,6 @@
 
 #include "LogCapture.h"
 #include "TempFolder.h"
-#include "career/EmptyManagers.h"
 #include "career/SmallTables.h"
 #include "career/progression/Progression.h"
 #include "career/sim/Simulation.h"
@@ -22,7 +21,6 @@
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
 #include "engine/base/MainThreadQueue.h"
-#include "facade/GameLogic.h"
 
 // Keeps the saves in memory and counts how often each one was written.
 class SaveDisk : public PowerCutDisk {

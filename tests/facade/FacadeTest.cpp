@@ -1,5 +1,7 @@
 // GameLogic.h is included first, to prove that it compiles on its own.
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Seasons.h"
+#include "facade/Training.h"
 
 #include <gtest/gtest.h>
 

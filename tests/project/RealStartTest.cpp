@@ -12,7 +12,7 @@
 #include "engine/base/Resources.h"
 #include "engine/scene/Scene.h"
 #include "facade/AdManager.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
 #include "shop/LocalServiceWindows.h"
 
 namespace {

@@ -1,6 +1,8 @@
 // Whatever happens after a payment, its goods are granted exactly once.
 #include "core/IScreens.h"
 #include "core/i18nManager.h"
+#include "facade/Goals.h"
+#include "facade/Golfers.h"
 #include "shop/ShopTest.h"
 
 using Strings = std::vector<std::string>;

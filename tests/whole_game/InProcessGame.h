@@ -26,7 +26,8 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
+#include "facade/Seasons.h"
 #include "ui/framework/UIController.h"
 
 class InProcessGame : public testing::Test {

@@ -19,6 +19,7 @@
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfigManger.h"
+#include "facade/UIDataManager.h"
 #include "ui/common/ItemCells.h"
 #include "whole_game/PlayedSeason.h"
 

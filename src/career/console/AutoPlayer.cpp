@@ -23,7 +23,10 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
+#include "facade/Belongings.h"
 #include "facade/CareerStep.h"
+#include "facade/Goals.h"
+#include "facade/Golfers.h"
 #include "facade/RewardUtil.h"
 #include "facade/UIDataManager.h"
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/base/NamedEnum.h"
-#include "facade/GameLogic.h"
+#include "facade/Seasons.h"
 
 // `careless` only answers what comes up between two presses. `sensible` also restores energy and form, assigns training
 // points, upgrades clubs and talents, and plays the tours and the celebrity cup. `keen` also hires trainers, starts

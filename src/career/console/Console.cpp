@@ -15,7 +15,8 @@
 #include "data/save/Role.h"
 #include "engine/base/Log.h"
 #include "engine/base/MainThreadQueue.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Golfers.h"
 
 // ── the arguments of a command ──
 

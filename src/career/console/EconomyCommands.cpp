@@ -16,10 +16,13 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/Belongings.h"
 #include "facade/CareerStep.h"
 #include "facade/DayResults.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
+#include "facade/Golfers.h"
 #include "facade/RewardUtil.h"
+#include "facade/Training.h"
 #include "services/ActivityManager.h"
 
 namespace {

@@ -17,7 +17,8 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
+#include "facade/Training.h"
 
 namespace {
 template <class List>

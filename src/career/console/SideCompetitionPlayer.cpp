@@ -9,6 +9,9 @@
 #include "data/conf/ConfGoals.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Belongings.h"
+#include "facade/Golfers.h"
+#include "facade/Seasons.h"
 #include "facade/SideCompetitions.h"
 
 namespace {

@@ -23,6 +23,8 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "facade/DayResults.h"
+#include "facade/News.h"
+#include "facade/Training.h"
 
 namespace {
 LinePrinter LinePrinterFor(Console& console) {

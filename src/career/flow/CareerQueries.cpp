@@ -17,6 +17,9 @@
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/News.h"
+#include "facade/Seasons.h"
+#include "facade/UIDataManager.h"
 
 std::shared_ptr<MatchBase> UIDataManager::GetMatch(ConfMatchEnum matchId, int stage) {
     const MatchData& data = FastLink::RoleData().matchData;

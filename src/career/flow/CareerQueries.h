@@ -13,6 +13,7 @@
 #include "data/conf/ConfEnumTypes.h"
 
 class BattleResult;
+struct MessageBase;
 struct VOUserRecordSeasonData;
 struct VOWorldRankData;
 

@@ -5,7 +5,7 @@
 #include <map>
 
 #include "core/Singleton.h"
-#include "facade/GameLogic.h"
+#include "facade/Guide.h"
 
 // A step of the guide that a screen plays itself, once it is registered with RegGuideUI.
 class UIGuideBase {

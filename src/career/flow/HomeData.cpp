@@ -18,6 +18,8 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Golfers.h"
+#include "facade/Training.h"
 
 namespace {
 constexpr int kMinFeedRows = 6;

@@ -14,7 +14,7 @@
 #include "data/conf/ConfPeopleEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
+#include "facade/Seasons.h"
 
 namespace {
 using enum ConfCountryEnum;

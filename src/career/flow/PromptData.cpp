@@ -19,6 +19,8 @@
 #include "engine/base/Random.h"
 #include "facade/AdManager.h"
 #include "facade/RewardUtil.h"
+#include "facade/Seasons.h"
+#include "facade/Training.h"
 #include "services/ReportLogManager.h"
 
 PlayerStateType ToPlayerState(int status) {

@@ -10,7 +10,7 @@
 #include "core/Utility.h"
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfPeopleEnums.h"
-#include "facade/GameLogic.h"
+#include "facade/Seasons.h"
 
 namespace {
 std::vector<std::string> PointColumns(const PlayerData& player, MatchDataId points) {

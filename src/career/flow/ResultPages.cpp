@@ -37,7 +37,10 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Golfers.h"
+#include "facade/Guide.h"
 #include "facade/NoticeData.h"
+#include "facade/UIDataManager.h"
 
 namespace {
 using namespace UIDataManager;

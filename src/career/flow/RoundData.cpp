@@ -24,6 +24,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Random.h"
+#include "facade/Training.h"
 #include "services/ReportLogManager.h"
 
 namespace {

@@ -8,9 +8,9 @@
 #include <utility>
 #include <vector>
 
+#include "career/flow/VOBlueAndRedData.h"
 #include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
-#include "facade/UIDataManager.h"
 
 struct ConfCourse;
 struct ConfMatch;

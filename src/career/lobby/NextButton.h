@@ -9,6 +9,7 @@
 #include <memory>
 
 #include "core/Date.h"
+#include "facade/Seasons.h"
 
 class VOScheduleData;
 enum class GameState : int;

@@ -15,6 +15,8 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Belongings.h"
+#include "facade/Goals.h"
 #include "facade/ScopedSave.h"
 
 namespace GameLogic {

@@ -4,7 +4,10 @@
 
 #include "core/Singleton.h"
 #include "data/conf/ConfEnumTypes.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
+
+struct RoleData;
+struct RoleMiniData;
 
 namespace GameLogic {
 class AbilityManager : public Singleton<AbilityManager>, public IAbilityManager {

@@ -11,6 +11,7 @@
 #include "data/conf/GoalRules.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
+#include "facade/Belongings.h"
 #include "facade/RewardUtil.h"
 #include "facade/ScopedSave.h"
 

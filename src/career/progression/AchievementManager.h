@@ -2,9 +2,10 @@
 // of a finished achievement can be claimed once; the sum of all claimed points opens reward boxes.
 #pragma once
 
+#include "core/OrderedMap.h"
 #include "core/Singleton.h"
 #include "data/conf/ConfEnumTypes.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
 
 namespace GameLogic {
 class AchievementManager : public Singleton<AchievementManager>, public IAchievementManager {

@@ -4,7 +4,7 @@
 
 #include "core/Singleton.h"
 #include "data/conf/ConfEnumTypes.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 
 namespace GameLogic {
 class BallManager : public Singleton<BallManager>, public IBallManager {

@@ -15,10 +15,12 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/base/Log.h"
+#include "facade/Belongings.h"
 #include "facade/CareerStep.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "facade/ScopedSave.h"
+#include "facade/Training.h"
 
 namespace GameLogic {
 namespace {

@@ -4,7 +4,7 @@
 
 #include "core/Date.h"
 #include "core/Singleton.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
 
 namespace GameLogic {
 class BattlePassManager : public Singleton<BattlePassManager>, public IBattlePassManager {

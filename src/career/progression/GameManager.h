@@ -5,7 +5,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
 
 struct LimitData;
 

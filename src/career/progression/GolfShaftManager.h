@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 
 struct ConfGolfShaftStar;
 struct GolfShaftData;

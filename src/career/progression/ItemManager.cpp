@@ -23,9 +23,12 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/Goals.h"
+#include "facade/Golfers.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "facade/ScopedSave.h"
+#include "facade/Training.h"
 #include "services/ReportLogManager.h"
 
 namespace GameLogic {

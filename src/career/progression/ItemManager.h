@@ -4,7 +4,7 @@
 
 #include "core/Singleton.h"
 #include "data/conf/ConfEnumTypes.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 
 namespace GameLogic {
 class ItemManager : public Singleton<ItemManager>, public IItemManager {

@@ -8,6 +8,7 @@
 #include "data/conf/ConfConst.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Belongings.h"
 #include "facade/ScopedSave.h"
 
 namespace GameLogic {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "facade/GameLogic.h"
+#include "facade/Seasons.h"
 
 namespace GameLogic {
 class MatchCdManager : public Singleton<MatchCdManager>, public IMatchCdManager {

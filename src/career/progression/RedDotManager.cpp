@@ -12,7 +12,9 @@
 #include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Goals.h"
+#include "facade/Training.h"
 
 namespace {
 template <class Condition>

@@ -16,6 +16,7 @@
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Belongings.h"
 #include "facade/RewardUtil.h"
 #include "facade/ScopedSave.h"
 #include "services/ServerLogManager.h"

@@ -7,7 +7,10 @@
 
 #include "core/Singleton.h"
 #include "data/conf/ConfEnumTypes.h"
-#include "facade/GameLogic.h"
+#include "facade/Items.h"
+#include "facade/Training.h"
+
+struct RoleData;
 
 namespace GameLogic {
 class TalentManager : public Singleton<TalentManager>, public ITalentManager {

@@ -26,6 +26,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/DayResults.h"
+#include "facade/Golfers.h"
+#include "facade/News.h"
 #include "facade/NewsText.h"
 #include "facade/Refusal.h"
 #include "facade/ScopedSave.h"

@@ -18,7 +18,7 @@
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 
 namespace {
 constexpr int kAbilityCount = 12;

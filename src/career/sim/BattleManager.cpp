@@ -33,7 +33,11 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/Belongings.h"
 #include "facade/DayResults.h"
+#include "facade/Golfers.h"
+#include "facade/News.h"
+#include "facade/Training.h"
 #include "services/ReportLogManager.h"
 
 namespace {

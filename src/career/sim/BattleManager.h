@@ -4,7 +4,7 @@
 
 #include "core/Singleton.h"
 #include "data/save/CareerModel.h"
-#include "facade/GameLogic.h"
+#include "facade/Seasons.h"
 
 struct BattleExp;
 

@@ -23,9 +23,12 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Belongings.h"
 #include "facade/CareerStep.h"
+#include "facade/Goals.h"
 #include "facade/RewardUtil.h"
 #include "facade/ScopedSave.h"
+#include "facade/Training.h"
 
 namespace {
 constexpr int kRoundCount = 4, kCelebrityCount = 31;

@@ -13,7 +13,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
 
 namespace {
 constexpr int kBracketTeams = 16;

@@ -20,6 +20,9 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/Goals.h"
+#include "facade/News.h"
+#include "facade/Training.h"
 
 namespace {
 std::string CurrentYearText() { return std::to_string(FastLink::Today().Year()); }

@@ -4,7 +4,7 @@
 
 #include "core/Singleton.h"
 #include "data/conf/ConfEnumTypes.h"
-#include "facade/GameLogic.h"
+#include "facade/Seasons.h"
 
 namespace GameLogic {
 class DraftManager : public Singleton<DraftManager>, public IDraftManager {

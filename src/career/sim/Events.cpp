@@ -21,8 +21,11 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Belongings.h"
 #include "facade/DayResults.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
+#include "facade/News.h"
+#include "facade/Seasons.h"
 
 namespace {
 using Result = std::shared_ptr<EventResult>;

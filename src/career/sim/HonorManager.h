@@ -3,7 +3,8 @@
 
 #include "core/Singleton.h"
 #include "data/conf/ConfEnumTypes.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
+#include "facade/Seasons.h"
 
 namespace GameLogic {
 class HonorManager : public Singleton<HonorManager>, public IHonorManager {

@@ -19,6 +19,7 @@
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Random.h"
+#include "facade/Belongings.h"
 #include "facade/DayResults.h"
 #include "facade/RewardUtil.h"
 

@@ -3,7 +3,7 @@
 
 #include "core/Singleton.h"
 #include "data/conf/ConfEnumTypes.h"
-#include "facade/GameLogic.h"
+#include "facade/News.h"
 
 namespace GameLogic {
 class MessageManager : public Singleton<MessageManager>, public IMessageManager {

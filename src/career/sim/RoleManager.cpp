@@ -22,9 +22,13 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/Belongings.h"
 #include "facade/CareerStep.h"
+#include "facade/Goals.h"
+#include "facade/News.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
+#include "facade/Training.h"
 #include "services/ReportLogManager.h"
 
 namespace {

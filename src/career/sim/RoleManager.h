@@ -4,7 +4,10 @@
 
 #include "core/Singleton.h"
 #include "data/conf/ConfEnumTypes.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
+
+class Date;
+struct DateTime;
 
 namespace GameLogic {
 class RoleManager : public Singleton<RoleManager>, public IRoleManager {

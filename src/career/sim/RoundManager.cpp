@@ -18,7 +18,9 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
+#include "facade/Belongings.h"
 #include "facade/DayResults.h"
+#include "facade/Training.h"
 
 namespace {
 constexpr int kMonday = 1;

@@ -5,7 +5,7 @@
 #include <atomic>
 
 #include "core/Singleton.h"
-#include "facade/GameLogic.h"
+#include "facade/Seasons.h"
 
 struct ConfTimeline;
 class SaveTransaction;

@@ -22,7 +22,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/base/Random.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
 
 namespace {
 constexpr int kFirstPar = 3, kParCount = 4;  // golfers have an ability for each par from 3 to 6

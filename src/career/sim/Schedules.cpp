@@ -16,7 +16,8 @@
 #include "data/conf/OrderedRows.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
+#include "facade/Seasons.h"
 
 namespace {
 // One tally for each golfer or team of the rounds, in the order in which they first appear.

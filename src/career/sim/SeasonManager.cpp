@@ -18,6 +18,8 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Belongings.h"
+#include "facade/News.h"
 #include "services/ReportLogManager.h"
 
 namespace {

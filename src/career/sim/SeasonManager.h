@@ -7,7 +7,8 @@
 #include "core/Singleton.h"
 #include "data/conf/ConfEnumTypes.h"
 #include "data/save/CareerModel.h"
-#include "facade/GameLogic.h"
+#include "facade/Seasons.h"
+#include "facade/Training.h"
 
 namespace GameLogic {
 class SeasonManager : public Singleton<SeasonManager>, public ISeasonManager {

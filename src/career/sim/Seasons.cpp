@@ -16,7 +16,10 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
+#include "facade/Golfers.h"
+#include "facade/News.h"
+#include "facade/Seasons.h"
 
 namespace {
 MatchKind KindFor(ConfMatchEnum matchId, int stage) {

@@ -15,7 +15,9 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Goals.h"
+#include "facade/Seasons.h"
 
 namespace {
 

@@ -13,6 +13,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Goals.h"
 
 namespace {
 constexpr int kWeeksPerYear = ConfConst::WORLD_POING_WEEK;

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "facade/GameLogic.h"
+#include "facade/Seasons.h"
 
 namespace GameLogic {
 class WorldPointManager : public Singleton<WorldPointManager>, public IWorldPointManager {

@@ -8,7 +8,9 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Golfers.h"
+#include "facade/Seasons.h"
 #include "ui/common/UIUtil.h"
 
 namespace {

@@ -11,7 +11,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
 #include "facade/RewardUtil.h"
 #include "services/BuglyLogManager.h"
 #include "shop/PurchaseManager.h"

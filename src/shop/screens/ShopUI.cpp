@@ -6,7 +6,8 @@
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Golfers.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/UIUtil.h"
 

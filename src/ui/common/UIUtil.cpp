@@ -3,12 +3,13 @@
 #include <deque>
 
 #include "core/AudioManager.h"
+#include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Coroutine.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
 #include "facade/UIDataManager.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/PopUpData.h"

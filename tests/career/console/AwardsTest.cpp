@@ -9,6 +9,8 @@
 #include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfItemEnums.h"
+#include "facade/Belongings.h"
+#include "facade/Goals.h"
 #include "facade/SideCompetitions.h"
 
 namespace {

@@ -9,7 +9,9 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfItemEnums.h"
+#include "facade/Belongings.h"
 #include "facade/DayResults.h"
+#include "facade/Training.h"
 
 #if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
 constexpr int kTournamentCount = 0;  // 0: skipped, because the tests take minutes with a sanitizer and show nothing new

@@ -19,7 +19,11 @@
 #include "data/save/RecordUtil.h"
 #include "data/save/SaveFormat.h"
 #include "data/save/SavePrint.h"
+#include "facade/Belongings.h"
+#include "facade/Goals.h"
+#include "facade/News.h"
 #include "facade/SideCompetitions.h"
+#include "facade/Training.h"
 #include "services/ActivityManager.h"
 
 namespace {

@@ -13,6 +13,7 @@
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeopleEnums.h"
+#include "facade/Goals.h"
 
 namespace {
 using enum ConfCountryEnum;

@@ -13,6 +13,7 @@
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfHonorEnums.h"
 #include "facade/DayResults.h"
+#include "facade/Seasons.h"
 
 namespace {
 using testing::ElementsAre;

@@ -5,6 +5,7 @@
 #include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfItemEnums.h"
+#include "facade/Goals.h"
 
 using GameLogic::AbilityManager;
 using enum ConfAbilityEnum;

@@ -5,6 +5,7 @@
 #include "data/conf/ConfItemEnums.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
+#include "facade/Belongings.h"
 
 using GameLogic::GameManager;
 

@@ -4,6 +4,7 @@
 #include "career/progression/BattlePassManager.h"
 #include "data/conf/ConfItemEnums.h"
 #include "facade/CareerStep.h"
+#include "facade/Training.h"
 
 using GameLogic::BattlePassManager;
 

@@ -2,7 +2,10 @@
 
 #include "career/Golfer.h"
 #include "core/ActionManager.h"
+#include "facade/Belongings.h"
 #include "facade/CareerStep.h"
+#include "facade/Goals.h"
+#include "facade/Training.h"
 
 namespace {
 // Changes money, fans, abilities or something else, as a career step does. `i` chooses one of eight such changes.

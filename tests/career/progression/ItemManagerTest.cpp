@@ -9,8 +9,11 @@
 #include "core/i18nManager.h"
 #include "data/conf/ConfGoalEnums.h"
 #include "data/save/FastLink.h"
+#include "facade/Goals.h"
+#include "facade/Golfers.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
+#include "facade/Seasons.h"
 
 using GameLogic::ItemManager;
 constexpr auto kReason = ItemChangeReason::DevelopTest;

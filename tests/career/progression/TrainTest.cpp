@@ -9,6 +9,8 @@
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfGoalEnums.h"
 #include "facade/DayResults.h"
+#include "facade/Goals.h"
+#include "facade/Golfers.h"
 
 using GameLogic::TrainManager;
 using testing::ElementsAre;

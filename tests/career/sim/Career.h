@@ -8,6 +8,7 @@
 #include "data/conf/ConfPeopleEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/RecordUtil.h"
+#include "facade/Golfers.h"
 
 // Switches saving off, which makes careers several times faster. For golfers that are not needed later.
 class WithoutSaves {

@@ -6,6 +6,7 @@
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/save/SaveData.h"
 #include "facade/DayResults.h"
+#include "facade/Seasons.h"
 #include "facade/UIDataManager.h"
 
 using testing::Contains;

@@ -11,6 +11,7 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfHonorEnums.h"
+#include "facade/Goals.h"
 
 namespace {
 // Plays a season of this tier, with `exp` points in each of the golfer's abilities.

@@ -18,6 +18,8 @@
 #include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfItemEnums.h"
+#include "facade/Belongings.h"
+#include "facade/SideCompetitions.h"
 
 using testing::HasSubstr;
 

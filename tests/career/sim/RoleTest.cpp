@@ -17,6 +17,7 @@
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "facade/TrainMessage.h"
+#include "facade/Training.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

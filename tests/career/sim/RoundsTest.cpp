@@ -7,6 +7,7 @@
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfGoalEnums.h"
+#include "facade/Goals.h"
 
 using testing::ElementsAre;
 

@@ -16,6 +16,7 @@
 #include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeopleEnums.h"
+#include "facade/Goals.h"
 
 using testing::ElementsAre;
 

@@ -7,6 +7,8 @@
 #include "career/sim/IndividualTours.h"
 #include "career/sim/Schedules.h"
 #include "data/conf/ConfCalendarEnums.h"
+#include "facade/Belongings.h"
+#include "facade/Seasons.h"
 #include "facade/SideCompetitions.h"
 
 namespace {

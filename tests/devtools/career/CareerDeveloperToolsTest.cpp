@@ -22,8 +22,10 @@
 #include "devtools/career/DevelopUI.h"
 #include "devtools/career/TestRankAnimUI.h"
 #include "engine/base/Clock.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 #include "facade/GrantOnce.h"
+#include "facade/News.h"
+#include "facade/Seasons.h"
 
 namespace {
 class CareerDeveloperTools : public CareerScreensTest {

@@ -2,7 +2,7 @@
 
 #include "core/Utility.h"
 #include "data/conf/ConfItemEnums.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 #include "ui/common/UIUtil.h"
 
 void CircuitUI::OnPropertiesSet() {

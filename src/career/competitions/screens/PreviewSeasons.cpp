@@ -13,7 +13,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/DayResults.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 #include "ui/common/ScreenPreviews.h"
 
 std::shared_ptr<MatchBase> ScreenPreviews::StartSampleSeason(ConfMatchEnum matchId, int stage) {

@@ -4,7 +4,7 @@
 #include "core/GolfDebug.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
-#include "facade/GameLogic.h"
+#include "facade/Guide.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

@@ -6,7 +6,7 @@
 #include "core/Text.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

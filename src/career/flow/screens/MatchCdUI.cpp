@@ -11,7 +11,8 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/AdManager.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Seasons.h"
 #include "ui/common/UIUtil.h"
 
 namespace {

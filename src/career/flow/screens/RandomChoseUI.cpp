@@ -5,7 +5,7 @@
 #include "data/conf/ConfStory.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Group.h"
-#include "facade/GameLogic.h"
+#include "facade/News.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

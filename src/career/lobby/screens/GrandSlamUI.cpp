@@ -11,7 +11,6 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
 
 namespace {

@@ -18,7 +18,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/scene/Scene.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 #include "ui/common/ScreenPreviews.h"
 
 namespace {

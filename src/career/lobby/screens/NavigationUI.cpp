@@ -4,7 +4,7 @@
 #include "career/flow/SeasonData.h"
 #include "career/progression/RedDotManager.h"
 #include "core/ActionManager.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 #include "ui/common/UIUtil.h"
 
 namespace {

@@ -8,7 +8,9 @@
 #include "data/conf/ConfConst.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Golfers.h"
+#include "facade/News.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/UIUtil.h"
 

@@ -8,7 +8,7 @@
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "facade/AdManager.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"

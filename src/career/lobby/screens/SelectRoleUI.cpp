@@ -20,7 +20,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Layout.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"

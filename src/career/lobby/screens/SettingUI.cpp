@@ -5,7 +5,7 @@
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "engine/base/Device.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
 #include "services/ServerValidator.h"
 #include "services/Settings.h"
 #include "shop/PurchaseManager.h"

@@ -8,7 +8,8 @@
 #include "core/AudioManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfAbilityEnums.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/Training.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

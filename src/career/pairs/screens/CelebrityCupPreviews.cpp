@@ -8,7 +8,8 @@
 #include "data/conf/ConfPeopleEnums.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
+#include "facade/SideCompetitions.h"
+#include "facade/Training.h"
 #include "ui/common/ScreenPreviews.h"
 
 namespace {

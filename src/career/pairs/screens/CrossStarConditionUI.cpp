@@ -1,6 +1,7 @@
 #include "career/pairs/screens/CrossStarConditionUI.h"
 
 #include "data/conf/ConfConst.h"
+#include "facade/Golfers.h"
 #include "facade/SideCompetitions.h"
 #include "ui/common/UIUtil.h"
 

@@ -5,6 +5,7 @@
 #include "core/CodecUtils.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPeople.h"
+#include "facade/Belongings.h"
 #include "ui/common/UIUtil.h"
 
 class CrossStarSpiderUI;

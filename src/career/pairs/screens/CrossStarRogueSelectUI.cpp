@@ -3,7 +3,7 @@
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "data/conf/ConfCourses.h"
-#include "facade/GameLogic.h"
+#include "facade/Seasons.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"

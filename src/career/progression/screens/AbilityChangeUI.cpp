@@ -5,7 +5,7 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfigManger.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 #include "ui/common/UIUtil.h"
 
 std::string AbilityChangeData::AbilityName() const {

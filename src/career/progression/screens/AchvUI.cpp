@@ -5,7 +5,7 @@
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
 #include "facade/RewardUtil.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"

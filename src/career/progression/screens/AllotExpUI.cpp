@@ -10,7 +10,7 @@
 #include "data/conf/ConfAbilityEnums.h"
 #include "data/save/UserAbility.h"
 #include "engine/canvas/Motion.h"
-#include "facade/GameLogic.h"
+#include "facade/Golfers.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"

@@ -4,7 +4,7 @@
 #include "career/progression/screens/ProgressionScreens.h"
 #include "data/conf/ConfItemEnums.h"
 #include "engine/template/Templates.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 #include "facade/RewardUtil.h"
 #include "ui/common/ScreenPreviews.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/ActionManager.h"
 #include "core/Utility.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
 #include "ui/common/UIUtil.h"
 
 void BattlePassBuyLevelUI::OnPropertiesSet() {

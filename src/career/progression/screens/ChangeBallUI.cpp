@@ -4,7 +4,7 @@
 #include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "engine/canvas/Motion.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/LayoutExtensions.h"

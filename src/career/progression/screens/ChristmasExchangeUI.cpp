@@ -6,7 +6,7 @@
 #include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/UIUtil.h"
 

@@ -12,7 +12,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
 #include "facade/RewardUtil.h"
 #include "services/ReportLogManager.h"
 #include "shop/PurchaseManager.h"

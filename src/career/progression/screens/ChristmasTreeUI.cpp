@@ -15,7 +15,7 @@
 #include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
-#include "facade/GameLogic.h"
+#include "facade/Goals.h"
 #include "services/ActivityManager.h"
 #include "services/BuglyLogManager.h"
 #include "services/ReportLogManager.h"

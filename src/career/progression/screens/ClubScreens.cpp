@@ -6,7 +6,6 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/template/Templates.h"
-#include "facade/GameLogic.h"
 #include "ui/common/ScreenPreviews.h"
 
 void RegisterClubScreens() {

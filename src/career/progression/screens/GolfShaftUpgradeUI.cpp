@@ -13,7 +13,7 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/canvas/Motion.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 #include "services/BuglyLogManager.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/IconUtil.h"

@@ -3,7 +3,6 @@
 #include "data/conf/ConfConst.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
 #include "ui/framework/UIController.h"
 
 class LuckyBallWorkingUI;

@@ -7,7 +7,7 @@
 #include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "ui/common/IconUtil.h"

@@ -11,7 +11,7 @@
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
 #include "engine/template/Theme.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/GolfDebug.h"
 #include "data/conf/ConfAbilities.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 #include "ui/common/IconUtil.h"
 
 void TalentGroupUpgradeItem::SetData(const ConfTalentGroup& group, const ConfTalentGroupLevelUp& row) {

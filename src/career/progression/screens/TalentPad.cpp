@@ -15,7 +15,7 @@
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
 #include "facade/AdManager.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/shows/AnimationSteps.h"
 

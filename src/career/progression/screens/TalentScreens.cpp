@@ -10,8 +10,9 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/template/Templates.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 #include "facade/RewardUtil.h"
+#include "facade/Training.h"
 #include "ui/common/ScreenPreviews.h"
 
 namespace {

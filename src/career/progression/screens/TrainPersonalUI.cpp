@@ -10,7 +10,7 @@
 #include "data/save/Role.h"
 #include "engine/base/Utf8.h"
 #include "engine/canvas/Motion.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"

@@ -7,7 +7,7 @@
 #include "data/save/UserAbility.h"
 #include "facade/AdManager.h"
 #include "facade/DayResults.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

@@ -7,8 +7,8 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
 #include "facade/AdManager.h"
-#include "facade/GameLogic.h"
 #include "facade/Refusal.h"
+#include "facade/Training.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

@@ -12,7 +12,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/template/Templates.h"
-#include "facade/GameLogic.h"
+#include "facade/Training.h"
 #include "ui/common/ScreenPreviews.h"
 
 namespace {

@@ -16,6 +16,7 @@
 #include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
+#include "facade/Belongings.h"
 #include "facade/SideCompetitions.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/AnimationExtensions.h"

@@ -8,7 +8,7 @@
 #include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 #include "facade/RewardUtil.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/UIUtil.h"

@@ -14,7 +14,9 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
+#include "facade/SideCompetitions.h"
+#include "facade/Training.h"
 #include "ui/common/ScreenPreviews.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "core/CodecUtils.h"
 #include "data/conf/ConfItems.h"
-#include "facade/GameLogic.h"
+#include "facade/Belongings.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "ui/common/UIUtil.h"

@@ -14,6 +14,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
+#include "facade/Belongings.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
