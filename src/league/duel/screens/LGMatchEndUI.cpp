@@ -16,8 +16,8 @@
 class LGDevelopUI;
 class LGFightUI;
 
-// The player's row gets the upper half of their common parent, the opponent's the lower one. A Column would place them in
-// the order in which they are drawn, and that changes.
+// The player's row gets the upper half of their common parent, the opponent's the lower one. A Column would place them
+// in the order in which they are drawn, and that changes.
 void LGMatchEndUI::OnCreate() {
     RectTransform::Of(myLGMatchEndItem->GetNode())->SetAnchors({0, 0.5f}, {1, 1});
     RectTransform::Of(enemyLGMatchEndItem->GetNode())->SetAnchors({0, 0}, {1, 0.5f});
