@@ -34,7 +34,7 @@ constexpr CellKind KindOf(const Enum*) {
     return CellKind::Int;
 }
 
-// The format of a text cell.
+// What a text cell contains; content/check reports cells that contain something else.
 enum class CellFormat {
     Plain,
     Reward,        // "type:id:count|...": items that are granted

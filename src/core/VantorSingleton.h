@@ -25,7 +25,7 @@ private:
     static inline Ref<T> _instance;
 };
 
-// Instance() is null until such a component has been created. A later one replaces an earlier one.
+// For core/tovra. Instance() is null until such a component has been created. A later one replaces an earlier one.
 template <class T>
 class TovraSingleton : public Component {
 public:

@@ -68,8 +68,8 @@ struct ConfMatchType : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Depending on `RuleType`, `RuleValue` is "match:rank:years|...", the worst world rank that may enter, or the id of the
-// goods that serve as a wild card.
+// Who may enter a competition. `RuleValue` is a world rank, the id of a wild card's goods, or "match:rank:years|...":
+// "2001:1:5" asks for a win in competition 2001 five years ago or, with RECENT_MATCH_RANKING, at any time since then.
 struct ConfMatchEligibility : ConfigBase {
     TABLE_ROW(ConfMatchEligibility);
     COLUMN(int, Id);

@@ -83,12 +83,12 @@ public:
 
     // Calls all listeners. Returns the result of the last one, or Result() when there are none.
     Result Raise(Args... args) const {
-        return RaiseWrapped([](const auto& call) { return call(); }, args...);
+        return RaiseGuarded([](const auto& call) { return call(); }, args...);
     }
 
-    // Like Raise, but each listener is called by `callListener(call)`, which may catch what a listener throws.
-    template <class CallListener>
-    Result RaiseWrapped(const CallListener& callListener, Args... args) const {
+    // Like Raise, but `guard(call)` calls each listener, and may catch what it throws.
+    template <class Guard>
+    Result RaiseGuarded(const Guard& guard, Args... args) const {
         if (!list_) return Result();
         const RaiseGuard running(list_);
         const std::size_t size = running.list->slots.size();
@@ -102,10 +102,10 @@ public:
             }
         };
         if constexpr (std::is_void_v<Result>) {
-            each([&](const auto& call) { callListener(call); });
+            each([&](const auto& call) { guard(call); });
         } else {
             Result result{};
-            each([&](const auto& call) { result = callListener(call); });
+            each([&](const auto& call) { result = guard(call); });
             return result;
         }
     }

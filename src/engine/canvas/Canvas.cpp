@@ -195,7 +195,7 @@ private:
         if (paint.tint.a <= 0 || !CanMaskShowAnything(item.maskIndex)) return;
         const Affine matrix = toPixels_ * item.rect->ToWorld();
         if (matrix.IsDegenerate()) return;
-        const bool inside = graphic.IsDrawnInsideRect();
+        const bool inside = graphic.IsConfinedToRect();
         const Box box = BoundingBox(matrix, item.rect->LocalBox());
         if (inside && !Overlaps(box, window_)) return;
         SwitchToMask(item.maskIndex);

@@ -29,5 +29,5 @@ public:
     // Call this when the shape has changed: graphics that keep their triangles then build them again when drawn.
     virtual void Invalidate() {}
     // True for a graphic that never draws outside of its rectangle. It is skipped while the rectangle is out of sight.
-    virtual bool IsDrawnInsideRect() const { return false; }
+    virtual bool IsConfinedToRect() const { return false; }
 };

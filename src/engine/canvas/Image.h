@@ -24,7 +24,7 @@ public:
 
     void Draw(Brush& brush) override;
     bool IsTouchableAt(Vec2 localPoint) const override;
-    bool IsDrawnInsideRect() const override { return true; }
+    bool IsConfinedToRect() const override { return true; }
 
 private:
     // A piece of the sprite and where it is drawn. A sprite with slices has up to nine.
@@ -45,7 +45,7 @@ public:
     Value<Box> part{this, "part", {0, 0, 1, 1}};  // visible part of the texture: 0 to 1 from the bottom left
 
     void Draw(Brush& brush) override;
-    bool IsDrawnInsideRect() const override { return true; }
+    bool IsConfinedToRect() const override { return true; }
 };
 
 // Instantiated once, in Image.cpp.

@@ -82,8 +82,8 @@ void Layout::Run() {
     const bool controlsItsSize =
         !parent || !parent->Get<Layout>() || (item && item->ignored);  // no layout above sets its size
     RectTransform* rect = RectTransform::Of(GetNode());
-    if (controlsItsSize && fitWidth) rect->SetWidth(RequestedWidth());
-    if (controlsItsSize && fitHeight) rect->SetHeight(RequestedHeight(rect->Width()));
+    if (controlsItsSize && fitWidth) rect->SetWidth(PreferredWidth());
+    if (controlsItsSize && fitHeight) rect->SetHeight(PreferredHeight(rect->Width()));
     ArrangeChildren();
     lastHash_ = HashSizes();
 }
@@ -127,12 +127,12 @@ struct LinearLayout::Slot {
 
     float NaturalWidth(bool stretched) const {
         if (width >= 0) return width;
-        if (content) return content->RequestedWidth();
+        if (content) return content->PreferredWidth();
         return stretched ? 0 : rect->Width();
     }
     float NaturalHeight(bool stretched) const {
         if (height >= 0) return height;
-        if (content) return content->RequestedHeight(size.x);
+        if (content) return content->PreferredHeight(size.x);
         return stretched ? 0 : rect->Height();
     }
 };
@@ -200,7 +200,7 @@ std::vector<LinearLayout::Slot> LinearLayout::MeasureSlots(Vec2 available) const
     return slots;
 }
 
-float LinearLayout::RequestedWidth() {
+float LinearLayout::PreferredWidth() const {
     float sum = 0, largest = 0;
     const auto slots = MakeSlots();
     for (const Slot& slot : slots) {
@@ -212,7 +212,7 @@ float LinearLayout::RequestedWidth() {
     return padding->left + padding->right + (vertical_ ? largest : sum);
 }
 
-float LinearLayout::RequestedHeight(float width) {
+float LinearLayout::PreferredHeight(float width) const {
     float sum = 0, largest = 0;
     const auto slots = MeasureSlots({width - padding->left - padding->right, -1});
     for (const Slot& slot : slots) {
@@ -246,13 +246,13 @@ int Grid::ColumnCount(float width) const {
     return columnStep <= 0 ? 1 : std::max(1, static_cast<int>((width + gap + 0.01f) / columnStep));
 }
 
-float Grid::RequestedWidth() {
+float Grid::PreferredWidth() const {
     const int count = static_cast<int>(ArrangedChildren().size());
     const auto columnCount = static_cast<float>(columns > 0 ? columns : count);
     return padding->left + padding->right + std::max(0.0f, columnCount * (cell->x + gap) - gap);
 }
 
-float Grid::RequestedHeight(float width) {
+float Grid::PreferredHeight(float width) const {
     const int count = static_cast<int>(ArrangedChildren().size()),
               columnCount = ColumnCount(width - padding->left - padding->right);
     const auto rows = static_cast<float>((count + columnCount - 1) / columnCount);

@@ -11,8 +11,8 @@ NAMED_ENUM(Align, Start, Middle, End, Stretch);  // Start: left or top
 class SizedContent {
 public:
     virtual ~SizedContent() = default;
-    virtual float RequestedWidth() = 0;
-    virtual float RequestedHeight(float width) = 0;
+    virtual float PreferredWidth() const = 0;
+    virtual float PreferredHeight(float width) const = 0;
 };
 
 // Tells the layout above how to treat this child. In a template, a child's width, height and grow set these values.
@@ -65,8 +65,8 @@ public:
     Value<Align> align;   // along the line, when space is left over and no child grows
     Value<Align> across;  // across the line. Stretch: children fill it; those of a fixed size are centred
 
-    float RequestedWidth() override;
-    float RequestedHeight(float width) override;
+    float PreferredWidth() const override;
+    float PreferredHeight(float width) const override;
 
 protected:
     LinearLayout(bool vertical, Align across);
@@ -96,8 +96,8 @@ public:
     Value<int> columns{this, "columns", 0};           // 0: as many as fit
     Value<Align> align{this, "align", Align::Start};  // aligns the columns when they leave space
 
-    float RequestedWidth() override;
-    float RequestedHeight(float width) override;
+    float PreferredWidth() const override;
+    float PreferredHeight(float width) const override;
 
 protected:
     void ArrangeChildren() override;

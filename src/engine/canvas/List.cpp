@@ -323,7 +323,7 @@ void List::MeasureRows(const std::vector<ListRow*>& boundRows) {
         auto* content = row->root->Get<Layout>();
         const float width = RectTransform::Of(row->root.Get())->Width();
         if (!content) continue;
-        const float size = IsVertical() ? content->RequestedHeight(width) : content->RequestedWidth();
+        const float size = IsVertical() ? content->PreferredHeight(width) : content->PreferredWidth();
         changed |= std::abs(size - LineSize(row->index)) > 0.01f;
         measuredSizes_[row->index] = size;
     }

@@ -58,7 +58,7 @@ Tween Motion::LocalY(R* rect, float end, float seconds) {
     return TweenCoordinate(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::y, end, seconds);
 }
 Tween Motion::WorldPosition(R* rect, Vec3 end, float seconds) {
-    return TweenProperty(rect, &R::Position, &R::SetPosition, end, seconds);
+    return TweenProperty(rect, &R::WorldPosition, &R::SetWorldPosition, end, seconds);
 }
 Tween Motion::Scale(R* rect, float end, float seconds) { return Scale(rect, Vec3{end, end, end}, seconds); }
 Tween Motion::Scale(R* rect, Vec3 end, float seconds) {

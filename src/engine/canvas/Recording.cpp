@@ -194,7 +194,7 @@ Box Recording::BoundsOf(const DrawnStep& drawn) const {
 }
 
 void Recording::MergeBox(std::vector<Box>& boxes, Box box) {
-    // Each box means going through all steps once more, which takes as long as drawing this many pixels.
+    // Redrawing a box goes through all recorded steps once more, which takes as long as drawing this many pixels.
     constexpr float kBoxOverheadPixels = 50'000;
     if (box.width <= 0 || box.height <= 0) return;
     const auto areaOf = [](const Box& box) { return box.width * box.height; };

@@ -113,25 +113,25 @@ void RectTransform::SetSizeDelta(Vec2 sizeDelta) {
     OnMoved(true);
 }
 
-Vec2 RectTransform::OffsetMin() const { return anchoredPosition_ - sizeDelta_ * pivot_; }
-Vec2 RectTransform::OffsetMax() const { return anchoredPosition_ + sizeDelta_ * (Vec2{1, 1} - pivot_); }
+Vec2 RectTransform::BottomLeftOffset() const { return anchoredPosition_ - sizeDelta_ * pivot_; }
+Vec2 RectTransform::TopRightOffset() const { return anchoredPosition_ + sizeDelta_ * (Vec2{1, 1} - pivot_); }
 
-void RectTransform::SetOffsetMin(Vec2 offset) {
-    const Vec2 moved = offset - OffsetMin();
+void RectTransform::SetBottomLeftOffset(Vec2 offset) {
+    const Vec2 moved = offset - BottomLeftOffset();
     SetSizeDelta(sizeDelta_ - moved);
     SetAnchoredPosition(anchoredPosition_ + moved * (Vec2{1, 1} - pivot_));
 }
 
-void RectTransform::SetOffsetMax(Vec2 offset) {
-    const Vec2 moved = offset - OffsetMax();
+void RectTransform::SetTopRightOffset(Vec2 offset) {
+    const Vec2 moved = offset - TopRightOffset();
     SetSizeDelta(sizeDelta_ + moved);
     SetAnchoredPosition(anchoredPosition_ + moved * pivot_);
 }
 
 void RectTransform::Stretch(Insets insets) {
     SetAnchors({0, 0}, {1, 1});
-    SetOffsetMin({insets.left, insets.bottom});
-    SetOffsetMax({-insets.right, -insets.top});
+    SetBottomLeftOffset({insets.left, insets.bottom});
+    SetTopRightOffset({-insets.right, -insets.top});
 }
 
 Vec2 RectTransform::Size() const {
@@ -168,9 +168,9 @@ void RectTransform::SetLocalPosition(Vec3 position) {
     SetAnchoredPosition(Vec2{position.x, position.y} - AnchorPoint());
 }
 
-Vec3 RectTransform::Position() const { return {ToWorld().tx, ToWorld().ty, z_}; }
+Vec3 RectTransform::WorldPosition() const { return {ToWorld().tx, ToWorld().ty, z_}; }
 
-void RectTransform::SetPosition(Vec3 position) {
+void RectTransform::SetWorldPosition(Vec3 position) {
     const RectTransform* parent = ParentRect();
     const Vec2 worldPoint{position.x, position.y};
     const Vec2 local = parent ? parent->ToLocal(worldPoint) - parent->childrenOffset_ : worldPoint;
@@ -248,7 +248,7 @@ void RectTransform::SetParent(Node* parent, bool keepWorldPosition) {
         for (; rect; rect = rect->ParentRect()) scale = scale * Vec2{rect->scale_.x, rect->scale_.y};
         return scale;
     };
-    const Vec3 position = Position();
+    const Vec3 position = WorldPosition();
     const Vec2 size = Size(), scale = worldScale(this);
     const float rotation = WorldRotation();
     GetNode()->SetParent(parent);
@@ -258,7 +258,7 @@ void RectTransform::SetParent(Node* parent, bool keepWorldPosition) {
     SetWorldRotation(rotation);
     SetWidth(size.x);
     SetHeight(size.y);
-    SetPosition(position);
+    SetWorldPosition(position);
 }
 
 void RectTransform::CopyFrom(const Component& original, const CopyMap&) {

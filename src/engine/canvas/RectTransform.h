@@ -38,10 +38,10 @@ public:
     void SetAnchoredPosition(Vec2 position);
     Vec2 SizeDelta() const { return sizeDelta_; }  // size minus the size of the anchors' box
     void SetSizeDelta(Vec2 sizeDelta);
-    Vec2 OffsetMin() const;  // the bottom-left corner, relative to AnchorMin
-    void SetOffsetMin(Vec2 offset);
-    Vec2 OffsetMax() const;  // the top-right corner, relative to AnchorMax
-    void SetOffsetMax(Vec2 offset);
+    Vec2 BottomLeftOffset() const;  // the bottom-left corner, relative to AnchorMin
+    void SetBottomLeftOffset(Vec2 offset);
+    Vec2 TopRightOffset() const;  // the top-right corner, relative to AnchorMax
+    void SetTopRightOffset(Vec2 offset);
     // Stretches over the parent, at these distances from its edges; positive is inside.
     void Stretch(Insets insets);
 
@@ -55,8 +55,8 @@ public:
 
     Vec3 LocalPosition() const;  // the pivot's position, relative to the parent's pivot
     void SetLocalPosition(Vec3 position);
-    Vec3 Position() const;  // the pivot's position in the world
-    void SetPosition(Vec3 position);
+    Vec3 WorldPosition() const;  // of the pivot
+    void SetWorldPosition(Vec3 position);
     Vec3 Scale() const { return scale_; }  // z has no effect; negative numbers mirror
     void SetScale(Vec3 scale);
     float Rotation() const;  // degrees, 0 to below 360

@@ -31,9 +31,9 @@ public:
     Value<Color> outlineColor{this, "outlineColor", {0, 0, 0, 1}};
 
     // These are correct immediately after a value was set, even on a hidden node.
-    float PreferredWidth() const;              // width of the longest line without wrapping
-    float PreferredHeight() const;             // at the present width
-    float PreferredHeight(float width) const;  // when wrapped to this width
+    float PreferredWidth() const override;              // width of the longest line without wrapping
+    float PreferredHeight() const;                      // at the present width
+    float PreferredHeight(float width) const override;  // when wrapped to this width
 
     // Returns "was cut short", "breaks within a word", "leaves its rectangle", or empty. Printed when a picture is
     // saved.
@@ -42,8 +42,6 @@ public:
 
     void Draw(Brush& brush) override;
     void OnValueChanged() override;
-    float RequestedWidth() override { return PreferredWidth(); }
-    float RequestedHeight(float width) override { return PreferredHeight(width); }
 
     // Call this when the fonts have changed, for example with the language: all texts are measured again.
     static void RemeasureAll();

@@ -19,7 +19,7 @@ Signal<void()>& StageSignal(int index) {
 
 // An exception in one listener stops neither the others nor the rest of the frame.
 void RaiseStage(const char* name, const Signal<void()>& stage) {
-    stage.RaiseWrapped([name](const auto& call) { RunAndLogErrors(name, call); });
+    stage.RaiseGuarded([name](const auto& call) { RunAndLogErrors(name, call); });
 }
 
 void RunStartHooks() {

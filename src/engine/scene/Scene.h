@@ -33,7 +33,7 @@ public:
         return nullptr;
     }
 
-    // ── parts of a frame, for this folder only ──
+    // ── for the other files of this folder only ──
     static void StartComponent(Component* component);
     static void UnlistInactiveComponents();
     static void Free(Node* node);

@@ -245,17 +245,18 @@ void TemplateLoader::AddComponent(const pugi::xml_node& element, Node* node) {
         } else if (field->GetKind() == FieldBase::Kind::Value) {
             SetValue(*field, value);
         } else {
-            BindToPaths(*field, node, value);
+            BindToNodes(*field, node, value);
         }
     }
 }
 
-// Sets a field to another node by its path. That node may come later in the file. A list takes several paths.
-void TemplateLoader::BindToPaths(FieldBase& field, Node* node, const std::string& paths) {
-    RunWhenBuilt([this, &field, node, paths, here = element_] {
+// Sets a field to another node, by its path from `start`. That node may come later in the file. For a list of nodes,
+// `paths` are separated by spaces.
+void TemplateLoader::BindToNodes(FieldBase& field, Node* start, const std::string& paths) {
+    RunWhenBuilt([this, &field, start, paths, here = element_] {
         element_ = here;
         for (const std::string& path : SplitWords(paths)) {
-            Node* target = node;
+            Node* target = start;
             for (std::istringstream names(path); target && !names.eof();) {
                 std::string name;
                 std::getline(names, name, '/');
@@ -346,8 +347,8 @@ void TemplateLoader::PlaceInParent(Node* node, Settings& settings) {
         const Axis horizontal = axis(left, right, width, x);
         const Axis vertical = axis(bottom, top, height, y ? std::optional(-*y) : y);
         rect->SetAnchors({horizontal.anchorMin, vertical.anchorMin}, {horizontal.anchorMax, vertical.anchorMax});
-        rect->SetOffsetMin({horizontal.offsetMin, vertical.offsetMin});
-        rect->SetOffsetMax({horizontal.offsetMax, vertical.offsetMax});
+        rect->SetBottomLeftOffset({horizontal.offsetMin, vertical.offsetMin});
+        rect->SetTopRightOffset({horizontal.offsetMax, vertical.offsetMax});
     }
     if (const auto rotation = takeNumber("turn")) rect->SetRotation(*rotation);
     if (const std::string text = settings.Take("scale"); !text.empty()) {
@@ -368,7 +369,7 @@ void TemplateLoader::ApplyAttribute(Node* node, const std::string& name, const s
     for (Component* component : node->Components()) {
         FieldBase* field = component->FindField(name);
         if (!field) continue;
-        field->GetKind() == FieldBase::Kind::Value ? SetValue(*field, value) : BindToPaths(*field, node, value);
+        field->GetKind() == FieldBase::Kind::Value ? SetValue(*field, value) : BindToNodes(*field, node, value);
         found = true;
     }
     if (!found) AddError(std::string(element_.name()) + " has no setting " + name);

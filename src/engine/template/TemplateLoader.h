@@ -37,7 +37,7 @@ private:
     void PlaceInParent(Node* node, Settings& settings);
     void ApplyAttribute(Node* node, const std::string& name, const std::string& value);
     void SetValue(FieldBase& field, const std::string& value);
-    void BindToPaths(FieldBase& field, Node* node, const std::string& paths);
+    void BindToNodes(FieldBase& field, Node* start, const std::string& paths);
     // Binds the node to the nearest field of this name, on `searchFrom` or above it.
     void BindToNearestField(Node* node, const std::string& fieldName, Node* searchFrom);
     void RunWhenBuilt(std::function<void()> work) { deferred_.push_back(std::move(work)); }

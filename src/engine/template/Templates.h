@@ -27,14 +27,14 @@ void Add() {
     RegisterTemplateName(TypeName<T>());
 }
 
-// Creates an active instance; null when there is neither a readable file nor a class of this name. A class without a
-// sound file gets a plain template, and each call looks for the file again. Problems are logged or added to `problems`.
+// Creates an active instance, or returns null without a readable file and a class of this name. A class without such a
+// file gets a plain template, and each call looks for the file again. Problems are logged or added to `problems`.
 Node* Make(const std::string& name, Node* parent);
 Node* Make(const std::string& name, Node* parent, std::vector<Problem>& problems);
 // Instantiates a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
 Node* MakeFromText(const std::string& text, Node* parent);
 bool Has(const std::string& name);              // whether it has a file, or was registered by Add
-bool ShouldReadAgain(const std::string& name);  // whether its file was missing or damaged, and may be sound by now
+bool ShouldReadAgain(const std::string& name);  // whether its file was missing or damaged, and exists now
 void Forget(const std::string& name);           // saves memory when no further instance is needed soon
 void Forget();                                  // makes Make read all files again; for tests and Check
 

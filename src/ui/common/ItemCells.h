@@ -38,7 +38,7 @@ public:
 };
 
 namespace RewardUtil {
-// Shows item i in cell i and hides the cells that are left over. For items of the career and of the league.
+// Shows item i in cell i, its count behind an "x" if `isNeedX`, and hides the cells that are left over.
 template <class Item>
 void SetItemDataListToFixRewardItemList(const std::vector<Item>& itemDataList,
                                         const FieldList<RewardItem>& rewardItemList, bool isNeedX) {
@@ -49,7 +49,7 @@ void SetItemDataListToFixRewardItemList(const std::vector<Item>& itemDataList,
     }
 }
 
-// Shows any number of items: adds missing cells, and hides those that are left over.
+// The same for any number of items: adds missing cells.
 void FillRewardItems(Node* cells, const std::vector<ItemData>& itemDataList, bool isNeedX);
 }  // namespace RewardUtil
 
@@ -65,7 +65,7 @@ public:
     void SetData(int index, const std::string& name, const std::string& reward);
 };
 
-// One item of a price.
+// An item of a price: its icon, and its count in another colour while the player has too few.
 class CostPanelGoodsItem final : public Component {
 public:
     Field<Button> costPanelGoodsItem{this, "costPanelGoodsItem"};

@@ -2,7 +2,7 @@
 // node to the shape of the screen, or to a text beside it:
 //     <Node><Component class="FixTopByScreenTComponent" top169="20" top219="80"/></Node>
 // Values ending in 169 are for a screen of 16:9, those ending in 219 for one of 21:9. Between these, they are
-// interpolated.
+// interpolated; "ScreenT" stands for the way from one to the other.
 #pragma once
 
 #include <vector>
