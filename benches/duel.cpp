@@ -39,7 +39,7 @@ std::vector<double> MeasureDrawnFrames(double seconds) {
 
 // Returns the position in the window that is `offset` units away from where a full pull of the ball ends.
 Vec2 WindowPosition(Vec2 offset) {
-    const Vec3 origin = Scene::Find<LGFightUI>()->shotControls->bigBallPanel->Position();
+    const Vec3 origin = Scene::Find<LGFightUI>()->shotControls->bigBallPanel->WorldPosition();
     return Canvas::Camera().WorldToWindow({origin.x + offset.x, origin.y + offset.y});
 }
 

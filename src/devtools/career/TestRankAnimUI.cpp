@@ -86,10 +86,10 @@ bool TestRankAnimOSA::ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int n
         GolfDebug::LogError("moveItem is null");
         return false;
     }
-    const Vec3 startPosition = RectTransform::Of(row->root.Get())->Position();
+    const Vec3 startPosition = RectTransform::Of(row->root.Get())->WorldPosition();
     singleRow_ = row->root->Copy(flyNode);
     RectTransform* const flyer = RectTransform::Of(singleRow_.Get());
-    flyer->SetPosition(startPosition);
+    flyer->SetWorldPosition(startPosition);
     singleData_ = shown_[oldIndex];
     singleIndex_ = newIndex;
     shown_.erase(shown_.begin() + oldIndex);
@@ -107,7 +107,7 @@ bool TestRankAnimOSA::ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int n
             GolfDebug::LogError("targetItem is null");
             return FinishSingleRowAnimation();
         }
-        const Vec3 endPosition = RectTransform::Of(target->root.Get())->Position();
+        const Vec3 endPosition = RectTransform::Of(target->root.Get())->WorldPosition();
         sameSequence_ = Tweens::NewSequence(this);
         sameSequence_.Insert(0.5f, Motion::WorldPosition(flyer, endPosition, 0.3f));
         sameSequence_.AppendCallback([this] { ReinsertRow(); });

@@ -19,12 +19,12 @@ void ConquestTrack::Show(const ConquestProgress& progress) {
 }
 
 void ConquestTrack::MoveCar(const ConquestProgress& progress) {
-    const Vec3 position = carImage->Position();
-    carImage->SetPosition({CarPositionX(progress), position.y, position.z});
+    const Vec3 position = carImage->WorldPosition();
+    carImage->SetWorldPosition({CarPositionX(progress), position.y, position.z});
 }
 
 float ConquestTrack::CarPositionX(const ConquestProgress& progress) {
-    const auto holeX = [this](int hole) { return RectTransform::Of(holeItems[hole]->GetNode())->Position().x; };
+    const auto holeX = [this](int hole) { return RectTransform::Of(holeItems[hole]->GetNode())->WorldPosition().x; };
     const int passedHoles = PassedHoles(progress);
     if (passedHoles == 0) return holeX(0);
     if (passedHoles == Count() || progress.IsConquered()) return holeX(Count() - 1);

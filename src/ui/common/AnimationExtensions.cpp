@@ -278,13 +278,13 @@ Vec3 Bezier3(Vec3 startPos, Vec3 controlPos1, Vec3 controlPos2, Vec3 endPos, flo
 
 Tween DOBezier2Move(RectTransform* transform, Vec3 startPos, Vec3 controlPos, Vec3 endPos, float duration, Ease ease) {
     return AnimateAlongCurve(
-        transform, &RectTransform::SetPosition, [=](float t) { return Bezier2(startPos, controlPos, endPos, t); },
+        transform, &RectTransform::SetWorldPosition, [=](float t) { return Bezier2(startPos, controlPos, endPos, t); },
         duration, ease);
 }
 Tween DOBezier3Move(RectTransform* transform, Vec3 startPos, Vec3 controlPos1, Vec3 controlPos2, Vec3 endPos,
                     float duration, Ease ease) {
     return AnimateAlongCurve(
-        transform, &RectTransform::SetPosition,
+        transform, &RectTransform::SetWorldPosition,
         [=](float t) { return Bezier3(startPos, controlPos1, controlPos2, endPos, t); }, duration, ease);
 }
 Tween DOBezier2LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPos, Vec3 endPos, float duration,
@@ -301,7 +301,7 @@ Tween DOBezier3LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPo
 }
 
 Tween DOBezier2Move(RectTransform* transform, Vec3 endPos, float duration) {
-    const Vec3 start = transform->Position();
+    const Vec3 start = transform->WorldPosition();
     const Vec3 control = IsMostlyVertical(start, endPos) ? Vec3{start.x, endPos.y, 0} : Vec3{endPos.x, start.y, 0};
     return DOBezier2Move(transform, start, control, endPos, duration, Ease::InSine);
 }

@@ -88,9 +88,9 @@ void MedalFly::Fly(const RectTransform* from, std::function<void()> onArrival) {
         const Box box = rect->WorldBox();
         return Vec3{box.x + box.width / 2, box.y + box.height / 2, 0};
     };
-    flyingMedal->SetPosition(centerOf(starIcon));
+    flyingMedal->SetWorldPosition(centerOf(starIcon));
     const Vec3 target = flyingMedal->LocalPosition();
-    flyingMedal->SetPosition(centerOf(from));
+    flyingMedal->SetWorldPosition(centerOf(from));
 
     const Sequence flight = Tweens::NewSequence(flyingMedal);
     flight.Append(AnimationExtensions::DOBezier2LocalMoveNearY(flyingMedal, target, 0.8f));

@@ -17,10 +17,10 @@ inline void SetAnchoredPositionY(RectTransform* rect, float y) {
     rect->SetAnchoredPosition({rect->AnchoredPosition().x, y});
 }
 // Distances from the anchors' box; positive is inside.
-inline void SetLeft(RectTransform* rect, float x) { rect->SetOffsetMin({x, rect->OffsetMin().y}); }
-inline void SetBottom(RectTransform* rect, float y) { rect->SetOffsetMin({rect->OffsetMin().x, y}); }
-inline void SetRight(RectTransform* rect, float x) { rect->SetOffsetMax({-x, rect->OffsetMax().y}); }
-inline void SetTop(RectTransform* rect, float y) { rect->SetOffsetMax({rect->OffsetMax().x, -y}); }
+inline void SetLeft(RectTransform* rect, float x) { rect->SetBottomLeftOffset({x, rect->BottomLeftOffset().y}); }
+inline void SetBottom(RectTransform* rect, float y) { rect->SetBottomLeftOffset({rect->BottomLeftOffset().x, y}); }
+inline void SetRight(RectTransform* rect, float x) { rect->SetTopRightOffset({-x, rect->TopRightOffset().y}); }
+inline void SetTop(RectTransform* rect, float y) { rect->SetTopRightOffset({rect->TopRightOffset().x, -y}); }
 inline void SetSizeDeltaWidth(RectTransform* rect, float w) { rect->SetSizeDelta({w, rect->SizeDelta().y}); }
 inline void SetSizeDeltaHeight(RectTransform* rect, float h) { rect->SetSizeDelta({rect->SizeDelta().x, h}); }
 

@@ -285,7 +285,7 @@ TEST_F(CareerDeveloperTools, AllRowsFlyToTheirNewRanks) {
     };
     const auto heightAboveEnd = [&](int index) {  // units above the row's final position
         const auto* row = list.HolderOf(index)->Item();
-        return row->flyRoot->Position().y - RectTransform::Of(row->GetNode())->Position().y;
+        return row->flyRoot->WorldPosition().y - RectTransform::Of(row->GetNode())->WorldPosition().y;
     };
     std::vector<int> sorted = ranks();
     std::ranges::sort(sorted);

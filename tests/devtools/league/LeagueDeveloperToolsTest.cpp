@@ -115,7 +115,7 @@ protected:
     }
     static LGFightGreenDevUI& Green() { return *FindScreen<LGFightGreenDevUI>(); }
     static Vec2 ToWindowPosition(Vec2 position) {
-        const Vec3 origin = Green().bigBallPanel->Position();
+        const Vec3 origin = Green().bigBallPanel->WorldPosition();
         return Canvas::Camera().WorldToWindow({origin.x + position.x, origin.y + position.y});
     }
     static bool IsPuttHoled() { return Green().puttPreview->Simulation().Ball().resultState == 1; }

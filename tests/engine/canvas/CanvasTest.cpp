@@ -184,7 +184,7 @@ TEST_F(CanvasTest, RectanglesFollowTheirAnchors) {
     edge->Stretch({10, 20, 30, 40});
     EXPECT_EQ(edge->Size(), (Vec2{160, 40}));
     EXPECT_EQ(edge->WorldCorners()[0], (Vec2{-90, -10}));
-    EXPECT_EQ(edge->OffsetMax(), (Vec2{-30, -20}));
+    EXPECT_EQ(edge->TopRightOffset(), (Vec2{-30, -20}));
     edge->SetPivot({0, 1});
     edge->SetWidth(50);
     card->SetSizeDelta({300, 100});

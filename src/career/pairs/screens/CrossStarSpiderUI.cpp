@@ -215,7 +215,8 @@ void CrossStarSpiderUI::ScrollToMine() {
     const float viewWidth = std::min(static_cast<float>(camera.Width()) / camera.PixelsPerUnit(), contentWidth);
     RectTransform::Of(scrollView->GetNode())->SetWidth(viewWidth);  // a wide window shows more of the bracket
     const auto middleX = [&](const Component* component) {          // in units from the content's left edge
-        return content->ToLocal({RectTransform::Of(component->GetNode())->Position().x, 0}).x - content->LocalBox().x;
+        return content->ToLocal({RectTransform::Of(component->GetNode())->WorldPosition().x, 0}).x -
+               content->LocalBox().x;
     };
     const auto& firstRound = bracket_->groupListList[0];
     const auto myMatchIndex =

@@ -43,17 +43,17 @@ void GreenOpening::ShowTimer() {
     openingCountdownText->GetNode()->SetActive(false);
     Node* const timer = timer_->GetNode();
     timer->SetActive(true);
-    originalPlacement_ = {timer_->Position(), timer_->Scale(), timer->SiblingIndex(), Ref<Node>(timer->Parent())};
+    originalPlacement_ = {timer_->WorldPosition(), timer_->Scale(), timer->SiblingIndex(), Ref<Node>(timer->Parent())};
     isTimerMoved_ = true;
     timer_->SetParent(GetNode(), true);
-    timer_->SetPosition(RectTransform::Of(GetNode())->Position());
+    timer_->SetWorldPosition(RectTransform::Of(GetNode())->WorldPosition());
     timer_->SetScale({originalPlacement_.scale.x * 2, originalPlacement_.scale.y * 2, 1});
 }
 
 void GreenOpening::FlyTimerBack() {
     RectTransform* const timer = timer_.Get();
     const Tween flight = Tweens::To(
-        timer, [timer] { return timer->Position(); }, [timer](Vec3 value) { timer->SetPosition(value); },
+        timer, [timer] { return timer->WorldPosition(); }, [timer](Vec3 value) { timer->SetWorldPosition(value); },
         originalPlacement_.position, 0.5f);
     sequence_ = Tweens::NewSequence(this);
     sequence_.Append(flight.SetEase(Ease::InOutCubic))
@@ -69,7 +69,7 @@ void GreenOpening::Stop() {
             timer_->SetParent(originalPlacement_.parent.Get(), true);
             timer_->GetNode()->SetSiblingIndex(originalPlacement_.siblingIndex);
             timer_->SetScale(originalPlacement_.scale);
-            timer_->SetPosition(originalPlacement_.position);
+            timer_->SetWorldPosition(originalPlacement_.position);
         }
         timer_->GetNode()->SetActive(true);
     }

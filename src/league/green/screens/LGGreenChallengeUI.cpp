@@ -162,7 +162,7 @@ void LGGreenChallengeUI::UpdateIdleHand() {
     const bool isHandVisible = isIdle && now - std::max(idleSince_, Application::LastInputTime()) >= IdleHandDelay;
     if (isHandVisible) {
         const Vec2 ball = challenge->sceneImage->Rect()->ToWorld()(challenge->sceneImage->BallLocalPosition());
-        handBonva->SetPosition({ball.x, ball.y, 0});
+        handBonva->SetWorldPosition({ball.x, ball.y, 0});
     }
     handBonva->GetNode()->SetActive(isHandVisible);
 }

@@ -40,7 +40,7 @@ void ExtraGamePanel::PlayExtraDetailEnterAnim() {
     screen->shotTalk->ShowFeed(false);
     extraDetailPanel->SetActive(true);
     myExtraYardText->text = enemyExtraYardText->text = kNoYards;
-    extraFlyPanel->SetPosition({0, 0, 0});
+    extraFlyPanel->SetWorldPosition({0, 0, 0});
     extraFlyPanel->SetScale({0.5f, 0.5f, 1});
     extraTipBgImage->alpha = 1;
     extraFlySeq_ = Tweens::NewSequence(this);

@@ -56,8 +56,8 @@ void GuideBattle::ShowHints() {
     guideMap->SetActive(step_ == Step::FirstMapDialog);
     guideWay->SetActive(step_ == Step::WayDialog);
     guideBestPower->GetNode()->SetActive(marksFullPower || marksPowerToHole);
-    if (marksFullPower) guideBestPower->SetPosition(gauge.bestStrengthImage->Position());
-    if (marksPowerToHole) guideBestPower->SetPosition(gauge.holePosPanel->Position());
+    if (marksFullPower) guideBestPower->SetWorldPosition(gauge.bestStrengthImage->WorldPosition());
+    if (marksPowerToHole) guideBestPower->SetWorldPosition(gauge.holePosPanel->WorldPosition());
     // The guide's speech would cover most of the bubbles, so they wait until it is over.
     const bool isGuideSpeaking = step_ == Step::WaitingControlPanel || GuideSteps::DialogTextKey(step_);
     Group::Of(screen->shotTalk->shootDetailPanel)->alpha = isGuideSpeaking ? 0 : 1;

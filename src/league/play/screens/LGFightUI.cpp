@@ -111,7 +111,7 @@ void LGFightUI::OpenHole() {
     state.hole = GetCurrentHole(LG::Match());
     state.mapInfo = GetCurrentMap(LG::Match());
     // The guided first match has no stroke counters, so all below them moves up.
-    playPanel->SetOffsetMax({0, LG::Match().IsSolo() || !LG::HasBattleGuide() ? 0 : kCountersHeight});
+    playPanel->SetTopRightOffset({0, LG::Match().IsSolo() || !LG::HasBattleGuide() ? 0 : kCountersHeight});
     for (FightPart* part : Parts()) part->OnHoleOpened();
     shotTalk->InitTopShotsInfo();
     bigMap->SetMapData();

@@ -100,7 +100,7 @@ void ShotShow::PlayShootAnim(const std::function<void(std::function<void()> roll
 void ShotShow::FlyBallAway() {
     RectTransform* const ball = flyingBallImage->Rect();
     Node* const stripBall = strip->GetNode()->FindOrThrow("World/Ball");
-    flyingBallRoot->SetPosition(RectTransform::Of(stripBall)->Position());
+    flyingBallRoot->SetWorldPosition(RectTransform::Of(stripBall)->WorldPosition());
     flyingBallRoot->GetNode()->SetActive(true);
     ball->SetScale({0.4f * kLargeStripScale, 0.4f * kLargeStripScale, 1});
     strip->Play("ShotStrip/rise");

@@ -209,7 +209,7 @@ void ShotTalk::OnHoleOpened() {
     messageScrollView->SetHeight(feedHeight - kRowGap);
     messageScrollView->SetAnchoredPosition({0, HasRoomForComments() ? -kFeedTop : -kFeedTopOnLowScreens});
     const bool isSolo = LG::Match().IsSolo();
-    myBubble->SetOffsetMin({myBubble->OffsetMin().x, isSolo ? kBubbleHeight - kSoloBubbleHeight : 0});
+    myBubble->SetBottomLeftOffset({myBubble->BottomLeftOffset().x, isSolo ? kBubbleHeight - kSoloBubbleHeight : 0});
     myBubble->SetWidth(isSolo ? kSoloBubbleWidth : kBubbleWidth);
 }
 

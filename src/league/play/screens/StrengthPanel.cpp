@@ -85,7 +85,7 @@ void StrengthPanel::PlayStrengthMoveAnim() {
 
 void StrengthPanel::PlayStrengthMoveAnim(const RectTransform& mark, std::function<void()> onReached) {
     ClearStrengthMoveAnim(true);
-    const Vec3 markPosition = mark.Position();
+    const Vec3 markPosition = mark.WorldPosition();
     const float height = strengthNowImage->ParentRect()->ToLocal({markPosition.x, markPosition.y}).y;
     const float targetFraction = std::clamp(height / PowerGauge::maxStrengthLineHeight1x, 0.01f, 1.0f);
     const float riseSeconds = GaugeRiseSeconds(),

@@ -170,7 +170,7 @@ TEST_F(BattlePassPage, StaysOpenAfterTheEndWhileRewardsAreUnclaimed) {
         if (!hasUnclaimed) continue;
         EXPECT_FALSE(page.head->timePanel->IsActive());
         EXPECT_TRUE(page.overPanel->IsActive());
-        EXPECT_FLOAT_EQ(page.contentPanel->OffsetMin().y, 250);
+        EXPECT_FLOAT_EQ(page.contentPanel->BottomLeftOffset().y, 250);
         EXPECT_EQ(VisibleMarks(Cell(page, 2, kPremium)), "closed ") << "nobody can buy it any more";
         page.getAllButton->Click();
         Run(0.5);

@@ -341,7 +341,7 @@ TEST_F(GreenScreen, ExitButtonAppearsAfterLongWait) {
 // However the countdown ends, the clock must be back in its place, and the player must be able to pull the ball.
 TEST_F(GreenScreen, NewRoundBeginsWithCountdown) {
     RectTransform* const timer = RectTransform::Of(Screen().fightTimerText->GetNode()->Parent());
-    const Vec3 timerPosition = timer->Position(), timerScale = timer->Scale();
+    const Vec3 timerPosition = timer->WorldPosition(), timerScale = timer->Scale();
     Node* const timerParent = timer->GetNode()->Parent();
     connection->game = *LG::Match().matchGreenGameInfoData;
     const struct {
@@ -370,7 +370,7 @@ TEST_F(GreenScreen, NewRoundBeginsWithCountdown) {
         EXPECT_TRUE(Challenge().CanAim()) << row.name;
         EXPECT_TRUE(timer->GetNode()->IsActive());
         EXPECT_EQ(timer->GetNode()->Parent(), timerParent) << row.name;
-        EXPECT_NEAR(timer->Position().y, timerPosition.y, 0.01f) << row.name;
+        EXPECT_NEAR(timer->WorldPosition().y, timerPosition.y, 0.01f) << row.name;
         EXPECT_EQ(timer->Scale(), timerScale) << row.name;
     }
 }

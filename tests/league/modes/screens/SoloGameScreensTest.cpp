@@ -129,8 +129,8 @@ TEST_F(SoloGameScreens, ConquestMapShowsCurrentHoleAndCar) {
         return std::string("no face");
     };
     const auto isCarAbove = [&](int hole) {
-        return map.carImage->GetNode()->Get<RectTransform>()->Position().x ==
-               marker(hole)->GetNode()->Get<RectTransform>()->Position().x;
+        return map.carImage->GetNode()->Get<RectTransform>()->WorldPosition().x ==
+               marker(hole)->GetNode()->Get<RectTransform>()->WorldPosition().x;
     };
     EXPECT_EQ(map.selectHoleText->text.Get(), "Hole 1 of 18") << "never begun";
     EXPECT_EQ(map.bestParText->text.Get(), "Best: --");
@@ -218,7 +218,7 @@ TEST_F(SoloGameScreens, InterruptedAnimationsStillEndCorrectly) {
         interrupt();
         Run(1);
         EXPECT_EQ(car->Scale().x, 1);
-        EXPECT_EQ(car->Position().x, map.BattleAnimTarget()->Position().x);
+        EXPECT_EQ(car->WorldPosition().x, map.BattleAnimTarget()->WorldPosition().x);
         EXPECT_EQ(map.selectHoleText->text.Get(), "Hole 9 of 18");
         SetConquestProgress(2, Now() + 1000);
         while (!IsActive(map.fightButton)) Run(0.1f);  // wait until the button begins to appear

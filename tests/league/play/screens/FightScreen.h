@@ -39,7 +39,7 @@ protected:
 
     // ── a finger; positions are in units from the end of a full pull, up and to the right ──
     static Vec2 ToWindow(Vec2 position) {
-        const Vec3 origin = Controls().bigBallPanel->Position();
+        const Vec3 origin = Controls().bigBallPanel->WorldPosition();
         return Canvas::Camera().WorldToWindow({origin.x + position.x, origin.y + position.y});
     }
     static void Press(int finger = 0) { Touches::Press(finger, ToWindow({0, 160})); }

@@ -7,8 +7,8 @@ protected:
     // What the gauge shows: 0 at its lower end, 1 at its full height.
     static float ShownPower() {
         const StrengthPanel& gauge = *Controls().strengthPanel;
-        const Vec3 zero = gauge.strengthNowImage->ParentRect()->Position();
-        return (gauge.strengthNowImage->Position().y - zero.y) / PowerGauge::maxStrengthLineHeight1x;
+        const Vec3 zero = gauge.strengthNowImage->ParentRect()->WorldPosition();
+        return (gauge.strengthNowImage->WorldPosition().y - zero.y) / PowerGauge::maxStrengthLineHeight1x;
     }
     static void RunFrames(int count, int rate) {
         while (count-- > 0) Scene::RunFrame(1.0 / rate);

@@ -41,8 +41,8 @@ TEST_F(Wipes, CircleGrowsUntilItCoversTheScreen) {
     ui().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(content, button, CountCall()));
     const RectTransform* circle = RectTransform::Of(FindScreen<BattleBgAnimUI>()->battleAnimMask->GetNode());
     EXPECT_EQ(circle->Width(), 150) << "it starts again";
-    EXPECT_EQ(circle->Position().x, 250);
-    EXPECT_EQ(circle->Position().y, -400);
+    EXPECT_EQ(circle->WorldPosition().x, 250);
+    EXPECT_EQ(circle->WorldPosition().y, -400);
     Run(0.3f);
     EXPECT_EQ(callCount, 0);
     Run(0.2f);
