@@ -19,10 +19,10 @@ struct PlayerData;
 
 enum class MatchDataId : int;
 
-// How a career step ended. CD_COMMON, CD_DIAMOND: no day was played, because the wait at this age is not over; with
-// CD_DIAMOND, diamonds can end it. END: the golfer has retired. FAILED: nothing was written, and account and golfer
-// must be read again from their files. NOT_SAVED: the days were played but could not be written. The next save that
-// works writes them, too.
+// How a career step ended. COMMON: days were played. CD_COMMON, CD_DIAMOND: none were, because the cooldown
+// (ConfMatchCD) is not over; with CD_DIAMOND, diamonds can end it. END: the golfer has retired. FAILED: nothing was
+// written, and account and golfer must be read again from their files. NOT_SAVED: the days were played but could not be
+// written. The next save that works writes them, too.
 NAMED_ENUM(GameState, None = -1, COMMON = 0, CD_DIAMOND = 1, CD_COMMON = 2, END = 3, FAILED = 4, NOT_SAVED = 5);
 
 // Counters of a round or a season, in the order in which they were added.
