@@ -89,7 +89,7 @@ void LGFightUI::WhileHiding() {
 // stroke fade out while the next ball flies into the sky.
 void LGFightUI::OnLateFrame() {
     constexpr float kGreenHeight = 22, kFadeSeconds = 0.2f;
-    miniMap->GrowTo(std::min(shotTalk->FeedFoot(), ballGround->HorizonHeight() - kGreenHeight));
+    miniMap->GrowTo(std::min(shotTalk->FeedBottom(), ballGround->HorizonHeight() - kGreenHeight));
     const float fading = Clock::DeltaTime() / kFadeSeconds;
     Value<float>& alpha = shotTalk->comments->alpha;
     alpha = std::clamp(alpha + (shotShow->IsBallInSky() ? -fading : fading), 0.0f, 1.0f);
@@ -260,11 +260,11 @@ void LGFightUI::ShowLandingAndFlightData() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
-    shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); }, [this] { ShowNextPlace(); });
+    shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); }, [this] { ShowNewBallPosition(); });
 }
 
 // Moves the view to where the next stroke begins. Any earlier, it would reveal the landing while the ball still flies.
-void LGFightUI::ShowNextPlace() {
+void LGFightUI::ShowNewBallPosition() {
     ballGround->Refresh(false);
     if (state.IsOnGreen() || state.extraGame.HasStarted() || LG::Match().IsMyEnd()) return;  // no stroke with the map
     miniMap->SetLocked(false);

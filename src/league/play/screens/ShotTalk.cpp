@@ -58,7 +58,7 @@ float ShotTalk::VisibleRowsHeight() const {
     return kRowHeight * static_cast<float>(HasRoomForComments() + LG::Match().IsConquestCourse());
 }
 
-float ShotTalk::FeedFoot() const {
+float ShotTalk::FeedBottom() const {
     return HasRoomForComments() ? RectTransform::Of(GetNode())->Height() - kFeedTop - VisibleRowsHeight()
                                 : std::numeric_limits<float>::infinity();
 }

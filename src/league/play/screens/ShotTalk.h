@@ -54,7 +54,7 @@ public:
     void PlayOnceMessageAnim(const std::string& messageStr);  // if blank, shows the comment on the latest stroke
     void AnnouncePlayoffOnce();                               // only once per hole
     void ShowFeed(bool isVisible);                            // false: something else needs its space
-    float FeedFoot() const;  // units from the lower edge; infinite without room for comments
+    float FeedBottom() const;  // units from the lower edge; infinite without room for comments
 
     // ── the bubbles; `strikes`: the opponent's strokes that were shown so far ──
     void RefreshMySpeakerContent();
