@@ -10,13 +10,17 @@
 #include "World.h"
 #include "core/Date.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfHonorEnums.h"
+#include "data/conf/ConfItems.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfStory.h"
 
 namespace {
+constexpr int kClubBoxes = 5;  // the first achievement boxes; the others contain diamonds
+
 constexpr int kPassRounds = 3, kPassLevels = 30, kPointsPerPassLevel = 300, kReturnPointsPerPassLevel = 10;
 constexpr int kFreeRewardDiamonds = 15, kPremiumRewardDiamonds = 40;
 
@@ -71,6 +75,27 @@ std::string MakeRewardWorth(int diamonds, int variant) {
         case 3: return fmt::format("1:3:{}", diamonds * 2);
         case 4: return fmt::format("7:{}:{}", 7002 + variant / 6 % 4, std::max((diamonds + 4) / 8, 1));
         default: return fmt::format("3:300001:{}", std::max(diamonds / 5, 1));
+    }
+}
+
+// Each of the first boxes has enough fragments to bring one club to the step that the celebrity cup demands, so that
+// keen players can enter it at about thirty.
+void MakeAchievementBoxes(World& world) {
+    int fragments = 0;
+    for (const auto& row : world.Rows<ConfGolfShaftStar>()) {
+        if (row.Star > 1 && row.Star <= ConfConst::CELEBRITY_JION_SHAFT_LEVEL) fragments += row.StuffCost;
+    }
+    int points = 0;
+    for (const auto& row : world.Rows<ConfAchv>()) points += row.Points;
+    // Boxes at 50, 100, 200 and then every 200 points, up to what all achievements give.
+    int box = 0;
+    for (int neededPoints = 50; neededPoints <= points; neededPoints += neededPoints < 100   ? 50
+                                                                        : neededPoints < 200 ? 100
+                                                                                             : 200) {
+        auto& row = world.Add<ConfAchvPointReward>(++box);
+        row.NeedPoint = neededPoints;
+        row.Reward =
+            box <= kClubBoxes ? fmt::format("5:{}:{}", 500000 + box, fragments) : fmt::format("1:2:{}", 30 + 5 * box);
     }
 }
 
@@ -179,26 +204,14 @@ void MakeTours(World& world) {
 }  // namespace
 
 void MakeGoals(World& world) {
-    int points = 0;
-    for (auto& row : world.Rows<ConfAchv>()) {
-        row.CompareType = ">=";
-        points += row.Points;
-    }
-    // Boxes at 50, 100, 200 and then every 200 points, up to what all achievements give.
-    int box = 0;
-    for (int neededPoints = 50; neededPoints <= points; neededPoints += neededPoints < 100   ? 50
-                                                                        : neededPoints < 200 ? 100
-                                                                                             : 200) {
-        auto& row = world.Add<ConfAchvPointReward>(++box);
-        row.NeedPoint = neededPoints;
-        row.Reward = fmt::format("1:2:{}", 30 + 5 * box);
-    }
+    for (auto& row : world.Rows<ConfAchv>()) row.CompareType = ">=";
     for (auto& row : world.Rows<ConfHonor>()) {
         row.GainIcon = fmt::format("honor_{}", row.Id);
         row.Type = Contains(kTeamHonours, row.Id) ? 2 : 1;
         row.Repeat = !Contains(kHonoursGivenOnce, row.Id);
         row.Order = row.Id;
     }
+    MakeAchievementBoxes(world);
     MakeBattlePass(world);
     MakeTours(world);
     MakeLateCareerTargets(world);

@@ -23,8 +23,8 @@
 #include "facade/Golfers.h"
 
 namespace {
-// These careers are played in too few days to get all clubs to step 10, which the celebrity cup requires. So every
-// tenth golfer starts with such clubs.
+// The celebrity cup requires all clubs at step 10. Keen players get there at about thirty, the others never, as they
+// don't claim rewards. So every tenth golfer starts with such clubs.
 bool HasUpgradedClubs(int playerNumber) { return playerNumber % 10 == 9; }
 
 std::vector<BalanceValue> PlayCareer(PlayerKind kind, const std::string& groupName) {

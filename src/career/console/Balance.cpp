@@ -85,6 +85,7 @@ std::vector<BalanceValue> MeasureCareer(const std::vector<SeasonLog>& seasons, c
     add(0, "aces", aces > 0 ? rounds / aces : 0);
     add(0, "topTierAge", firstAge(isTop));
     add(0, "firstWinAge", firstAge([&](const SeasonLog& s) { return isTop(s) && s.wins > 0; }));
+    add(0, "cupAge", firstAge([](const SeasonLog& s) { return s.canEnterCelebrityCup; }));
     add(0, "titles", sum.titles);
     add(0, "majors", sum.majors);
     add(0, "numberOne", sum.seasonsAtTop);

@@ -17,6 +17,7 @@
 #include "data/save/Role.h"
 #include "facade/Goals.h"
 #include "facade/Seasons.h"
+#include "facade/SideCompetitions.h"
 #include "facade/UIDataManager.h"
 
 namespace {
@@ -72,6 +73,7 @@ bool CareerLog::AddCareerStep(double cooldownSeconds) {
     for (; loggedHonours_ < role.honorGetIds.size(); ++loggedHonours_) {
         currentSeason_.honours[static_cast<ConfHonorEnum>(role.honorGetIds[loggedHonours_])] += 1;
     }
+    currentSeason_.canEnterCelebrityCup = GameLogic::Celebrity().IsInviteUnlock();
     seasons_.push_back(currentSeason_);
     BeginSeason();
     return true;

@@ -28,6 +28,7 @@ struct SeasonLog {
     int targetResult = 0;                  // 1 met, -1 missed, 0 none
     int targetId = 0;
     int specialTrainings = 0, trainedLevels = 0;  // special trainings that ended, and the ability levels gained by them
+    bool canEnterCelebrityCup = false;            // at the end of the season
     ConfMatchEnum promotedTo{};
     OrderedMap<ConfHonorEnum, int> honours;  // how often each was won
 };
