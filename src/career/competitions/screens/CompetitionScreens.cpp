@@ -12,6 +12,7 @@
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/competitions/screens/SeasonRankUI.h"
 #include "career/competitions/screens/SeasonSummaryItem.h"
+#include "career/competitions/screens/Surroundings.h"
 #include "career/competitions/screens/WorldRankUI.h"
 #include "engine/template/Templates.h"
 
@@ -46,6 +47,7 @@ void RegisterCompetitionScreens() {
     Templates::Add<SeasonRankUI>();
     Templates::Add<WorldRankUI>();
     Templates::Add<PointInfoItem>();
+    Templates::Add<Surroundings>();
     Templates::Add<HoleUpItem>();
     Templates::Add<BattleTeamPlayerResultItem>();
     Templates::Add<BattleTeamResultUI>();

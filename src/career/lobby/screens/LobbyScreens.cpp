@@ -32,7 +32,6 @@ void RegisterLobbyScreens() {
     Templates::Add<LoadingUI>();
     Templates::Add<MainUI>();
     Templates::Add<MainMessageItem>();
-    Templates::Add<Surroundings>();
     Templates::Add<BrassieItem>();
     Templates::Add<GolfShaftItem>();
     Templates::Add<NavigationUI>();

@@ -4,10 +4,10 @@
 
 #include <map>
 
+#include "career/competitions/screens/Surroundings.h"
 #include "career/flow/HomeData.h"
 #include "career/lobby/NextButton.h"
 #include "career/lobby/screens/HomeRows.h"
-#include "career/lobby/screens/Surroundings.h"
 #include "data/conf/ConfEnumTypes.h"
 #include "ui/common/Radar.h"
 #include "ui/common/SmallWidgets.h"

@@ -1,4 +1,4 @@
-#include "career/lobby/screens/Surroundings.h"
+#include "career/competitions/screens/Surroundings.h"
 
 #include <algorithm>
 
