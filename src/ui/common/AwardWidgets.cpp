@@ -73,6 +73,13 @@ void AchvOSA::OnUnfolded(int groupRow) {
 
 void AchvOSA::Bind(ListRow& row) { static_cast<Row&>(row).item->SetData(*shown_.at(row.index)); }
 
+void AchvOSA::OnLateFrame() {
+    TreeList::OnLateFrame();
+    float rowsHeight = padding->top + padding->bottom - gap;
+    for (int row = 0; row < Count(); ++row) rowsHeight += sizeOf(row) + gap;
+    spaceBelowRows->SetHeight(std::max(RectTransform::Of(GetNode())->Height() - rowsHeight, 0.0f));
+}
+
 // ── medals ──
 
 void MedalFly::OnCreate() {

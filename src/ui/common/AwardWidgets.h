@@ -57,6 +57,7 @@ private:
 class AchvOSA final : public TreeList<AchvItemData> {
 public:
     Value<float> groupHeight{this, "groupHeight"}, achvHeight{this, "achvHeight"};
+    Field<RectTransform> spaceBelowRows{this, "spaceBelowRows"};  // as high as what the rows leave free
     Signal<void(AchvItemData& award, RectTransform* button)> onClaim;
 
     void SetData(Entries groups) { ShowFolded(std::move(groups)); }
@@ -65,6 +66,7 @@ public:
     void OnCreate() override;
     std::unique_ptr<ListRow> MakeRow(int) override;
     void Bind(ListRow& row) override;
+    void OnLateFrame() override;
 
 protected:
     const Entries& ChildrenOf(AchvItemData& group) override { return group.children; }

@@ -61,6 +61,17 @@ TEST_F(AchievementPage, GroupsUnfoldStepByStep) {
     EXPECT_EQ(page.osa->Count(), 14);
 }
 
+TEST_F(AchievementPage, CabinetFillsTheSpaceBelowTheRows) {
+    const AchvUI& page = Open<AchvUI>();
+    Run(0.1f);
+    const RectTransform& cabinet = *page.osa->spaceBelowRows;
+    const float rowsBottom = RectTransform::Of(page.osa->RowOf(2)->root.Get())->WorldBox().y;
+    EXPECT_FLOAT_EQ(cabinet.WorldBox().Top(), rowsBottom - page.osa->padding->bottom);
+    Row(page, 0).titleItem->Click();
+    Run(0.6f);
+    EXPECT_EQ(cabinet.Height(), 0);
+}
+
 TEST_F(AchievementPage, PointsAreClaimedOnceAndCountUp) {
     SetBirdies(2);
     const AchvUI& page = Open<AchvUI>();
