@@ -126,12 +126,16 @@ void List::OnItemsChanged(int anchor, float offset) {
 // ── sizes ──
 float List::ViewSize() const { return IsVertical() ? viewSize_.y : viewSize_.x; }
 
-float List::ContentSize() const {
+float List::ContentSize(int itemCount) const {
     const float end = IsVertical() ? padding->bottom : padding->right;
-    return StartPadding() + std::max(LineStart(Lines()) - gap, 0.0f) + end;
+    return StartPadding() + std::max(LineStart(LinesOf(itemCount)) - gap, 0.0f) + end;
 }
 
-float List::MaxScrollOffset() const { return std::max(ContentSize() - ViewSize(), 0.0f); }
+float List::MaxScrollOffset() const { return std::max(ContentSize(count_) - ViewSize(), 0.0f); }
+
+float List::FreeSpaceAfter(int itemCount) const {
+    return std::max(ViewSize() - ContentSize(itemCount) + scrollOffset_, 0.0f);
+}
 
 void List::ComputeLineStarts() {
     std::vector<float> templateSizes;  // sizes of the row templates in the direction of scrolling
@@ -240,7 +244,8 @@ void List::UpdateRowsOnce() {
               [](const LiveRow& a, const LiveRow& b) { return a.row->index < b.row->index; });
 
     content_->SetAnchoredPosition(IsVertical() ? Vec2{0, scrollOffset_} : Vec2{-scrollOffset_, 0});
-    content_->SetSizeDelta(IsVertical() ? Vec2{viewSize_.x, ContentSize()} : Vec2{ContentSize(), viewSize_.y});
+    const float contentSize = ContentSize(count_);
+    content_->SetSizeDelta(IsVertical() ? Vec2{viewSize_.x, contentSize} : Vec2{contentSize, viewSize_.y});
     for (const LiveRow& live : liveRows_) PositionRow(*live.row);
 
     std::vector<ListRow*> boundRows;

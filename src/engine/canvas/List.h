@@ -65,6 +65,8 @@ public:
     // ── rows that exist ──
     ListRow* RowOf(int index) const;            // null when the item has no row now
     std::vector<ListRow*> VisibleRows() const;  // in the order of the items; includes those kept for `linesAbove`
+    // How much of the view is free after its first `itemCount` items and the padding at the end; 0 or more.
+    float FreeSpaceAfter(int itemCount) const;
 
     // ── scrolling; an index out of range is clamped ──
     // Scrolls until the point `anchorInRow` of the row (0: top, 1: bottom) lies at the point `anchorInView` of the
@@ -100,10 +102,12 @@ private:
     using LiveRows = std::vector<LiveRow>;
 
     bool IsVertical() const { return direction == ListDirection::Vertical; }
-    int Lines() const { return (count_ + columns - 1) / columns; }  // rows beside each other are one line
+    // Rows beside each other are one line.
+    int LinesOf(int itemCount) const { return (itemCount + columns - 1) / columns; }
+    int Lines() const { return LinesOf(count_); }
     float ViewSize() const;
     float StartPadding() const { return IsVertical() ? padding->top : padding->left; }
-    float ContentSize() const;
+    float ContentSize(int itemCount) const;  // size of the first items, with the padding
     float MaxScrollOffset() const;
     float LineStart(int line) const {
         return lineStarts_.empty() ? static_cast<float>(line) * lineStep_ : lineStarts_[line];

@@ -75,9 +75,7 @@ void AchvOSA::Bind(ListRow& row) { static_cast<Row&>(row).item->SetData(*shown_.
 
 void AchvOSA::OnLateFrame() {
     TreeList::OnLateFrame();
-    float rowsHeight = padding->top + padding->bottom - gap;
-    for (int row = 0; row < Count(); ++row) rowsHeight += sizeOf(row) + gap;
-    spaceBelowRows->SetHeight(std::max(RectTransform::Of(GetNode())->Height() - rowsHeight, 0.0f));
+    spaceBelowRows->SetHeight(FreeSpaceAfter(Count()));
 }
 
 // ── medals ──

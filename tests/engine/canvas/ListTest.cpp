@@ -112,6 +112,9 @@ TEST_F(ListTest, RowsKeepOrderAndSpacingAfterRandomJumpsInsertsAndRemovals) {
         }
         const auto rows = list->VisibleRows();
         ASSERT_EQ(rows.size(), visibleItems.size()) << "round " << round << " kind " << operation;
+        const int lastVisible = visibleItems.back();
+        ASSERT_NEAR(list->FreeSpaceAfter(lastVisible), std::max(304 - 20 - top(lastVisible) + scrollOffset, 0.0f),
+                    0.2f);
         ASSERT_LE(list->GetNode()->Find("Content")->Children().size(), visibleItems.size() + 2);
         if (round % 50 == 0) Scene::RunFrame(0.01);
     }

@@ -122,16 +122,8 @@ bool MainMessageOSA::UpdateRowHeight() {
 void MainMessageOSA::OnLateFrame() {
     if (UpdateRowHeight()) Rebind();  // the size of the window has changed
     List::OnLateFrame();
-    FitSpaceBelowNews();
-}
-
-void MainMessageOSA::FitSpaceBelowNews() {
-    const auto newsCount =
-        std::count_if(datas_.begin(), datas_.end(), [](const auto& news) { return news.has_value(); });
-    const float height = RectTransform::Of(GetNode())->Height();
-    const float maxScroll = std::max(static_cast<float>(datas_.size()) * rowSize - height, 0.0f);
-    const float newsBottom = static_cast<float>(newsCount) * rowSize - (1 - NormalizedPosition()) * maxScroll;
-    spaceBelowNews->SetHeight(std::max(height - newsBottom, 0.0f));
+    const auto newsCount = std::ranges::count_if(datas_, [](const auto& news) { return news.has_value(); });
+    spaceBelowNews->SetHeight(FreeSpaceAfter(static_cast<int>(newsCount)));
 }
 
 void MainMessageOSA::Bind(ListRow& row) {

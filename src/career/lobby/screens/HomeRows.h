@@ -53,7 +53,6 @@ public:
 
 private:
     bool UpdateRowHeight();  // returns true when the height of the rows has changed
-    void FitSpaceBelowNews();
     std::vector<std::optional<MessageBase>> datas_;
 };
 
