@@ -164,27 +164,40 @@ public:
             fade.alpha = fade.LocalAlpha() * (fade.parent < 0 ? 1 : flat_.fades[fade.parent].alpha);
         }
         for (MaskEntry& entry : flat_.masks) entry.state = MaskEntry::Unknown;
-        // Graphics behind one that fills the window are invisible: drawing starts with the topmost one that fills it.
-        auto first = std::find_if(flat_.items.rbegin(), flat_.items.rend(), [this](const Item& item) {
-                         return FillsWindow(item);
-                     }).base();
-        if (first != flat_.items.begin()) --first;
-        for (; first != flat_.items.end(); ++first) DrawItem(*first);
+        // From the topmost graphic down to one that fills the window: all behind that one is invisible.
+        constexpr float kHalfPixel = 0.5f;  // painters round to whole pixels, so they fill smaller gaps at the edge
+        std::size_t first = flat_.items.size();
+        while (first > 0) {
+            const Box opaque = OpaqueBoxOf(flat_.items[--first]);
+            if (Covers(opaque, window_, kHalfPixel)) break;
+            if (opaque.width > 0) covers_.push_back({first, opaque});
+        }
+        for (; first < flat_.items.size(); ++first) {
+            while (!covers_.empty() && covers_.back().itemIndex <= first) covers_.pop_back();
+            DrawItem(flat_.items[first]);
+        }
         SwitchToMask(-1);
     }
 
 private:
-    bool FillsWindow(const Item& item) {
-        if (!item.occluder || !item.graphic->drawn) return false;
-        if (item.graphic->Alpha() * (item.fade < 0 ? 1 : flat_.fades[item.fade].alpha) < 1) return false;
+    // What the graphic hides of all behind it, in pixels; empty if that is nothing.
+    Box OpaqueBoxOf(const Item& item) {
+        if (!item.occluder || !item.graphic->drawn) return {};
+        if (item.graphic->Alpha() * (item.fade < 0 ? 1 : flat_.fades[item.fade].alpha) < 1) return {};
         for (int index = item.maskIndex; index >= 0; index = flat_.masks[index].parent) {
-            if (StateOf(flat_.masks[index]) != MaskEntry::Everything) return false;
+            if (StateOf(flat_.masks[index]) != MaskEntry::Everything) return {};
         }
         const Affine matrix = toPixels_ * item.rect->ToWorld();
-        const Box box = BoundingBox(matrix, item.occluder->OpaqueBox());
-        constexpr float kHalfPixel = 0.5f;  // painters round to whole pixels, so they fill smaller gaps at the edge
-        return matrix.b == 0 && matrix.c == 0 && box.x < kHalfPixel && box.y < kHalfPixel &&
-               box.Right() >= window_.width - kHalfPixel && box.Top() >= window_.height - kHalfPixel;
+        return matrix.b == 0 && matrix.c == 0 ? BoundingBox(matrix, item.occluder->OpaqueBox()) : Box();
+    }
+    static bool Covers(const Box& outer, const Box& inner, float gap = 0) {
+        return outer.x <= inner.x + gap && outer.y <= inner.y + gap && outer.Right() >= inner.Right() - gap &&
+               outer.Top() >= inner.Top() - gap;
+    }
+    bool IsCovered(const Box& box) const {
+        const Box visible = Intersection(box, window_);
+        return std::any_of(covers_.begin(), covers_.end(),
+                           [&](const Cover& cover) { return Covers(cover.box, visible); });
     }
 
     void DrawItem(const Item& item) {
@@ -197,7 +210,7 @@ private:
         if (matrix.IsDegenerate()) return;
         const bool inside = graphic.IsConfinedToRect();
         const Box box = BoundingBox(matrix, item.rect->LocalBox());
-        if (inside && !Overlaps(box, window_)) return;
+        if (inside && (!Overlaps(box, window_) || IsCovered(box))) return;
         SwitchToMask(item.maskIndex);
         if (inside && !Overlaps(box, visibleBoxes_.back())) return;
         Brush brush(painter_, matrix, paint);
@@ -286,8 +299,14 @@ private:
         currentMask_ = entry.parent;
     }
 
+    struct Cover {
+        std::size_t itemIndex;
+        Box box;
+    };
+
     Painter& painter_;
     FlatTree& flat_;
+    std::vector<Cover> covers_;  // opaque boxes above the graphic that is being drawn, the topmost one first
     Box window_;
     Affine toPixels_;
     std::vector<Vec2> windowCorners_;  // corners of the window in the world

@@ -1,4 +1,4 @@
-// A graphic that is fully opaque inside a box. While that box fills the window, nothing behind the graphic is drawn.
+// A graphic that is fully opaque inside a box. What lies behind that box isn't drawn.
 #pragma once
 
 #include "engine/base/Types.h"

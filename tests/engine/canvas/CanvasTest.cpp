@@ -4,11 +4,13 @@
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Mask.h"
 #include "engine/canvas/Motion.h"
+#include "engine/canvas/Occluder.h"
 #include "engine/canvas/Shapes.h"
 
 namespace {
 using testing::ElementsAre;
 using testing::FloatNear;
+using testing::SizeIs;
 
 class DrawingTest : public CanvasTest {
 protected:
@@ -95,6 +97,20 @@ TEST_F(DrawingTest, UnchangedFramesAreNotDrawnAgain) {
     EXPECT_GE(countDrawnFrames(), 3);
     image->shine = true;
     EXPECT_GE(countDrawnFrames() + countDrawnFrames() + countDrawnFrames() + countDrawnFrames(), 6);
+}
+
+TEST_F(DrawingTest, WhatLiesWhollyBehindSomethingOpaqueIsNotDrawn) {
+    struct Cover : Image, Occluder {
+        Box OpaqueBox() const override { return Rect()->LocalBox(); }
+    };
+    MakeImage("hidden", {100, 100});
+    MakeImage("longer", {100, 102});
+    Cover* cover = RectTransform::Create("cover", page->GetNode(), {100, 100})->GetNode()->Add<Cover>();
+    MakeImage("in front", {10, 10});
+    EXPECT_THAT(DrawCalls(), ElementsAre("fill 310 589 100 102 alpha 1.00", "fill 310 590 100 100 alpha 1.00",
+                                         "fill 355 635 10 10 alpha 1.00"));
+    cover->SetAlpha(0.5f);
+    EXPECT_THAT(DrawCalls(), SizeIs(4)) << "one can see through the cover";
 }
 
 TEST_F(DrawingTest, GroupAlphasMultiplyAndMasksAreAppliedOnce) {

@@ -88,8 +88,10 @@ void GreenGround::Show(const MapInfo& map, const PuttSimulation& putt) {
     Invalidate();
 }
 
+Box GreenGround::OpaqueBox() const { return WidenToWindow(Rect()->LocalBox()); }
+
 void GreenGround::BuildMesh(MeshData& mesh) {
-    const Box box = WidenToWindow(Rect()->LocalBox());
+    const Box box = OpaqueBox();
     // Areas below one that fills the whole box can't be seen, so they are not built.
     const auto lowestVisible =
         std::find_if(areas_.rbegin(), areas_.rend(), [&](const Area& area) { return CoversBox(box, area.corners); });

@@ -3,17 +3,19 @@
 //     ground->Show(map, putt);
 #pragma once
 
+#include "engine/canvas/Occluder.h"
 #include "engine/canvas/Shapes.h"
 #include "engine/canvas/Sprites.h"
 #include "league/play/ShotPreview.h"
 
-class GreenGround final : public MeshGraphic {
+class GreenGround final : public MeshGraphic, public Occluder {
 public:
     // Units from the lower edge to the resting ball.
     Value<float> ballHeight{this, "ballHeight", 200};
 
     void Show(const MapInfo& map, const PuttSimulation& putt);
     const std::vector<Vec2>& GreenOutline() const { return green_; }  // in units from the pivot
+    Box OpaqueBox() const override;
 
 protected:
     void BuildMesh(MeshData& mesh) override;
