@@ -148,7 +148,7 @@ TEST_F(Home, PictureBelowNewsShowsPlaceAndSeason) {
     EXPECT_THAT(log_.TakeLines(), testing::IsEmpty());
 }
 
-TEST_F(Home, NewsNeverCoverThePlaceBelowThem) {
+TEST_F(Home, PlaceAndLandscapeFitTheSpaceBelowNews) {
     const MainUI& home = ShowHome();
     auto& feed = Golfer().messageList;
     feed.clear();
@@ -161,6 +161,7 @@ TEST_F(Home, NewsNeverCoverThePlaceBelowThem) {
         const Box place = home.surroundings->placeImage->Rect()->WorldBox();
         EXPECT_LE(place.Top(), news.y + 0.1f) << count;
         EXPECT_GT(place.height, 50) << count;
+        EXPECT_LE(home.surroundings->landscapeImages[0]->Rect()->WorldBox().x, news.x) << count;
     }
 }
 

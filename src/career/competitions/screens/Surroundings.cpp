@@ -16,6 +16,9 @@ void Surroundings::Show(GolferPlace place) {
 }
 
 void Surroundings::OnLateFrame() {
-    const float scale = std::min(RectTransform::Of(GetNode())->Height() / placeImage->Rect()->Height(), 1.0f);
-    if (scenery->Scale().x != scale) scenery->SetScale({scale, scale, 1});
+    const Vec2 size = RectTransform::Of(GetNode())->Size();
+    const float scale = std::min(size.y / placeImage->Rect()->Height(), 1.0f);
+    placeImage->Rect()->SetScale({scale, scale, 1});
+    const float landscapeScale = std::max(scale, size.x / landscape->Width());  // always reaches both edges
+    landscape->SetScale({landscapeScale, landscapeScale, 1});
 }

@@ -9,7 +9,7 @@ enum class GolferPlace { College, House, Course };
 
 class Surroundings final : public Component {
 public:
-    Field<RectTransform> scenery{this, "scenery"};
+    Field<RectTransform> landscape{this, "landscape"};
     FieldList<Image> landscapeImages{this, "landscapeImages"};  // side by side, for the view from far away
     Field<Image> placeImage{this, "placeImage"};
 
