@@ -25,6 +25,11 @@ Vec3 Utility::ConvertScreenPositionToLocalPosition(const RectTransform* rect, Ve
     return {position.x, position.y, 0};
 }
 
+void ScreenFitted::OnFrame() {
+    const float screenT = Utility::GetScreenLerpT();
+    if (std::exchange(screenT_, screenT) != screenT) OnEnable();  // fits it again
+}
+
 float ScreenFitted::InterpolateForScreen(float at169, float at219) {
     const float value = at169 + (at219 - at169) * std::clamp(Utility::GetScreenLerpT(), 0.0f, 1.0f);
     return std::isnan(value) ? at169 : value;

@@ -22,15 +22,19 @@ Vec3 ConvertScreenPositionToLocalPosition(const RectTransform* rect, Vec2 screen
                                           const InterfaceCamera& camera = Canvas::Camera());
 }  // namespace Utility
 
-// The base class of components that fit a rectangle to the screen. That is `rectTransform` if the template sets it,
-// else the rectangle of the component's own node.
+// The base class of components that fit a rectangle to the screen, again when the window's shape changes. That is
+// `rectTransform` if the template sets it, else the rectangle of the component's own node.
 class ScreenFitted : public Component {
 public:
     Field<RectTransform> rectTransform{this, "rectTransform", kOptional};
+    void OnFrame() override;
 
 protected:
     RectTransform* Rect() const { return rectTransform ? rectTransform.Get() : RectTransform::Of(GetNode()); }
     static float InterpolateForScreen(float at169, float at219);
+
+private:
+    float screenT_ = Utility::GetScreenLerpT();  // in the last frame
 };
 
 class FixAnchoredPositionYByScreenTComponent final : public ScreenFitted {

@@ -51,18 +51,19 @@ TEST_F(LayoutExtensions, LayerAndTagApplyToHiddenNodesToo) {
 }
 
 TEST_F(LayoutExtensions, PositionFollowsTheShapeOfTheScreen) {
+    Node* const node = RectTransform::Create("Fitted", page->GetNode(), {10, 10})->GetNode();
+    node->SetActive(false);
+    auto* component = node->Add<FixAnchoredPositionYByScreenTComponent>();
+    component->y169 = 20;
+    component->y219 = 80;
+    node->SetActive(true);
     const struct {
         int width, height;
         float expectedY;
     } rows[] = {{720, 1280, 20}, {900, 2100, 80}, {1536, 2048, 20}, {720, 2400, 80}, {720, 1480, 50}};
     for (const auto& row : rows) {
         Canvas::SetWindowSize(row.width, row.height);
-        Node* const node = RectTransform::Create("Fitted", page->GetNode(), {10, 10})->GetNode();
-        node->SetActive(false);
-        auto* component = node->Add<FixAnchoredPositionYByScreenTComponent>();
-        component->y169 = 20;
-        component->y219 = 80;
-        node->SetActive(true);
+        Scene::RunFrame(0.01);
         EXPECT_NEAR(RectTransform::Of(node)->AnchoredPosition().y, row.expectedY, 0.01)
             << row.width << "x" << row.height;
     }
