@@ -7,6 +7,7 @@
 class CrossStarConditionUI final : public APanelController<> {
 public:
     Field<SeasonTargetItem> condition1{this, "condition1"}, condition2{this, "condition2"};  // for clubs, for abilities
+    Field<Text> fragmentTip{this, "fragmentTip"};
     Field<Button> openGrowthPackBtn{this, "openGrowthPackBtn"}, okBtn{this, "okBtn"}, closeBtn{this, "closeBtn"};
     void OnPropertiesSet() override;
     void AddListeners() override;

@@ -109,6 +109,19 @@ TEST_F(CelebrityCupScreens, UnqualifiedGolferSeesMissingConditions) {
     EXPECT_EQ(conditions.condition1->descText->text.Get(), "Every club at level 10");
     EXPECT_NE(IsActive(conditions.okBtn), GameLogic::Game().IsGrowthGiftPackAvailable());
     EXPECT_FALSE(Celebrity().IsTeammateSelected());
+
+    const struct {
+        int clubSteps, claimedBoxes;
+        bool showsTip;
+    } rows[] = {{9, 4, true}, {9, 5, false}, {10, 4, false}};  // the first five boxes have fragments
+    for (const auto& row : rows) {
+        for (auto& [kind, club] : career_->Account().golfShaft.allShaft) club.starCount2 = row.clubSteps;
+        auto& claimedBoxes = career_->Account().achievementData.pointRewardGetDic;
+        claimedBoxes.clear();
+        for (int box = 1; box <= row.claimedBoxes; ++box) claimedBoxes[box] = 1;
+        Open<CrossStarConditionUI>();
+        EXPECT_EQ(IsActive(conditions.fragmentTip), row.showsTip) << row.clubSteps << ' ' << row.claimedBoxes;
+    }
 }
 
 TEST_F(CelebrityCupScreens, HoleByHoleRevealPausesForPartnerCards) {
