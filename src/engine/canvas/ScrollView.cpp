@@ -55,11 +55,13 @@ void ScrollView::OnCreate() {
     AddViewportComponents(GetNode());
     RectTransform* contentRect = Content();
     if (!contentRect) return;
-    // The content is anchored at the top-left corner and fills the view in the direction that does not scroll.
+    // The content is anchored at the top-left corner and fills the view in the direction that does not scroll, or in
+    // both if it has no height of its own.
     const Vec2 size = contentRect->Size();
+    const bool hasOwnHeight = vertical && contentRect->AnchorMin().y == contentRect->AnchorMax().y;
     contentRect->SetPivot({0, 1});
-    contentRect->SetAnchors({0, vertical ? 1.0f : 0.0f}, {horizontal ? 0.0f : 1.0f, 1});
-    contentRect->SetSizeDelta({horizontal ? size.x : 0, vertical ? size.y : 0});
+    contentRect->SetAnchors({0, hasOwnHeight ? 1.0f : 0.0f}, {horizontal ? 0.0f : 1.0f, 1});
+    contentRect->SetSizeDelta({horizontal ? size.x : 0, hasOwnHeight ? size.y : 0});
     contentRect->SetAnchoredPosition({0, 0});
 }
 

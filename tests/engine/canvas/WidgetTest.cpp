@@ -215,6 +215,14 @@ TEST_F(WidgetTest, ScrollViewCannotScrollBeyondItsContent) {
     EXPECT_EQ(content->AnchoredPosition().y, 0) << "content that fits does not move";
 }
 
+TEST_F(WidgetTest, ContentWithoutHeightKeepsFillingItsScrollView) {
+    RectTransform* view = RectTransform::Create("view", page->GetNode(), {200, 300});
+    const RectTransform* content = RectTransform::Create("content", view->GetNode());
+    view->GetNode()->Add<ScrollView>();
+    view->SetHeight(400);
+    EXPECT_EQ(content->Height(), 400);
+}
+
 TEST_F(WidgetTest, AnimationClipsMoveNamedChildren) {
     const TempFolder folder;
     const auto roots = Resources::Roots();
