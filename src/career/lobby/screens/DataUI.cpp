@@ -79,15 +79,21 @@ void DataUI::SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItem
         if (hasTournament) row->GetOrThrow<DataScheduleItem>()->SetData(index, *tournaments[index]);
         ++index;
     }
-    FillFreeSpace(static_cast<int>(tournaments.size()));
+    FillFreeSpace();
+}
+
+void DataUI::OnLateFrame() {
+    if (scrollView->GetNode()->IsActive() && ViewHeight() != filledHeight_) FillFreeSpace();  // the window has changed
 }
 
 // If there is free space below the rows, they grow into it, up to kMaxRowHeight. Playoffs have so few tournaments that
 // a picture of the course has room below them.
-void DataUI::FillFreeSpace(int rowCount) {
+void DataUI::FillFreeSpace() {
+    filledHeight_ = ViewHeight();
+    const auto rowCount = std::ranges::count_if(schedulesPanel->Children(), &Node::IsActiveSelf);
     const auto freeHeight = [this] {
         Layout::RunNow(scrollView->Content()->GetNode());
-        return RectTransform::Of(scrollView->GetNode())->Height() - scrollView->Content()->Height();
+        return filledHeight_ - scrollView->Content()->Height();
     };
     const auto setRowHeight = [this](float height) {
         for (Node* const row : schedulesPanel->Children()) SetHeight(row, height);

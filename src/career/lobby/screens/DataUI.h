@@ -42,10 +42,13 @@ public:
 
     void OnPropertiesSet() override;
     void AddListeners() override;
+    void OnLateFrame() override;
 
 private:
     void SetBaseInfo();
     void SetMyTeamInfo();
     void SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItemData>>& tournaments);
-    void FillFreeSpace(int rowCount);
+    float ViewHeight() const { return RectTransform::Of(scrollView->GetNode())->Height(); }
+    void FillFreeSpace();
+    float filledHeight_ = 0;  // the view's height when its free space was last filled
 };
