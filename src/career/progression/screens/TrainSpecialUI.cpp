@@ -31,7 +31,6 @@ void TrainSpecialItem::SetData(int, TrainSpecialItemData& data) {
     gain->text = Utility::SafeFormat(UIUtil::Local("cs_course_gain"), ability ? ability->Name.Text() : "",
                                      Utility::ChangeThousandsSeparator(conf_->ExpBase * conf_->TrainTime));
     days->text = Utility::SafeFormat(UIUtil::Local("cs_course_days"), conf_->TrainTime);
-    energy->text = "-" + std::to_string(conf_->ApSpeed * conf_->TrainTime);
     const bool canStart = GameLogic::Train().CheckSkillCanTrain(conf_) == 0;
     const UserSkillState state = GameLogic::Train().GetSpecialTrainState(conf_->Id);
     trained->SetActive(state == UserSkillState::COMPLETE);
