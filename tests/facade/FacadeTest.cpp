@@ -1,8 +1,3 @@
-// GameLogic.h is included first, to prove that it compiles on its own.
-#include "facade/Belongings.h"
-#include "facade/Seasons.h"
-#include "facade/Training.h"
-
 #include <gtest/gtest.h>
 
 #include <thread>
@@ -10,6 +5,9 @@
 #include "LogCapture.h"
 #include "career/SmallTables.h"
 #include "career/progression/Progression.h"
+#include "facade/Belongings.h"
+#include "facade/Seasons.h"
+#include "facade/Training.h"
 #include "facade/UIDataManager.h"
 
 TEST(Facade, AllThreadsGetTheSameManager) {
