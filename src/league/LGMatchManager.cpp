@@ -14,6 +14,7 @@
 #include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
+#include "league/ball/CourseMaps.h"
 #include "services/ReportLogManager.h"
 
 using namespace proto;
@@ -216,6 +217,11 @@ int LGMatchManager::WindAngle() const {
     const auto* const row = ConquestCourseConfig(*this);
     return row ? static_cast<int>(row->WindAngle * GameDataScale)
                : ReadCurrentGame(*this, [](const auto& game) { return game.windangle(); });
+}
+
+const MapInfo* LGMatchManager::GetMapInfo(const std::string& mapId) {
+    static CourseMaps& maps = *new CourseMaps;
+    return maps.GetMapInfo(mapId);
 }
 
 const Role* LGMatchManager::MyRole() const {

@@ -7,13 +7,15 @@
 
 #include <memory>
 #include <set>
+#include <string>
 #include <vector>
 
 #include "core/Singleton.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "league/GreenMatch.h"
-#include "league/ball/CourseMaps.h"
 #include "protocol/HoleReport.h"
+
+struct MapInfo;
 
 // One game of one kind, with the last pushes and replies about it. It is cleared at every login and when the shot
 // screen (LGFightUI) closes.
@@ -95,7 +97,7 @@ public:
     bool HasSeenResult(std::int64_t vsId) const { return seenResults_.contains(vsId); }
 
     // Logs an error and returns null when there is no such map.
-    const MapInfo* GetMapInfo(const std::string& mapId) { return courseMaps_.GetMapInfo(mapId); }
+    const MapInfo* GetMapInfo(const std::string& mapId);
 
     // ── the current game; when there is none, Hole() is 1 and the other numbers are 0 ──
     bool HasCurrentGame() const { return IsSolo() || match1V1GameInfoData; }
@@ -155,7 +157,6 @@ private:
     UnfinishedGame unfinishedMatch_, unfinishedWeeklyRound_, unfinishedBirdieStage_, unfinishedConquestHole_;
     std::vector<CurrentMatch> unseenResults_;  // oldest first
     std::set<std::int64_t> seenResults_;       // ids of games (vsId), since the server may report an end again
-    CourseMaps courseMaps_;
 };
 
 // Instantiated once, in LGMatchManager.cpp.

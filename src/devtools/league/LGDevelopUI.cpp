@@ -14,6 +14,7 @@
 #include "devtools/league/MatchEndPreview.h"
 #include "engine/base/Resources.h"
 #include "league/LG.h"
+#include "league/ball/CourseMaps.h"
 #include "ui/common/ButtonNames.h"
 #include "ui/common/UIUtil.h"
 
