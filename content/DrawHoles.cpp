@@ -49,35 +49,17 @@ std::string DrawTreeCrown(Point p, double radius, const std::string& colour) {
     return fmt::format(R"(<path fill="{}" d="{}"/>)", colour, data);
 }
 
-// Trees, which only grow out of bounds and clear of the posts, at most `maxDistance` pixels away. The deeper in the
-// woods, the darker they are.
-std::string DrawWoods(const Colours& colours, const std::vector<Outline>& bounds, Point topLeft, Point bottomRight,
-                      double pixelsPerYard, int seed, double maxDistance = 1e9) {
+// The deeper in the woods trees stand, the darker they are.
+std::string DrawWoods(const Colours& colours, const std::vector<Tree>& trees, double pixelsPerYard) {
     std::string shadows, crowns;
-    const double scale = pixelsPerYard * colours.treeSize, step = 15 * scale, scatter = colours.treeScatter;
-    const int rowStep = scatter == 0 ? 2 : 1;
-    for (int row = static_cast<int>(topLeft.y / step / rowStep) * rowStep; row < bottomRight.y / step + 1;
-         row += rowStep) {
-        for (int column = static_cast<int>(topLeft.x / step); column < bottomRight.x / step + 1; ++column) {
-            const auto random = [&](int salt) { return RandomAt(column + 3 * seed, row, salt); };
-            const Point p{(column + scatter * (random(0) - 0.5) + row % 2 / 2.0) * step,
-                          (row + scatter * (random(1) - 0.5)) * step};
-            const double radius = (7 + 6 * random(2)) * scale;
-            if (RandomAt(column / 3 + seed, row / 3) >= colours.treeDensity ||
-                random(3) >= std::max(0.9 * colours.treeDensity, 0.6))
-                continue;
-            double distance = 1e9;
-            for (const Outline& outline : bounds)
-                distance = std::min(distance, IsInside(p, outline) ? 0 : DistanceToEdge(p, outline));
-            if (distance < radius || distance + radius > maxDistance) continue;
-            const std::string dark = colours.tree;
-            const std::string lit = colours.litColours[static_cast<std::size_t>(random(4) * colours.litColours.size())];
-            crowns += DrawTreeCrown(p, radius, dark) +
-                      DrawTreeCrown(p - Point{0.1 * radius, 0.17 * radius}, 0.66 * radius,
-                                    MixColours(lit, dark, std::min(distance / (45 * pixelsPerYard), 0.85)));
-            shadows += DrawPath(fmt::format("M{:.1f} {:.1f}l{:.1f} {:.1f}", p.x, p.y, 0.4 * radius, 0.6 * radius),
-                                "none", kShadow, 2 * radius);
-        }
+    for (const auto& [p, radius, depth, colour] : trees) {
+        const std::string dark = colours.tree;
+        crowns +=
+            DrawTreeCrown(p, radius, dark) +
+            DrawTreeCrown(p - Point{0.1 * radius, 0.17 * radius}, 0.66 * radius,
+                          MixColours(colours.litColours[colour], dark, std::min(depth / (45 * pixelsPerYard), 0.85)));
+        shadows += DrawPath(fmt::format("M{:.1f} {:.1f}l{:.1f} {:.1f}", p.x, p.y, 0.4 * radius, 0.6 * radius), "none",
+                            kShadow, 2 * radius);
     }
     return R"(<g opacity="0.3" stroke-linecap="round">)" + shadows + "</g>" + crowns;
 }
@@ -113,11 +95,12 @@ public:
 
 private:
     std::string Draw(Point topLeft, Point bottomRight, Point size) {
+        const double treeScale = TreeScaleOf(hole_);
         return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" viewBox="{} {} {} {}">)",
                            size.x, size.y, topLeft.x, topLeft.y, bottomRight.x - topLeft.x, bottomRight.y - topLeft.y) +
                DrawLand() + DrawShortGrass() +
-               DrawWoods(colours_, {hole_.bounds}, topLeft, bottomRight, std::clamp(pixelsPerYard_, 3.0, 4.5),
-                         hole_.yards) +
+               DrawWoods(colours_, PlantWoods(colours_, {hole_.bounds}, topLeft, bottomRight, treeScale, hole_.yards),
+                         treeScale) +
                DrawBoundaryPosts() + DrawSandAndWater() + DrawBridges() + DrawTees() + DrawDot(hole_.Cup(), 5, kPaper) +
                DrawDot(hole_.Cup(), 3.5, kShadow) + "</svg>\n";
     }
@@ -250,38 +233,9 @@ private:
                "</g>";
     }
 
-    // Bridges where the line of play crosses a stream, and from each island to the nearest place on the shore.
     std::string DrawBridges() {
         std::string bridges;
-        for (const HoleGround& ground : hole_.grounds) {
-            if (ground.type != Ground::WATER) continue;
-            for (std::size_t i = 1; i < hole_.route.size() && !ground.centerLine.empty(); ++i) {
-                Outline waterPoints;
-                for (int step = 0; step <= 300; ++step) {
-                    const Point p = hole_.route[i - 1] + (hole_.route[i] - hole_.route[i - 1]) * (step / 300.0);
-                    if (IsInside(p, ground.outline)) {
-                        waterPoints.push_back(p);
-                    } else if (!waterPoints.empty()) {
-                        bridges += DrawBridge(waterPoints.front(), waterPoints.back());
-                        waterPoints.clear();
-                    }
-                }
-            }
-            for (const Outline& island : ground.islands) {
-                Point from, to;
-                double shortest = 1e9;
-                for (const Point& a : island) {
-                    for (const Point& b : ground.outline) {
-                        if (const double length = (b - a).Length(); length < shortest) {
-                            shortest = length;
-                            from = a;
-                            to = b;
-                        }
-                    }
-                }
-                bridges += DrawBridge(from, to);
-            }
-        }
+        for (const auto& [from, to] : FindBridges(hole_)) bridges += DrawBridge(from, to);
         return bridges;
     }
 
@@ -362,6 +316,7 @@ std::string DrawCourse(const Course& course, const View& view) {
         waters += transform + picture.DrawWater() + "</g>";
         play += transform + picture.DrawPlayingArea() + "</g>";
     }
+    constexpr double kTreeScale = 0.75;
     const std::string grass = MixColours(colours.outOfBounds, colours.grass, 0.4);
     std::string land = DrawPath(kWholePlane, grass);
     if (colours.shore < kCourseWidth) {
@@ -373,7 +328,11 @@ std::string DrawCourse(const Course& course, const View& view) {
     return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" viewBox="{} {} {} {}">)",
                        view.width, view.height, view.x, view.y, view.width * view.unitsPerPixel,
                        view.height * view.unitsPerPixel) +
-           land + DrawWoods(colours, bounds, {0, 0}, {kCourseWidth, kCourseHeight}, 0.75, course.id, colours.shore) +
+           land +
+           DrawWoods(
+               colours,
+               PlantWoods(colours, bounds, {0, 0}, {kCourseWidth, kCourseHeight}, kTreeScale, course.id, colours.shore),
+               kTreeScale) +
            waters + play + "</svg>\n";
 }
 }  // namespace

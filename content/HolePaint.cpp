@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
-#include <utility>
+#include <algorithm>
+
+#include "data/conf/ConfPvpEnums.h"
 
 namespace {
 const Colours kTints[] = {
@@ -21,6 +23,67 @@ const Colours kTints[] = {
 }  // namespace
 
 const Colours& ColoursOf(Tint tint) { return kTints[static_cast<int>(tint)]; }
+
+std::vector<Tree> PlantWoods(const Colours& colours, const std::vector<Outline>& bounds, Point topLeft,
+                             Point bottomRight, double pixelsPerYard, int seed, double maxDepth) {
+    std::vector<Tree> trees;
+    const double scale = pixelsPerYard * colours.treeSize, step = 15 * scale, scatter = colours.treeScatter;
+    const int rowStep = scatter == 0 ? 2 : 1;
+    for (int row = static_cast<int>(topLeft.y / step / rowStep) * rowStep; row < bottomRight.y / step + 1;
+         row += rowStep) {
+        for (int column = static_cast<int>(topLeft.x / step); column < bottomRight.x / step + 1; ++column) {
+            const auto random = [&](int salt) { return RandomAt(column + 3 * seed, row, salt); };
+            const Point p{(column + scatter * (random(0) - 0.5) + row % 2 / 2.0) * step,
+                          (row + scatter * (random(1) - 0.5)) * step};
+            const double radius = (7 + 6 * random(2)) * scale;
+            if (RandomAt(column / 3 + seed, row / 3) >= colours.treeDensity ||
+                random(3) >= std::max(0.9 * colours.treeDensity, 0.6))
+                continue;
+            double depth = 1e9;
+            for (const Outline& outline : bounds)
+                depth = std::min(depth, IsInside(p, outline) ? 0 : DistanceToEdge(p, outline));
+            if (depth < radius || depth + radius > maxDepth) continue;
+            trees.push_back({p, radius, depth, static_cast<std::size_t>(random(4) * colours.litColours.size())});
+        }
+    }
+    return trees;
+}
+
+double TreeScaleOf(const Hole& hole) { return std::clamp(hole.pixelsPerYard, 3.0, 4.5); }
+
+std::vector<std::pair<Point, Point>> FindBridges(const Hole& hole) {
+    std::vector<std::pair<Point, Point>> bridges;
+    for (const HoleGround& ground : hole.grounds) {
+        if (ground.type != ConfPvpGroundTypeEnum::WATER) continue;
+        for (std::size_t i = 1; i < hole.route.size() && !ground.centerLine.empty(); ++i) {
+            Outline waterPoints;
+            for (int step = 0; step <= 300; ++step) {
+                const Point p = hole.route[i - 1] + (hole.route[i] - hole.route[i - 1]) * (step / 300.0);
+                if (IsInside(p, ground.outline)) {
+                    waterPoints.push_back(p);
+                } else if (!waterPoints.empty()) {
+                    bridges.emplace_back(waterPoints.front(), waterPoints.back());
+                    waterPoints.clear();
+                }
+            }
+        }
+        for (const Outline& island : ground.islands) {
+            Point from, to;
+            double shortest = 1e9;
+            for (const Point& a : island) {
+                for (const Point& b : ground.outline) {
+                    if (const double length = (b - a).Length(); length < shortest) {
+                        shortest = length;
+                        from = a;
+                        to = b;
+                    }
+                }
+            }
+            bridges.emplace_back(from, to);
+        }
+    }
+    return bridges;
+}
 
 std::string ToSvgPath(const std::vector<Outline>& outlines, double shadowOffset, const char* end) {
     std::string data;

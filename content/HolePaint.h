@@ -1,7 +1,9 @@
-// Colours and SVG functions for the drawings of the league's holes, from above and from the fairway.
+// What the drawings of the league's holes share, from above and from behind the ball: colours, SVG functions, and where
+// trees and bridges stand.
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "Holes.h"
@@ -23,6 +25,22 @@ struct Colours {
     double shore = 1e9;        // width of the land between a conquest course and the sea; 1e9: no sea
 };
 const Colours& ColoursOf(Tint tint);
+
+struct Tree {
+    Point position;
+    double radius;       // pixels
+    double depth;        // how deep in the woods it stands: pixels from the bounds
+    std::size_t colour;  // index in litColours
+};
+// Plants the woods in this part of a picture. Trees only grow outside of the bounds and clear of the posts, at most
+// `maxDepth` pixels away.
+std::vector<Tree> PlantWoods(const Colours& colours, const std::vector<Outline>& bounds, Point topLeft,
+                             Point bottomRight, double pixelsPerYard, int seed, double maxDepth = 1e9);
+// The `pixelsPerYard` of the trees around a hole, which are never very small or large on its picture.
+double TreeScaleOf(const Hole& hole);
+
+// The ends of bridges where the line of play crosses a stream, and from each island to the nearest place on the shore.
+std::vector<std::pair<Point, Point>> FindBridges(const Hole& hole);
 
 // Converts outlines to the data of an SVG path, moved by `shadowOffset` pixels in the direction in which shadows fall.
 std::string ToSvgPath(const std::vector<Outline>& outlines, double shadowOffset = 0, const char* end = "Z");
