@@ -9,8 +9,8 @@
 #include "HolePaint.h"
 
 namespace {
-constexpr double kWidth = 1080, kHeight = 860, kHorizonY = 150;
-constexpr const char* kGlow = "#EDBE7E";  // the sky at the horizon
+constexpr double kWidth = 1080, kHeight = 860, kHorizonY = 102;  // the far end of the land (league/play/HoleLand.h)
+constexpr const char* kGlow = "#EDBE7E";                         // the sky at the horizon
 
 std::string AddHaze(const std::string& colour, double share) { return MixColours(colour, kGlow, share); }
 
@@ -28,9 +28,9 @@ public:
     View(const Hole& hole, Tint tint) : colours_(ColoursOf(tint)), seed_(hole.yards + 10 * hole.par) {}
 
     std::string Draw() {
-        const std::string sky = DrawSky(), hills = DrawHills(), grass = DrawLongGrass(), farTrees = DrawFarTrees();
+        const std::string sky = DrawSky(), hills = DrawHills(), grass = DrawLongGrass();
         return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}">)", kWidth, kHeight) +
-               sky + hills + grass + farTrees + DrawNearTrees() + "</svg>\n";
+               sky + hills + grass + "</svg>\n";
     }
 
 private:
@@ -64,7 +64,7 @@ private:
     // Two lines of hills, made of waves that fit the picture's width.
     std::string DrawHills() {
         std::string hills;
-        for (const auto& [height, haze] : {std::pair(74, 0.5), std::pair(34, 0.2)}) {
+        for (const auto& [height, haze] : {std::pair(52, 0.5), std::pair(26, 0.25)}) {
             const double shift = 6 * Random();
             std::string line = fmt::format("M0 {}", kHorizonY);
             for (int x = 0; x <= kWidth; x += 20) {
@@ -78,13 +78,14 @@ private:
         return hills;
     }
 
-    // The nearer the blades are, the larger.
+    // The nearer the blades are, the larger. The land hides those that would stand farther away.
     std::string DrawLongGrass() {
         const std::string grass = MixColours(colours_.grass, colours_.firstCut, 0.35),
                           litBlades = MixColours(colours_.grass, colours_.firstCut, 0.9);
         std::string blades;
-        for (int i = 0; i < 520; ++i) {
-            const double nearness = std::pow(Random(), 0.75), x = kWidth * Random(), size = 4 + 40 * nearness;
+        for (int i = 0; i < 360; ++i) {
+            const double nearness = std::pow(0.32 + 0.68 * Random(), 0.75), x = kWidth * Random(),
+                         size = 4 + 40 * nearness;
             const double lean = 20 * (Random() - 0.5);
             blades += DrawAcrossEdges(x, size, [&](double foot) {
                 return fmt::format(
@@ -95,50 +96,11 @@ private:
         }
         return fmt::format(
                    R"svg(<defs><path id="b" d="M0 0Q.1-.6.05-1Q.3-.5.22 0ZM.2 0Q.4-.4.6-.7Q.6-.3.4 0Z"/></defs>)svg"
-                   R"svg(<linearGradient id="grass" x2="0" y2="1"><stop stop-color="{}"/>)svg"
-                   R"svg(<stop offset=".3" stop-color="{}"/><stop offset="1" stop-color="{}"/></linearGradient>)svg"
+                   R"svg(<linearGradient id="grass" x2="0" y2="1"><stop offset=".3" stop-color="{}"/>)svg"
+                   R"svg(<stop offset="1" stop-color="{}"/></linearGradient>)svg"
                    R"svg(<path d="M0 {}H{}V{}H0Z" fill="url(#grass)"/>)svg",
-                   AddHaze(grass, 0.3), grass, colours_.stripe, kHorizonY, kWidth, kHeight) +
+                   grass, colours_.stripe, kHorizonY, kWidth, kHeight) +
                blades;
-    }
-
-    // A row of trees along the horizon.
-    std::string DrawFarTrees() {
-        constexpr int kMaxTrees = 48;
-        std::string trees;
-        for (int i = 0; i < kMaxTrees; ++i) {
-            const double x = (i + Random()) * kWidth / kMaxTrees, y = kHorizonY + 3 + 5 * Random(),
-                         size = 17 + 12 * Random();
-            const bool isInWood = RandomAt(i / 3, seed_) < 0.25 + 0.7 * colours_.treeDensity;
-            if (isInWood) trees += DrawTree({x, y}, size);
-        }
-        return trees;
-    }
-
-    // Trees at both sides, where the hole is not.
-    std::string DrawNearTrees() {
-        std::vector<Point> feet;
-        for (int i = 0; i < 28 * (0.2 + 0.6 * colours_.treeDensity); ++i) {
-            const double nearness = 0.03 + 0.33 * Random(), fromMiddle = 150 + 380 * nearness + 220 * Random();
-            feet.push_back(
-                {kWidth / 2 + (i % 2 ? fromMiddle : -fromMiddle), kHorizonY + nearness * (kHeight - kHorizonY)});
-        }
-        std::ranges::sort(feet, {}, &Point::y);
-        std::string trees;
-        for (const Point& foot : feet) trees += DrawTree(foot, 30 + 0.21 * (foot.y - kHorizonY));
-        return trees;
-    }
-
-    std::string DrawTree(Point foot, double height) {
-        const double size = height * colours_.treeSize, haze = std::clamp(0.28 - (foot.y - kHorizonY) / 630, 0.0, 0.28);
-        const char* const lit =
-            colours_.litColours[static_cast<std::size_t>(Random() * static_cast<double>(colours_.litColours.size()))];
-        return DrawAcrossEdges(foot.x, size * 2, [&](double x) {
-            return fmt::format(R"(<ellipse cx="{:.1f}" cy="{:.1f}" rx="{:.1f}" ry="{:.1f}" fill="{}" opacity="0.3"/>)",
-                               x, foot.y, size * 0.9, size * 0.16, kShadow) +
-                   DrawTreeFromSide({x, foot.y}, size, 1, AddHaze(kWoodDark, haze), AddHaze(colours_.tree, haze),
-                                    AddHaze(lit, haze));
-        });
     }
 
     const Colours& colours_;

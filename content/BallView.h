@@ -1,5 +1,5 @@
-// The land around a hole as its players see it from behind the ball: the evening sky, hills, trees and long grass. The
-// shot screen draws two things over it: the flag ahead, and the ground under the ball (BallGround.h).
+// What is behind and before the land that players see from behind the ball: the evening sky with hills, and the long
+// grass at their feet. The shot screen draws the rest over it (BallGround.h).
 #pragma once
 
 #include "Holes.h"

@@ -13,6 +13,7 @@
 #include <utility>
 
 #include "BallView.h"
+#include "HoleLand.h"
 #include "HolePaint.h"
 #include "LevelScene.h"
 #include "core/Angles.h"
@@ -345,6 +346,7 @@ int main(int argc, char** argv) {
     const std::string out = argv[2];
     std::filesystem::create_directories(out + "/land");
     std::filesystem::create_directories(out + "/view");
+    std::filesystem::create_directories(out + "/ahead");
     std::vector<std::string> errors;
     std::map<std::string, std::string> lists;  // by file name
     bool allWritten = true;
@@ -361,6 +363,7 @@ int main(int argc, char** argv) {
             writeDrawing("list", hole.map, Picture(hole, course.tint).Draw());
             writeDrawing("list", "land/" + hole.map, Picture(hole, course.tint).DrawWithSurroundingLand());
             writeDrawing("view/list", "view/" + hole.map, DrawBallView(hole, course.tint));
+            allWritten &= Files::Replace(out + "/ahead/" + hole.map + ".txt", DescribeLand(hole, course.tint));
         }
         if (const int level = course.id - kDuelCourseIdBase; level >= 1 && level <= 9) {
             writeDrawing("LGMainUI", fmt::format("MainMatchFg{}", level),

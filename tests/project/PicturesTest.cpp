@@ -84,10 +84,12 @@ TEST(Pictures, ExistForAllTableRows) {
     ForEachRow<ConfPvpMatch1vs1Npc>([](auto& row) { GetRoleIcon(row.Icon), GetPvpCountryIcon(row.Country); });
     ForEachRow<ConfPvpBall>([](auto& row) { GetPvpBallIcon(row.Id, ""); });
     ForEachRow<ConfPvpClub>([](auto& row) { GetPvpBigShaftIcon(row.Id), GetLGClubIconWhite(row.Type); });
-    ForEachRow<ConfPvpCourseMap>(
-        [](auto& row) { GetPvpMap(row.MapId), GetPvpMap("land/" + row.MapId), GetPvpView(row.MapId); });
-    ForEachRow<ConfPvpConquestCourseMap>(
-        [](auto& row) { GetPvpMap(row.MapId), GetPvpMap("land/" + row.MapId), GetPvpView(row.MapId); });
+    const auto getHolePictures = [](auto& row) {
+        GetPvpMap(row.MapId), GetPvpMap("land/" + row.MapId), GetPvpView(row.MapId);
+        EXPECT_TRUE(Resources::Text("PvpLand/" + row.MapId)) << row.MapId;
+    };
+    ForEachRow<ConfPvpCourseMap>(getHolePictures);
+    ForEachRow<ConfPvpConquestCourseMap>(getHolePictures);
     ForEachRow<ConfPvpConquestCourse>([](auto& row) {
         GetPvpCountryIcon(row.Country);
         GetLGConquestCourseHoleMap(row.Id), GetLGConquestCourseListMap(row.Id), GetLGConquestCourseMainMap(row.Id);

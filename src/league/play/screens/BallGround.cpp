@@ -16,11 +16,16 @@ const char* PictureOf(ConfPvpGroundTypeEnum ground) {
 void BallGround::Refresh(bool isBallThere) {
     if (!fight->mapInfo) return;
     GetNode()->SetActive(true);
-    const SpritePtr land = IconUtil::GetPvpView(fight->hole.mapId);
-    for (const auto& image : landImages) image->sprite = land;
-    const ConfPvpGroundTypeEnum ground = fight->CurrentLie().ground;
+    const SpritePtr surroundings = IconUtil::GetPvpView(fight->hole.mapId);
+    for (const auto& image : landImages) image->sprite = surroundings;
+    const MapInfo& map = *fight->mapInfo;
+    const Lie lie = fight->CurrentLie();
+    const ConfPvpGroundTypeEnum ground = lie.ground;
     // GreenView covers the land soon; until then, players still see where they struck the ball.
-    if (ground == ConfPvpGroundTypeEnum::GREEN || ground == ConfPvpGroundTypeEnum::HOLE) return;
+    const bool isGreen = ground == ConfPvpGroundTypeEnum::GREEN || ground == ConfPvpGroundTypeEnum::HOLE;
+    const Lie seenFrom = isGreen ? GetPreviousLie(map, MyStrikesOnHole(), fight->extraGame.HasStarted()) : lie;
+    landAhead->Show(fight->hole.mapId, PositionOf(map, seenFrom), map.holePos);
+    if (isGreen) return;
     lieImage->sprite = FindSprite(PictureOf(ground));
     lieImage->GetNode()->SetActive(lieImage->sprite.Get() != nullptr);
     const bool isTee = ground == ConfPvpGroundTypeEnum::TEE_BOX;
@@ -29,8 +34,7 @@ void BallGround::Refresh(bool isBallThere) {
     ballShadow->SetActive(!isTee && isBallThere);
 }
 
-// content/BallView.cpp draws the horizon at this share of the picture's height.
-float BallGround::HorizonHeight() const { return RectTransform::Of(GetNode())->Height() * 0.826f; }
+float BallGround::HorizonHeight() const { return RectTransform::Of(GetNode())->Height() * (1 - LandView::kHole); }
 
 void BallGround::BeforeStrike(ConfPvpClubEnum) {
     peg->SetActive(false);

@@ -1,17 +1,19 @@
-// The land as the player sees it from behind the ball: from the sky over the trees to what the ball lies on.
+// What the player sees from behind the ball: the sky, the land up to the hole, and what the ball lies on.
 #pragma once
 
 #include "engine/canvas/Image.h"
 #include "league/play/screens/FightPart.h"
+#include "league/play/screens/LandAhead.h"
 
 class BallGround final : public FightPart {
 public:
-    FieldList<Image> landImages{this, "landImages"};  // side by side
-    Field<Image> lieImage{this, "lieImage"};          // a tee, a fairway or sand, over the land's long grass
+    FieldList<Image> landImages{this, "landImages"};  // sky, hills and long grass, side by side
+    Field<LandAhead> landAhead{this, "landAhead"};
+    Field<Image> lieImage{this, "lieImage"};  // a tee, a fairway or sand, over the long grass
     Field<Node> teeMarkers{this, "teeMarkers"}, peg{this, "peg"}, ballShadow{this, "ballShadow"};
 
     void Refresh(bool isBallThere);  // false: the next turn has not begun yet
-    float HorizonHeight() const;     // units from the lower edge
+    float HorizonHeight() const;     // of the hole: units from the lower edge
     void BeforeStrike(ConfPvpClubEnum club) override;
     void Clear() override;
 };

@@ -22,6 +22,7 @@ void RegisterLGPlayScreens() {
     Classes::Add<SoloHoles>();
     Classes::Add<BigMapMarkItem>();
     Classes::Add<LGFightShotMessageItem>();
+    Classes::Add<LandAhead>();
     Classes::Add<GreenGround>();
     Classes::Add<SlopeArrows>();
     Classes::Add<DashedLine>();

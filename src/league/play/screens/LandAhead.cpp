@@ -1,0 +1,36 @@
+#include "league/play/screens/LandAhead.h"
+
+#include <utility>
+
+#include "engine/base/Resources.h"
+#include "engine/canvas/Brush.h"
+#include "league/screens/WidenToWindow.h"
+
+void LandAhead::Show(const std::string& mapId, Vector2Double ball, Vector2Double hole) {
+    if (std::exchange(mapId_, mapId) != mapId) {
+        const auto text = Resources::Text("PvpLand/" + mapId);
+        land_ = text ? std::optional(ReadHoleLand(*text)) : std::nullopt;
+        picture_ = nullptr;
+    }
+    if (Vector2Double::Distance(ball, ball_) + Vector2Double::Distance(hole, hole_) > 0) picture_ = nullptr;
+    ball_ = ball;
+    hole_ = hole;
+}
+
+void LandAhead::Draw(Brush& brush) {
+    if (!land_) return;
+    const Box box = Rect()->LocalBox(), window = WidenToWindow({box.x + box.width / 2, box.y, 0, box.height});
+    if (!picture_ || window != paintedWindow_ || brush.PixelsPerUnit() != paintedPixelsPerUnit_)
+        Paint(window, brush.PixelsPerUnit());
+    if (!picture_) return;
+    const auto width = static_cast<float>(picture_->width), height = static_cast<float>(picture_->height);
+    const Vec2 size = Vec2{width, height} * (1 / paintedPixelsPerUnit_);
+    brush.DrawPicture(picture_, {0, 0, width, height}, {window.x, window.Top() - size.y, size.x, size.y});
+}
+
+void LandAhead::Paint(const Box& window, float pixelsPerUnit) {
+    paintedWindow_ = window;
+    paintedPixelsPerUnit_ = pixelsPerUnit;
+    const LandPicture land = PaintLand(*land_, LandView(ball_, hole_, {window.width, window.height}), pixelsPerUnit);
+    picture_ = CanvasBackend::ThePainter()->MakeTexture(land.width, land.height, land.pixels);
+}

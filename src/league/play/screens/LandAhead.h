@@ -1,0 +1,28 @@
+// The land from the ball to the hole and beyond, as wide as the window, with the hole straight ahead. It is painted
+// once for each lie, so that a frame only has to copy a picture.
+//     landAhead->Show(hole.mapId, ball, map.holePos);
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/Sprites.h"
+#include "league/play/HoleLand.h"
+
+class LandAhead final : public Graphic {
+public:
+    void Show(const std::string& mapId, Vector2Double ball, Vector2Double hole);  // metres on the map
+    void Draw(Brush& brush) override;
+    bool IsConfinedToRect() const override { return true; }
+
+private:
+    void Paint(const Box& window, float pixelsPerUnit);
+
+    std::string mapId_;
+    std::optional<HoleLand> land_;  // none without a file
+    Vector2Double ball_, hole_;
+    TexturePtr picture_;
+    Box paintedWindow_;  // units; the part of this graphic that the window shows
+    float paintedPixelsPerUnit_ = 0;
+};
