@@ -260,17 +260,24 @@ void LGFightUI::ShowLandingAndFlightData() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
-    shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); }, [this] { ShowNewBallPosition(); });
+    shotShow->PlayLandAnim(
+        isFormGreen, [this] { OnLanded(); }, [this] { ShowMapWhileLanding(); }, [this] { ShowNewBallPosition(); });
+}
+
+void LGFightUI::ShowMapWhileLanding() {
+    if (state.IsOnGreen() || state.extraGame.HasStarted() || LG::Match().IsMyEnd()) return;  // no stroke with the map
+    miniMap->SetLocked(false);
+    miniMap->Aim(0);
+    // The map never shows the green, and players have already seen such a putt leave it.
+    if (state.startGroundType == ConfPvpGroundTypeEnum::GREEN) miniMap->RefreshMiniMap();
+    miniMap->PlayEnterAnim();
 }
 
 // Moves the view to where the next stroke begins. Any earlier, it would reveal the landing while the ball still flies.
 void LGFightUI::ShowNewBallPosition() {
+    constexpr float kMapMoveSeconds = 0.4f;
     ballGround->Refresh(false);
-    if (state.IsOnGreen() || state.extraGame.HasStarted() || LG::Match().IsMyEnd()) return;  // no stroke with the map
-    miniMap->SetLocked(false);
-    miniMap->Aim(0);
-    miniMap->RefreshMiniMap();
-    miniMap->PlayEnterAnim();
+    miniMap->RefreshMiniMap(kMapMoveSeconds);
 }
 
 void LGFightUI::OnLanded() {

@@ -83,6 +83,7 @@ private:
     void HandleNextAction(PendingStrike::NextAction next);
     void ShowLandingAndFlightData();  // shows the landing and, except for putts, the data of the flight
     void ShowLanding(bool isFormGreen);
+    void ShowMapWhileLanding();
     void ShowNewBallPosition();
     void OnLanded();
     void PlayMyExtraTimeEndAnim();

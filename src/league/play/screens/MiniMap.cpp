@@ -20,10 +20,10 @@ void MoveTo(RectTransform* rect, Vec2 position) { rect->SetLocalPosition({positi
 
 Vec2 MiniMap::ToMiniMap(Vector2Double mapPosition) const {
     const Vec2 offset =
-        MapPosToLocalPosition(*fight->mapInfo, mapPosition) - MapPosToLocalPosition(*fight->mapInfo, ball_);
-    const double radians = rotation_ * Angles::kPi / 180;
+        MapPosToLocalPosition(*fight->mapInfo, mapPosition) - MapPosToLocalPosition(*fight->mapInfo, view_.ball);
+    const double radians = view_.rotation * Angles::kPi / 180;
     const auto cosine = static_cast<float>(std::cos(radians)), sine = static_cast<float>(std::sin(radians));
-    return Vec2{offset.x * cosine - offset.y * sine, offset.x * sine + offset.y * cosine} * reach_.scale +
+    return Vec2{offset.x * cosine - offset.y * sine, offset.x * sine + offset.y * cosine} * view_.scale +
            Vec2{0, kBallY};
 }
 
@@ -31,14 +31,14 @@ Vec2 MiniMap::ToMiniMap(Vector2Double mapPosition) const {
 // middle of both pictures.
 void MiniMap::AlignPictureWithBall(Image* picture) const {
     RectTransform* const rect = picture->Rect();
-    const Vec2 ball = MapPosToLocalPosition(*fight->mapInfo, ball_), size = rect->Size();
+    const Vec2 ball = MapPosToLocalPosition(*fight->mapInfo, view_.ball), size = rect->Size();
     rect->SetPivot({ball.x / size.x + 0.5f, ball.y / size.y + 0.5f});
-    rect->SetScale({reach_.scale, reach_.scale, 1});
-    rect->SetRotation(static_cast<float>(rotation_));
+    rect->SetScale({view_.scale, view_.scale, 1});
+    rect->SetRotation(static_cast<float>(view_.rotation));
     MoveTo(rect, {0, kBallY});
 }
 
-void MiniMap::RefreshMiniMap() {
+void MiniMap::RefreshMiniMap(float moveSeconds) {
     miniMapImage->GetNode()->SetActive(fight->mapInfo.has_value());
     miniMapLandImage->GetNode()->SetActive(fight->mapInfo.has_value());
     if (!fight->mapInfo || LG::Match().IsAllEnd()) return;
@@ -47,23 +47,39 @@ void MiniMap::RefreshMiniMap() {
     if (lie.ground == ConfPvpGroundTypeEnum::GREEN || lie.ground == ConfPvpGroundTypeEnum::HOLE) return;
     const ConfPvpClubEnum club = fight->CurrentClub();
     reach_ = GetMiniMapReach(map, club, GetClubStar(club));
-    ball_ = PositionOf(map, lie);
-    rotation_ = GetMiniMapRotation(map, lie);
-
     miniMapImage->sprite = IconUtil::GetPvpMap(fight->hole.mapId);
     fight->ShowSurroundingLand(miniMapLandImage);
-    AlignPictureWithBall(miniMapImage);
-    AlignPictureWithBall(miniMapLandImage);
-
-    MoveTo(miniMapEndFlagImage, ToMiniMap(map.holePos));
-    miniMapStartFlagImage->GetNode()->SetActive(lie.ground != ConfPvpGroundTypeEnum::TEE_BOX);  // the ball is there
-    MoveTo(miniMapStartFlagImage,
-           ToMiniMap(PositionOf(map, fight->extraGame.HasStarted() ? PlayoffTeeOf(map) : TeeOf(map))));
-    miniMapEndDashedline->Connect({0, kBallY}, ToMiniMap(map.holePos));
-    const float wind = static_cast<float>(LG::Match().WindAngle()) / LGMatchManager::GameDataScale;
-    miniMapWindIcon->SetRotation(static_cast<float>(rotation_) - wind);
     miniMapWindText->text = Utility::SafeFormat("{0:F1}M/S", LG::Match().WindSpeed() / 1000.0);
     PlayLockAnim(isLocked_, 0);
+
+    const View to{PositionOf(map, lie), GetMiniMapRotation(map, lie), reach_.scale};
+    move_.Kill();
+    if (moveSeconds == 0) {
+        view_ = to;
+        return DrawView();
+    }
+    const double turn = std::remainder(to.rotation - view_.rotation, 360);  // the shorter way round
+    const auto showPartOfWay = [this, from = view_, to, turn](float fraction) {
+        view_.ball = {std::lerp(from.ball.x, to.ball.x, fraction), std::lerp(from.ball.y, to.ball.y, fraction)};
+        view_.rotation = from.rotation + turn * fraction;
+        view_.scale = std::lerp(from.scale, to.scale, fraction);
+        DrawView();
+    };
+    move_ = Tweens::Make(this, moveSeconds, [] {}, showPartOfWay);
+    move_.SetEase(Ease::InOutQuad);
+}
+
+void MiniMap::DrawView() {
+    const MapInfo& map = *fight->mapInfo;
+    AlignPictureWithBall(miniMapImage);
+    AlignPictureWithBall(miniMapLandImage);
+    MoveTo(miniMapEndFlagImage, ToMiniMap(map.holePos));
+    const Vector2Double tee = PositionOf(map, fight->extraGame.HasStarted() ? PlayoffTeeOf(map) : TeeOf(map));
+    miniMapStartFlagImage->GetNode()->SetActive(Vector2Double::Distance(tee, view_.ball) > 1);  // the ball is there
+    MoveTo(miniMapStartFlagImage, ToMiniMap(tee));
+    miniMapEndDashedline->Connect({0, kBallY}, ToMiniMap(map.holePos));
+    const float wind = static_cast<float>(LG::Match().WindAngle()) / LGMatchManager::GameDataScale;
+    miniMapWindIcon->SetRotation(static_cast<float>(view_.rotation) - wind);
     HideFlagIfCutOff();
 }
 
@@ -126,6 +142,7 @@ void MiniMap::SetAfterShootHide() {
 }
 
 void MiniMap::Clear() {
+    move_.Kill();
     isLocked_ = false;
     PlayLockAnim(0, 0);
     SetAfterShootHide();

@@ -25,9 +25,9 @@ public:
     Field<Image> nowLineImage{this, "nowLineImage"}, arrowPanel{this, "arrowPanel"};
     FieldList<RectTransform> powerPoints{this, "powerPoints"};  // show the club's reach at 25, 50, 75 and 100 % power
 
-    void RefreshMiniMap();
-    void Aim(float angle);          // degrees, to the right of the flag
-    void SetLocked(bool isLocked);  // true: the aiming line grows out of the ball; false: it shrinks back
+    void RefreshMiniMap(float moveSeconds = 0);  // moves to the land around the ball; 0: immediately
+    void Aim(float angle);                       // degrees, to the right of the flag
+    void SetLocked(bool isLocked);               // true: the aiming line grows out of the ball; false: it shrinks back
     void PlayEnterAnim();
     void PlayLeaveAnim();
     void SetAfterShootHide();  // hides the map immediately
@@ -39,13 +39,19 @@ private:
     void HideFlagIfCutOff();
     float LandScale() const;
     void PlayLockAnim(float lockedFraction, float seconds);
+    void DrawView();
     void AlignPictureWithBall(Image* picture) const;
     Vec2 ToMiniMap(Vector2Double mapPosition) const;
 
+    struct View {
+        Vector2Double ball;
+        double rotation = 0;  // degrees counter-clockwise
+        float scale = 1;
+    };
     MiniMapReach reach_;
-    Vector2Double ball_;
-    double rotation_ = 0;
+    View view_;
     bool isLocked_ = false;
     float height_ = 0;
     Sequence lockSeq_, slideSeq_;
+    Tween move_;
 };

@@ -14,8 +14,9 @@
 
 namespace {
 constexpr float kStripFadeSeconds = 0.2f;
-constexpr float kVanishingDepth = 700;     // units below the upper edge, where the ball disappears: in the sky
-constexpr float kVanishingDistance = 330;  // units from the flag to where it disappears when aimed 45 degrees away
+constexpr double kFirstBounceSeconds = 0.5;  // from the ball's first touch until players know where it is
+constexpr float kVanishingDepth = 700;       // units below the upper edge, where the ball disappears: in the sky
+constexpr float kVanishingDistance = 330;    // units from the flag to where it disappears when aimed 45 degrees away
 constexpr float kSmallStripHeight = 258, kLargeStripHeight = 470, kLargeStripScale = 1.35f;
 
 // The name of the node that shows the club head in the clip from the tee. On every other ground the clip has a fixed
@@ -125,16 +126,18 @@ void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
 
 // ── the landing ──
 
-void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onGroundShown) {
+void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onClipBegun,
+                            std::function<void()> onBallDown) {
     const HoleReport::Strikes strikes = MyStrikesOnHole();
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
     const auto end = static_cast<ConfPvpGroundTypeEnum>(LG::Match().GetMyLastGroundType(true));
     const ShotTimes::LandingAnimation landing = ShotTimes::LandingAnimationOn(fight->startGroundType, end, isTooFast);
+    const double secondsUntilDown = landing.soundAt + kFirstBounceSeconds;
     landSeq_.Kill();
     landSeq_ = Tweens::NewSequence(this);
     if (!isFormGreen) landSeq_.AppendInterval(static_cast<float>(ShotTimes::kPauseBeforeLandingSeconds));
     landSeq_
-        .AppendCallback([this, landing, end, strikes, groundShown = std::move(onGroundShown)] {
+        .AppendCallback([this, landing, end, strikes, clipBegun = std::move(onClipBegun)] {
             const bool isOpen = stripWindow->GetNode()->IsActiveSelf();
             // The strip is large when nothing else needs the space.
             ResizeClipWindow(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
@@ -143,9 +146,13 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenAnnouncementSound(strikes, fight->hole.par) : "";
             if (*voice) AudioManager::Instance().PlaySoundMixing(voice);
             PlaySoundAfter(landing.soundAt, landing.soundId);
-            if (groundShown) groundShown();
+            if (clipBegun) clipBegun();
         })
-        .AppendInterval(static_cast<float>(landing.seconds))
+        .AppendInterval(static_cast<float>(secondsUntilDown))
+        .AppendCallback([ballDown = std::move(onBallDown)] {
+            if (ballDown) ballDown();
+        })
+        .AppendInterval(static_cast<float>(landing.seconds - secondsUntilDown))
         .AppendCallback([this, landed = std::move(onLanded)] {
             HideClipWindow();
             landed();

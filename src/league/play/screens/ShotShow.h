@@ -25,8 +25,9 @@ public:
     // The same for a putt that the screen shows rolling on the green: `roll` replaces the swing. It must call `rolled`
     // when the ball rests, or when the ball has dropped and the score was shown.
     void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> onEnded);
-    // `onGroundShown` is called when the landing's clip begins and shows what the ball falls on.
-    void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onGroundShown = nullptr);
+    // `onClipBegun` is called when the ball still falls; `onBallDown` when players have seen where it has come down.
+    void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onClipBegun = nullptr,
+                      std::function<void()> onBallDown = nullptr);
     bool IsBallInSky() const { return flyingBallRoot->GetNode()->IsActiveSelf(); }
     void PlayWaitAnim();  // plays a clip while the player waits
     void HideClipWindow();

@@ -116,9 +116,15 @@ TEST_F(FightFlow, NextLieAppearsOnlyWhenBallComesDown) {
         0.1f);
     EXPECT_TRUE(teeMarkers->IsActive());
     EXPECT_EQ(Screen().miniMap->miniMapPanel->alpha, 0);
+    const auto mapScale = [&] { return Screen().miniMap->miniMapImage->Rect()->Scale().x; };
+    const float scaleOnTee = mapScale();
     Run(0.4f);
-    EXPECT_FALSE(teeMarkers->IsActive());
+    EXPECT_TRUE(teeMarkers->IsActive()) << "the ball only just touches the ground";
     EXPECT_EQ(Screen().miniMap->miniMapPanel->alpha, 1);
+    EXPECT_EQ(mapScale(), scaleOnTee);
+    Run(1);
+    EXPECT_FALSE(teeMarkers->IsActive());
+    EXPECT_GT(mapScale(), scaleOnTee) << "a shorter club";
 }
 
 TEST_F(FightFlow, CommentsLeaveSkyToFlyingBall) {
