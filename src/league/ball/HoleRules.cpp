@@ -35,6 +35,11 @@ bool MeetsTarget(const std::string& target, int par, std::span<const Ground> end
     return false;
 }
 
+bool IsTargetLost(const std::string& target, int par, std::vector<Ground> endGrounds) {
+    if (endGrounds.empty() || endGrounds.back() != Ground::HOLE) endGrounds.push_back(Ground::HOLE);
+    return !MeetsTarget(target, par, endGrounds);
+}
+
 std::map<int, double> ParseBirdieGroundFrictionBonuses(const std::string& text) {
     std::map<int, double> bonuses;
     if (IsBlank(text)) return bonuses;

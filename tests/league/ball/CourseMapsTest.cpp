@@ -96,20 +96,27 @@ TEST(CourseMaps, EachMapIsReadOnlyOnce) {
 
 TEST(HoleRules, ConquestTargetIsCheckedAgainstStrokes) {
     using enum Ground;
-    const std::tuple<const char*, int, std::vector<Ground>, bool> cases[] = {
-        {"1:0", 4, {FAIRWAY, GREEN, GREEN, HOLE}, true},
-        {"1:-1", 4, {FAIRWAY, GREEN, GREEN, HOLE}, false},
-        {"1:2", 4, {FAIRWAY, GREEN, GREEN}, false},  // not holed out
-        {"2:1", 4, {FAIRWAY, GREEN, HOLE}, true},
-        {"2:1", 4, {LONG_GRASS, FAIRWAY, HOLE}, false},
-        {"2:2", 3, {HOLE}, true},
-        {"3:3", 4, {FAIRWAY, SAND, HOLE}, false},
-        {"3:4", 4, {FAIRWAY, SAND, HOLE}, true},
-        {"4:1", 5, {FAIRWAY, GREEN, GREEN, HOLE}, true},
-        {"4:1", 5, {FAIRWAY, FAIRWAY, GREEN, HOLE}, false},
+    enum Result { MET, OPEN, LOST };
+    const std::tuple<const char*, int, std::vector<Ground>, Result> cases[] = {
+        {"1:0", 4, {FAIRWAY, GREEN, GREEN, HOLE}, MET},
+        {"1:-1", 4, {FAIRWAY, GREEN, GREEN, HOLE}, LOST},
+        {"1:-1", 4, {FAIRWAY, GREEN}, OPEN},
+        {"1:-1", 4, {FAIRWAY, GREEN, GREEN}, LOST},
+        {"1:2", 4, {FAIRWAY, GREEN, GREEN}, OPEN},  // not holed out
+        {"2:1", 4, {}, OPEN},
+        {"2:1", 4, {FAIRWAY, GREEN, HOLE}, MET},
+        {"2:1", 4, {LONG_GRASS}, LOST},
+        {"2:1", 4, {LONG_GRASS, FAIRWAY, HOLE}, LOST},
+        {"2:2", 3, {HOLE}, MET},
+        {"3:3", 4, {FAIRWAY, SAND, HOLE}, LOST},
+        {"3:4", 4, {FAIRWAY, SAND, HOLE}, MET},
+        {"4:1", 5, {FAIRWAY, GREEN, GREEN, HOLE}, MET},
+        {"4:1", 5, {FAIRWAY, FAIRWAY, GREEN, HOLE}, LOST},
     };
-    for (const auto& [target, par, endGrounds, isMet] : cases)
-        EXPECT_EQ(MeetsTarget(target, par, endGrounds), isMet) << target;
+    for (const auto& [target, par, endGrounds, result] : cases) {
+        EXPECT_EQ(MeetsTarget(target, par, endGrounds), result == MET) << target;
+        EXPECT_EQ(IsTargetLost(target, par, endGrounds), result == LOST) << target;
+    }
     LogCapture log;
     EXPECT_FALSE(MeetsTarget("par", 4, std::vector{HOLE}));
     EXPECT_EQ(log.TakeLines().size(), 1u);

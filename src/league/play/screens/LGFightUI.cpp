@@ -273,11 +273,12 @@ void LGFightUI::ShowMapWhileLanding() {
     miniMap->PlayEnterAnim();
 }
 
-// Moves the view to where the next stroke begins. Any earlier, it would reveal the landing while the ball still flies.
+// Shows where the next stroke begins. Any earlier, this would reveal the landing while the ball still flies.
 void LGFightUI::ShowNewBallPosition() {
     constexpr float kMapMoveSeconds = 0.4f;
     ballGround->Refresh(false);
     miniMap->RefreshMiniMap(kMapMoveSeconds);
+    shotTalk->RefreshTarget();
 }
 
 void LGFightUI::OnLanded() {

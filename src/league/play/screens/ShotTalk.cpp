@@ -9,6 +9,7 @@
 #include "engine/canvas/Motion.h"
 #include "engine/canvas/ScrollView.h"
 #include "league/LG.h"
+#include "league/ball/HoleRules.h"
 #include "league/play/Commentary.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/Typewriter.h"
@@ -25,6 +26,9 @@ constexpr float kMakeRoomSeconds = 0.2f;  // as long as the green takes to appea
 
 std::string FormatStrokeNumber(int count) { return count > 0 ? Utility::SafeFormat("#{0}", count) : ""; }
 
+const ConfPvpConquestCourseMap* ConquestHole() {
+    return ConfTable<ConfPvpConquestCourseMap>().GetByIDS({LG::Match().CourseId(), LG::Match().Hole(), 0});
+}
 }  // namespace
 
 // ── the feed ──
@@ -37,6 +41,13 @@ void LGFightShotMessageItem::Show(Kind kind, const std::string& message, int ind
     lightBgImage->SetActive(!isDark);
     strokeNumText->text = FormatStrokeNumber(index + 1);
     (kind == Kind::Target ? targetGameTipText : hitTipText)->text = message;
+}
+
+void LGFightShotMessageItem::SetTargetLost(bool isLost) {
+    constexpr float kLostTargetAlpha = 0.5f;
+    targetStar->SetActive(!isLost);
+    lostTargetCross->SetActive(isLost);
+    Group::Of(targetGameTipText->GetNode())->alpha = isLost ? kLostTargetAlpha : 1;
 }
 
 Sequence LGFightShotMessageItem::PlayEnterAnim() {
@@ -81,9 +92,16 @@ void ShotTalk::PlayAllMyMessage() {
         if (isHoledOut && LG::Match().IsExtra()) AnnouncePlayoffOnce();
     }
     if (!LG::Match().IsConquestCourse()) return;
-    const auto* const hole =
-        ConfTable<ConfPvpConquestCourseMap>().GetByIDS({LG::Match().CourseId(), LG::Match().Hole(), 0});
-    if (hole) PlayOnceMyMessage(Kind::Target, hole->Desc.Text());
+    if (const auto* const hole = ConquestHole()) PlayOnceMyMessage(Kind::Target, hole->Desc.Text());
+    RefreshTarget();
+}
+
+void ShotTalk::RefreshTarget() {
+    if (!conquestTargetMessageItem_) return;
+    const auto* const hole = ConquestHole();
+    std::vector<ConfPvpGroundTypeEnum> endGrounds;
+    for (const auto& strike : MyStrikesOnHole()) endGrounds.push_back(static_cast<ConfPvpGroundTypeEnum>(strike.m()));
+    conquestTargetMessageItem_->SetTargetLost(hole && IsTargetLost(hole->Pass, hole->Par, endGrounds));
 }
 
 void ShotTalk::AnnouncePlayoffOnce() {

@@ -19,10 +19,12 @@ public:
     Field<Node> targetGamePanel{this, "targetGamePanel"};  // the target of a conquest hole
     Field<Text> strokeNumText{this, "strokeNumText"}, hitTipText{this, "hitTipText"};
     Field<Text> targetGameTipText{this, "targetGameTipText"};
+    Field<Node> targetStar{this, "targetStar"}, lostTargetCross{this, "lostTargetCross"};
     Field<RectTransform> movePanel{this, "movePanel"};
     Field<Node> darkBgImage{this, "darkBgImage"}, lightBgImage{this, "lightBgImage"};
 
     void Show(Kind kind, const std::string& message, int index, bool isDark);
+    void SetTargetLost(bool isLost);
     Sequence PlayEnterAnim();  // makes space in the feed, then slides in from the right
 };
 
@@ -52,6 +54,7 @@ public:
     // above it. On low screens, there is only room for the target ──
     void PlayAllMyMessage();
     void PlayOnceMessageAnim(const std::string& messageStr);  // if blank, shows the comment on the latest stroke
+    void RefreshTarget();                                     // crosses the target out once it can't be met any more
     void AnnouncePlayoffOnce();                               // only once per hole
     void ShowFeed(bool isVisible);                            // false: something else needs its space
     float FeedBottom() const;  // units from the lower edge; infinite without room for comments
