@@ -9,6 +9,7 @@
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/ball/ShotTimes.h"
+#include "league/ball/Yards.h"
 #include "league/play/Commentary.h"
 #include "ui/common/Extensions.h"
 
@@ -137,11 +138,12 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
     landSeq_ = Tweens::NewSequence(this);
     if (!isFormGreen) landSeq_.AppendInterval(static_cast<float>(ShotTimes::kPauseBeforeLandingSeconds));
     landSeq_
-        .AppendCallback([this, landing, end, strikes, clipBegun = std::move(onClipBegun)] {
+        .AppendCallback([this, landing, end, isTooFast, strikes, clipBegun = std::move(onClipBegun)] {
             const bool isOpen = stripWindow->GetNode()->IsActiveSelf();
             // The strip is large when nothing else needs the space.
             ResizeClipWindow(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
             PlayClip(landing.clip);
+            if (end == ConfPvpGroundTypeEnum::GREEN && !isTooFast) PlaceFlag(strikes);
             const char* const voice =
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenAnnouncementSound(strikes, fight->hole.par) : "";
             if (*voice) AudioManager::Instance().PlaySoundMixing(voice);
@@ -157,6 +159,27 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
             HideClipWindow();
             landed();
         });
+}
+
+// The ball rests in the middle of the strip. Its flag stands there as near as it really does: before the ball or, when
+// that has gone past it, behind. Far ones are small.
+void ShotShow::PlaceFlag(const HoleReport::Strikes& strikes) {
+    constexpr float kSmallestGap = 55, kWidestGap = 185;       // units from the ball
+    constexpr float kHalfWidestYards = 6, kHalfSizeYards = 8;  // from the hole
+    constexpr float kFootHeight = -42;                         // of the flag, in the strip
+    if (!fight->mapInfo) return;
+    const MapInfo& map = *fight->mapInfo;
+    const Lie lie{strikes.rbegin()->x(), strikes.rbegin()->y()};
+    const Vector2Double start = PositionOf(map, GetPreviousLie(map, strikes, fight->extraGame.HasStarted())),
+                        ball = PositionOf(map, lie);
+    const bool isPast =
+        (map.holePos.x - ball.x) * (ball.x - start.x) + (map.holePos.y - ball.y) * (ball.y - start.y) < 0;
+    const auto yards = static_cast<float>(MetersToYards(MetersToHole(map, lie)));
+    const float gap = std::lerp(kSmallestGap, kWidestGap, yards / (yards + kHalfWidestYards)),
+                size = kHalfSizeYards / (yards + kHalfSizeYards);
+    RectTransform* const hole = RectTransform::Of(strip->GetNode()->FindOrThrow("World/Hole"));
+    hole->SetAnchoredPosition({isPast ? -gap : gap, kFootHeight * (1 - size)});
+    hole->SetScale({size, size, 1});
 }
 
 void ShotShow::PlayWaitAnim() {

@@ -42,6 +42,7 @@ private:
     void ResizeClipWindow(bool isLarge, float seconds);
     void PlaySoundAfter(double seconds, const char* name);
     void FlyBallAway();
+    void PlaceFlag(const HoleReport::Strikes& strikes);
     Tween AnimateNumber(Text* label, double from, double to, float seconds);
 
     Sequence shootSeq_, landSeq_, dataChangeSeq_;

@@ -219,6 +219,24 @@ TEST_F(FightParts, LandingSoundPlaysWhenBallLands) {
     EXPECT_NEAR(soundRecorder->sounds[1].second - begin, 1.25, 0.03);
 }
 
+TEST_F(FightParts, FlagStandsAsFarFromLandedBallAsHole) {
+    auto* const shotShow = MakePart<ShotShow>();
+    state.startGroundType = Ground::TEE_BOX;
+    const RectTransform* const hole = RectTransform::Of(shotShow->strip->GetNode()->FindOrThrow("World/Hole"));
+    const auto flagAfterLandingAt = [&](double fractionToHole) {
+        LG::Match().MyReportData()->clear_strikes();
+        AddStrike(Ground::GREEN, fractionToHole);
+        shotShow->PlayLandAnim(false, [] {});
+        Run(3);
+        return Vec2{hole->AnchoredPosition().x, hole->Scale().x};
+    };
+    const Vec2 far = flagAfterLandingAt(0.95), near = flagAfterLandingAt(0.999), past = flagAfterLandingAt(1.05);
+    EXPECT_GT(near.x, 0);
+    EXPECT_GT(far.x, near.x);
+    EXPECT_LT(far.y, near.y) << "it looks smaller";
+    EXPECT_NEAR(past.x, -far.x, 0.1);
+}
+
 std::vector<std::string> MarksOn(Node* layer) {
     std::vector<std::string> marks;
     for (Node* mark : layer->Children()) {
