@@ -32,6 +32,11 @@ std::string_view ClubHeadName(ConfPvpClubEnum club) {
         default: return "iron";
     }
 }
+
+// Players have just seen such a ball drop, so the landing's clip shows what comes next. It is as long as the usual one.
+const char* ClipAfterHoledPutt(int overPar) {
+    return overPar < 0 ? "fetch_birdie" : overPar == 0 ? "fetch_par" : "fetch_bogey";
+}
 }  // namespace
 
 void ShotShow::PlayClip(const char* name, bool loops) {
@@ -138,11 +143,13 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
     landSeq_ = Tweens::NewSequence(this);
     if (!isFormGreen) landSeq_.AppendInterval(static_cast<float>(ShotTimes::kPauseBeforeLandingSeconds));
     landSeq_
-        .AppendCallback([this, landing, end, isTooFast, strikes, clipBegun = std::move(onClipBegun)] {
+        .AppendCallback([this, landing, end, isFormGreen, isTooFast, strikes, clipBegun = std::move(onClipBegun)] {
             const bool isOpen = stripWindow->GetNode()->IsActiveSelf();
             // The strip is large when nothing else needs the space.
             ResizeClipWindow(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
-            PlayClip(landing.clip);
+            const bool isHoledPutt = isFormGreen && end == ConfPvpGroundTypeEnum::HOLE;
+            PlayClip(isHoledPutt ? ClipAfterHoledPutt(HoleReport::CountStrokes(strikes) - fight->hole.par)
+                                 : landing.clip);
             if (end == ConfPvpGroundTypeEnum::GREEN && !isTooFast) PlaceFlag(strikes);
             const char* const voice =
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenAnnouncementSound(strikes, fight->hole.par) : "";

@@ -123,6 +123,11 @@ TEST_F(FightParts, ClipsEndWithinTheirReservedTime) {
             }
         }
     }
+    const ShotTimes::LandingAnimation holedPutt = ShotTimes::LandingAnimationOn(Ground::GREEN, Ground::HOLE, false);
+    for (const char* clip : {"fetch_birdie", "fetch_par", "fetch_bogey"}) {
+        EXPECT_GT(ClipSeconds(clip), holedPutt.soundAt) << clip;
+        EXPECT_LE(ClipSeconds(clip), static_cast<float>(holedPutt.seconds)) << clip;
+    }
     for (const char* score : {"eagle", "birdie", "par", "bogey", "double bogey", "par+3", "par+4", "finishd"}) {
         const float length = ClipPlayer::Length(std::string("Score/") + score);
         EXPECT_GT(length, 0) << score;
