@@ -19,6 +19,7 @@ public:
     }
     void Clear() { *this = {}; }
     bool IsInProgress() const { return isPlayingShootAnim_; }
+    bool HasReply() const { return isGetShootBack_; }  // false again when the ball lands
 
     NextAction OnAnimationEnded() {
         isShootAnimEnd_ = true;

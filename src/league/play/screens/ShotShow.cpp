@@ -15,9 +15,11 @@
 
 namespace {
 constexpr float kStripFadeSeconds = 0.2f;
-constexpr double kFirstBounceSeconds = 0.5;  // from the ball's first touch until players know where it is
-constexpr float kVanishingDepth = 700;       // units below the upper edge, where the ball disappears: in the sky
-constexpr float kVanishingDistance = 330;    // units from the flag to where it disappears when aimed 45 degrees away
+constexpr int kMaxHopYards = 1, kMaxLowYards = 4;  // heights of flights that stay in the strip
+constexpr int kLowBallTrack = 1;                   // of the strip's ClipPlayer
+constexpr double kFirstBounceSeconds = 0.5;        // from the ball's first touch until players know where it is
+constexpr float kVanishingDepth = 700;             // units below the upper edge, where the ball disappears: in the sky
+constexpr float kVanishingDistance = 330;  // units from the flag to where it disappears when aimed 45 degrees away
 constexpr float kSmallStripHeight = 258, kLargeStripHeight = 470, kLargeStripScale = 1.35f;
 
 // The name of the node that shows the club head in the clip from the tee. On every other ground the clip has a fixed
@@ -44,6 +46,7 @@ void ShotShow::PlayClip(const char* name, bool loops) {
     Tweens::Kill(group);
     group->alpha = 1;
     stripWindow->GetNode()->SetActive(true);
+    strip->Clear(kLowBallTrack);
     strip->Play("ShotStrip/pose");
     strip->Play(std::string("ShotStrip/") + name, loops);
 }
@@ -102,6 +105,10 @@ void ShotShow::PlayShootAnim(const std::function<void(std::function<void()> roll
     });
 }
 
+int ShotShow::FlightHeight(const HoleReport::Strikes& strikes) const {
+    return fight->mapInfo ? GetLastFlightData(*fight->mapInfo, strikes, fight->extraGame.HasStarted()).height : 0;
+}
+
 // The ball leaves the strip from where the swing's clip has moved it, and shrinks into the sky where the player has
 // aimed. Meanwhile the strip plays the clips of the flight.
 void ShotShow::FlyBallAway() {
@@ -112,6 +119,10 @@ void ShotShow::FlyBallAway() {
     ball->SetScale({0.4f * kLargeStripScale, 0.4f * kLargeStripScale, 1});
     strip->Play("ShotStrip/rise");
     strip->Queue("ShotStrip/flight", true);  // loops, as the server's reply may be late
+    const int height = FlightHeight(MyStrikesOnHole());
+    if (fight->pendingStrike.HasReply() && height <= kMaxLowYards) {
+        strip->Play(height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kLowBallTrack);
+    }
     ResizeClipWindow(false, 0.6f);
     Motion::AnchoredY(flyingBallRoot, RectTransform::Of(GetNode())->Height() - kVanishingDepth,
                       static_cast<float>(ShotTimes::kFlightSeconds))
@@ -151,6 +162,10 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
             PlayClip(isHoledPutt ? ClipAfterHoledPutt(HoleReport::CountStrokes(strikes) - fight->hole.par)
                                  : landing.clip);
             if (end == ConfPvpGroundTypeEnum::GREEN && !isTooFast) PlaceFlag(strikes);
+            if (!isFormGreen && end != ConfPvpGroundTypeEnum::HOLE && FlightHeight(strikes) <= kMaxHopYards) {
+                const bool isFairway = end == ConfPvpGroundTypeEnum::FAIRWAY;  // where balls hop most
+                strip->Play(isFairway ? "ShotStrip/hopOnFairway" : "ShotStrip/hopLands", false, kLowBallTrack);
+            }
             const char* const voice =
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenAnnouncementSound(strikes, fight->hole.par) : "";
             if (*voice) AudioManager::Instance().PlaySoundMixing(voice);

@@ -41,6 +41,7 @@ private:
     void PlayClip(const char* name, bool loops = false);
     void ResizeClipWindow(bool isLarge, float seconds);
     void PlaySoundAfter(double seconds, const char* name);
+    int FlightHeight(const HoleReport::Strikes& strikes) const;  // of the last of these strokes, in yards
     void FlyBallAway();
     void PlaceFlag(const HoleReport::Strikes& strikes);
     Tween AnimateNumber(Text* label, double from, double to, float seconds);
