@@ -19,7 +19,7 @@ constexpr Color kLightTurf = Hex(0xA6EDB8), kTurf = Hex(0x78C98D), kDarkTurf = H
 constexpr Color kBankLight = Hex(0x44A367), kBankDark = Hex(0x2F7F52);
 constexpr Color kLand = Hex(0x1E4A41), kMownStripe = Hex(0x235247), kHorizonLand = Hex(0x2C5F55);
 constexpr Color kSkyTop = Hex(0x1A2B52), kSkyLow = Hex(0x5E7FA0), kHills = Hex(0x28505A), kFarHills = Hex(0x3D6776);
-constexpr Color kBush = Hex(0x163A38), kBushLight = Hex(0x1F4C45);
+constexpr Color kBush = Hex(0x163A38), kBushLight = Hex(0x1B443E);
 
 Color Mix(Color a, Color b, float fraction) { return a + (b - a) * fraction; }
 }  // namespace
@@ -150,8 +150,10 @@ void GreenLandscape::PaintLand(PerspectivePen& pen, float horizon) const {
     for (const Bush& bush : bushes_) {
         if (Dot(bush.position - pen.camera.position, pen.camera.forward) < 5) continue;
         const Vec3 right = pen.camera.Right() * bush.size, up = Vec3{0, 1, 0} * bush.size;
-        pen.DrawDisc(bush.position + up * 0.7f, right, up, kBush, 30);
-        pen.DrawDisc(bush.position + up * 0.9f - right * 0.2f, right * 0.6f, up * 0.6f, kBushLight, 26);
+        pen.DrawDisc(bush.position + up * 0.5f - right * 0.9f, right * 0.6f, up * 0.5f, kBush);
+        pen.DrawDisc(bush.position + up * 0.4f + right * 0.9f, right * 0.6f, up * 0.4f, kBush);
+        pen.DrawDisc(bush.position + up * 0.8f, right * 0.9f, up * 0.8f, kBush, 30);
+        pen.DrawDisc(bush.position + up * 1.1f - right * 0.2f, right * 0.5f, up * 0.4f, kBushLight);
     }
 }
 

@@ -4,16 +4,21 @@
 #include <array>
 #include <cmath>
 
+#include "league/screens/WidenToWindow.h"
+
 void PerspectivePen::DrawPolygon(std::span<const Vec3> corners, Color color) {
     static std::vector<Vec2> projected;
     projected.clear();
     camera.AddProjected(projected, corners);
     if (projected.size() < 3 || color.a <= 0) return;
-    const auto areAllCorners = [](auto isOutside) { return std::ranges::all_of(projected, isOutside); };
-    if (areAllCorners([](Vec2 p) { return p.x < 0; }) || areAllCorners([](Vec2 p) { return p.x > 1; }) ||
-        areAllCorners([](Vec2 p) { return p.y < 0; }) || areAllCorners([](Vec2 p) { return p.y > 1; }))
-        return;
     for (Vec2& corner : projected) corner = ToBrushPosition(corner);
+    const Box visible = WidenToWindow(box);
+    const auto areAllCorners = [](auto isOutside) { return std::ranges::all_of(projected, isOutside); };
+    if (areAllCorners([&](Vec2 p) { return p.x < visible.x; }) ||
+        areAllCorners([&](Vec2 p) { return p.x > visible.Right(); }) ||
+        areAllCorners([&](Vec2 p) { return p.y < visible.y; }) ||
+        areAllCorners([&](Vec2 p) { return p.y > visible.Top(); }))
+        return;
     brush_.DrawPolygon(projected, color);
 }
 
