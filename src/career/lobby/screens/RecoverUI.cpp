@@ -11,6 +11,7 @@
 #include "facade/Belongings.h"
 #include "facade/Golfers.h"
 #include "facade/News.h"
+#include "ui/common/IconUtil.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/UIUtil.h"
 
@@ -48,8 +49,15 @@ void RecoverUI::AfterActive() {
     videoBtn->GetNode()->SetActive(hasVideo);
     RectTransformExtensions::SetAnchoredPositionX(RectTransform::Of(diamondBtn->GetNode()),
                                                   hasVideo ? kDiamondButtonXBesideVideo : 0);
-    iconImageState->SetActive(!data.IsEnergy);
     iconImageEnergy->SetActive(data.IsEnergy);
+    formRule->SetActive(!data.IsEnergy);
+    const auto showForm = [&data](Image& icon, PlayerStateType form) {
+        icon.GetNode()->SetActive(!data.IsEnergy);
+        icon.sprite = IconUtil::GetStatusIcon(form);
+    };
+    showForm(*iconImageState, data.playerStateType());
+    showForm(*videoFormIcon, ToPlayerState(ConfConst::STATUS_FOR_VIDEO));
+    showForm(*diamondFormIcon, ToPlayerState(ConfConst::STATUS_FOR_DIAMOND));
 }
 
 // Called when the video has ended. The player may have closed the screen by then, or opened it for something else.

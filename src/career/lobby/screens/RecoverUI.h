@@ -3,6 +3,7 @@
 #pragma once
 
 #include "career/flow/PromptData.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "ui/common/SmallWidgets.h"
 #include "ui/framework/ICheckNextPop.h"
@@ -15,7 +16,11 @@ public:
     Field<VideoBtn> videoBtn{this, "videoBtn"};
     Field<Button> diamondBtn{this, "diamondBtn"};
     Field<Text> diamondText{this, "diamondText"};
-    Field<Node> iconImageState{this, "iconImageState"}, iconImageEnergy{this, "iconImageEnergy"};
+    Field<Node> iconImageEnergy{this, "iconImageEnergy"};
+    // Today's form, and the form to which each offer would bring it.
+    Field<Image> iconImageState{this, "iconImageState"}, videoFormIcon{this, "videoFormIcon"},
+        diamondFormIcon{this, "diamondFormIcon"};
+    Field<Node> formRule{this, "formRule"};  // why form falls, and what bad form costs
     Field<Text> videoTitleText{this, "videoTitleText"}, costTitleText{this, "costTitleText"};
     Value<Color> enoughColor{this, "enoughColor"}, notEnoughColor{this, "notEnoughColor"};
 

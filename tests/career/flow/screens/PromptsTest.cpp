@@ -147,6 +147,15 @@ TEST_F(Recovery, PriceDependsOnMissingEnergyOrForm) {
     }
 }
 
+TEST_F(Recovery, ShowsTodaysFormAndTheFormAfterEachOffer) {
+    SetEnergyAndForm(200, 50);
+    const RecoverUI& screen = Open<RecoverUI>(MakeRecoverData(MessageKind::StatusBadMessage));
+    const auto pictureOf = [](const Field<Image>& icon) { return icon->sprite.Get()->name; };
+    EXPECT_EQ(pictureOf(screen.iconImageState), "SpriteAtlas/status/2");   // bad
+    EXPECT_EQ(pictureOf(screen.videoFormIcon), "SpriteAtlas/status/1");    // usual
+    EXPECT_EQ(pictureOf(screen.diamondFormIcon), "SpriteAtlas/status/0");  // good
+}
+
 TEST_F(Recovery, WithoutEnoughDiamondsChangesNothing) {
     career_->Account().SetDiamond(97);
     SetEnergyAndForm(5, 70);
