@@ -169,6 +169,9 @@ private:
         EXPECT_EQ((*playersMatch)->NotPlayHoleCount, remainingHoles_);
         const double blue = std::stod(screen.bluePoint->text.Get()), red = std::stod(screen.redPoint->text.Get());
         EXPECT_EQ(blue + red, static_cast<double>(matches.size()));
+        EXPECT_EQ(screen.cupWinner->text.Get(), matches.size() < 18 ? ""
+                                                : blue >= red       ? "The cup goes to: United States"
+                                                                    : "The cup goes to: International team");
         if (matches.size() == 18) {
             const auto cupHonors = UIDataManager::GetActionResultList<HonorResult>(ConfEventEnum::Honor);
             EXPECT_EQ(std::ranges::count(cupHonors, ConfHonorEnum::C_CUP_PLAYER,

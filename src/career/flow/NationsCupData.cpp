@@ -123,6 +123,7 @@ VONScheduleResultData::VONScheduleResultData(const VOScheduleData& tournament)
     }
     countryPoints = {points.home, points.world};
     if (!IsHomeSideBlue()) std::swap(countryPoints.blueData, countryPoints.redData);
+    if (tournament.State() == MatchState::END) CupWinner = points.HomeWins() ? US : INT;
 }
 
 VONScheduleChampionData::VONScheduleChampionData(const VOScheduleData& tournament)

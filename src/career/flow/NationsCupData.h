@@ -66,6 +66,7 @@ struct VONScheduleResultData : IScreenProperties {
     PlaceInfoItemData PlaceInfoData;
     VOBlueAndRedData<ConfCountryEnum> countrys;
     VOBlueAndRedData<double> countryPoints;
+    std::optional<ConfCountryEnum> CupWinner;  // empty until all rounds are played
     std::vector<std::shared_ptr<NScheduleResultData>> ScheduleResultDatas;
 };
 

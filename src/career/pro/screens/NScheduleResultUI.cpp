@@ -1,5 +1,6 @@
 #include "career/pro/screens/NScheduleResultUI.h"
 
+#include "core/i18nManager.h"
 #include "engine/template/Theme.h"
 
 void NScheduleResultItem::SetData(int index, NScheduleResultData& data) {
@@ -22,5 +23,9 @@ void NScheduleResultUI::AfterActive() {
     sides->SetData(data.countrys);
     bluePoint->text = Utility::SafeFormat("{0:N1}", data.countryPoints.blueData);
     redPoint->text = Utility::SafeFormat("{0:N1}", data.countryPoints.redData);
+    resultRule->SetActive(!data.CupWinner);
+    cupWinner->text = data.CupWinner ? Utility::SafeFormat(UIUtil::Local("cs_cup_winner"),
+                                                           i18nEnumTool::GetPcupTeamName(*data.CupWinner))
+                                     : "";
     nScheduleResultOSA->SetData(data.ScheduleResultDatas);
 }

@@ -23,6 +23,9 @@ public:
     Field<PlaceInfoItem> placeInfoItem{this, "placeInfoItem"};
     Field<CupSides> sides{this, "sides"};
     Field<Text> bluePoint{this, "bluePoint"}, redPoint{this, "redPoint"};
+    // While the cup goes on, how to read a result; afterwards, who has won the cup.
+    Field<Node> resultRule{this, "resultRule"};
+    Field<Text> cupWinner{this, "cupWinner"};
     Field<NScheduleResultOSA> nScheduleResultOSA{this, "nScheduleResultOSA"};
     void AfterActive() override;
 };

@@ -56,6 +56,11 @@ void RegisterNationsCupScreenPreviews() {
         MakeGolferWithWideName();
         return std::make_shared<VONScheduleResultData>(VOScheduleData(PlayCup(), nullptr));
     });
+    ScreenPreviews::Add("NScheduleResultUI:unfinished", [] {
+        auto data = std::make_shared<VONScheduleResultData>(VOScheduleData(PlayCup(), nullptr));
+        data->CupWinner.reset();
+        return data;
+    });
     ScreenPreviews::Add("NScheduleChampionUI",
                         [] { return std::make_shared<VONScheduleChampionData>(VOScheduleData(PlayCup(), nullptr)); });
 }
