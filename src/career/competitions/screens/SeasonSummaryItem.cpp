@@ -5,7 +5,8 @@
 #include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
-void SeasonSummaryItem::SetData(const SeasonSummary& summary) {
+void SeasonSummaryItem::SetData(const SeasonSummary& summary, const char* bonusKey) {
+    bonusName->text = UIUtil::Local(bonusKey);
     bonusValue->text = Utility::SafeFormat("{0:N0}", summary.Bonus);
     dirveValue->text = Utility::SafeFormat("{0:N1}", summary.DriveAvg);
     gIRValue->text = Utility::SafeFormat("{0:P1}", summary.GIRAvg);

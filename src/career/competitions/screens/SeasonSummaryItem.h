@@ -9,7 +9,7 @@
 
 class SeasonSummaryItem final : public Component {
 public:
-    Field<Text> bonusValue{this, "bonusValue"};
+    Field<Text> bonusName{this, "bonusName"}, bonusValue{this, "bonusValue"};
     Field<Text> dirveValue{this, "dirveValue"}, gIRValue{this, "gIRValue"}, puttingValue{this, "puttingValue"};
     Field<Text> doubleEagleValue{this, "doubleEagleValue"}, holeInOneValue{this, "holeInOneValue"},
         eagleValue{this, "eagleValue"}, birdieValue{this, "birdieValue"}, parValue{this, "parValue"},
@@ -17,7 +17,8 @@ public:
     Field<Text> skillChangeNameText{this, "skillChangeNameText"};
     Field<Button> lookSkillChangeButton{this, "lookSkillChangeButton"};
 
-    void SetData(const SeasonSummary& summary);
+    // `bonusKey` is the text that says which prize money is counted.
+    void SetData(const SeasonSummary& summary, const char* bonusKey = "cs_prize_money");
     void OnEnable() override {
         lookSkillChangeButton->onClick.Attach(this, &SeasonSummaryItem::OnClickLookSkillChange);
     }

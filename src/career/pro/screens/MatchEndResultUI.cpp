@@ -22,7 +22,7 @@ void MatchEndResultUI::AfterActive() {
     averageStrokesValue->text = Utility::SafeFormat("{0:N1}", data.AverageStrokes);
     worldRankValue->text = UIUtil::NumberOrDashes(data.WorldRank);
     matchFansValue->text = std::to_string(data.FansChange);
-    seasonSummaryItem->SetData(data);
+    seasonSummaryItem->SetData(data, "cs_prize_on_tour");  // the list below has the prizes of the great tournaments
     matchEndResultSmallMatchOSA->SetData(data.SmallMatchDataList);
 
     animList->PlayAmin();

@@ -106,6 +106,7 @@ void RegisterProScreenPreviews() {
             data->SeasonRank = 12;  // with a rank up to 3, the screen would ask for a review
             data->WorldRank = 31;
             data->SmallMatchDataList[2]->Bonus = 2160000;
+            data->SmallMatchDataList[2]->Fans = 1238894;
             return data;
         },
         3);

@@ -129,6 +129,7 @@ TEST_F(ProSeasonScreens, SeasonEndShowsPrizePoolAndSummary) {
     EXPECT_EQ(result.seasonRankValue->text.Get(), "4");
     EXPECT_EQ(result.worldRankValue->text.Get(), "--");
     EXPECT_EQ(result.seasonSummaryItem->birdieValue->text.Get(), "7");
+    EXPECT_EQ(result.seasonSummaryItem->bonusName->text.Get(), "Prize on tour, without the big six");
     const auto& majors = *result.matchEndResultSmallMatchOSA;
     EXPECT_EQ(majors.HolderOf(0)->Item()->bonus->text.Get(), "2160000");
     EXPECT_TRUE(majors.HolderOf(1)->Item()->emptyPanel->IsActive());
