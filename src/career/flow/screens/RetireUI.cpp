@@ -2,7 +2,6 @@
 
 #include "career/flow/RetireData.h"
 #include "career/flow/screens/CeremonyUI.h"
-#include "core/Utility.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/Typewriter.h"
@@ -102,7 +101,5 @@ void RetireUI::OnResultEnd() {
     endSeq_.Append(FadeIn(darkImage, 1.5f)).AppendCallback([] {
         AudioManager::Instance().PlaySound(SoundId::NEXT_STEP);
         UIController::Instance().HidePanel<RetireUI>();
-        UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_new_golfer_begins"), UIUtil::Local("cs_home_settings"),
-                                            UIUtil::Local("cs_set_change_role")));
     });
 }

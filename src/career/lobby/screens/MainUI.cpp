@@ -208,6 +208,10 @@ void MainUI::SetBattleInfo() {
     const VOScheduleData& tournament = data.MatchSchedule();
     eventInfo->SetActive(!tournament.IsEmptySchedule());
     restInfo->SetActive(tournament.IsEmptySchedule());
+    restText->text = FastLink::RoleMiniData().isRetire
+                         ? Utility::SafeFormat(UIUtil::Local("cs_new_golfer_begins"), UIUtil::Local("cs_home_settings"),
+                                               UIUtil::Local("cs_set_change_role"))
+                         : UIUtil::Local("cs_home_no_event");
     if (!tournament.IsEmptySchedule()) {
         const float developerWind = DebugConst::WINDY_SPEED;
         windSpeedValue->text =

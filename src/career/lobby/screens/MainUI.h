@@ -35,7 +35,8 @@ public:
 
     // ── the next tournament; without one, restInfo is shown ──
     Field<Node> eventInfo{this, "eventInfo"}, restInfo{this, "restInfo"}, sides{this, "sides"};
-    Field<Text> windSpeedValue{this, "windSpeedValue"}, tempValue{this, "tempValue"}, courseName{this, "courseName"};
+    Field<Text> windSpeedValue{this, "windSpeedValue"}, tempValue{this, "tempValue"}, courseName{this, "courseName"},
+        restText{this, "restText"};
     Field<RectTransform> windIcon{this, "windIcon"};
     Field<Image> tempProgress{this, "tempProgress"};
     Field<Node> leftInfor{this, "leftInfor"}, rightInfor{this, "rightInfor"};

@@ -76,7 +76,7 @@ TEST_F(SeasonPrompts, CoachShowsTargetAndLaterItsResult) {
         const char *dialogue, *button;
         bool isMet, isMissed;
     };
-    for (const Case& c : {Case{Verdict::Missed, "Oh", "Next year, then", false, true},
+    for (const Case& c : {Case{Verdict::Missed, "Oh", "Such is golf", false, true},
                           {Verdict::Open, "Please", "Yes", false, false},
                           {Verdict::Met, "Thanks", "Yes", true, false}}) {
         SeasonTargetUI& screen = open(1, c.verdict);
