@@ -15,7 +15,6 @@ using Ground = ConfPvpGroundTypeEnum;
 namespace {
 constexpr double kRollingStepMeters = 0.05f;
 constexpr int kPathPoints = 10;  // without the last point, where the ball rests
-constexpr int kMaxHoleYards = 1000;
 constexpr double Square(double x) { return x * x; }
 
 const ConfPvpClubAttribute& AttributesOf(ConfPvpClubEnum club, int star) {
@@ -24,17 +23,6 @@ const ConfPvpClubAttribute& AttributesOf(ConfPvpClubEnum club, int star) {
 
 double CombineClubAndBall(double club, double ball) {
     return club * ConfPvpConst::ATTR_CLUB_RATE + ball * ConfPvpConst::ATTR_BALL_RATE;
-}
-
-ConfPvpClubEnum PickClub(Ground ground, double yards) {
-    switch (ground) {
-        case Ground::TEE_BOX: return yards > 200 ? ConfPvpClubEnum::W1 : ConfPvpClubEnum::I5;
-        case Ground::LONG_GRASS: return ConfPvpClubEnum::PW;
-        case Ground::FAIRWAY: return yards > 100 ? ConfPvpClubEnum::I5 : ConfPvpClubEnum::I9;
-        case Ground::GREEN: return ConfPvpClubEnum::PUTTER;
-        case Ground::SAND: return ConfPvpClubEnum::SW;
-        default: return ConfPvpClubEnum::I5;
-    }
 }
 
 double MaxAimErrorDegrees(const ConfPvpClub& club, double power, double accuracy) {
@@ -69,17 +57,28 @@ Lie LieForNextStroke(const Lie& start, const Lie& end) {
     return end.ground == Ground::WATER || end.ground == Ground::OUT_OF_BOUNDS ? start : end;
 }
 
+const std::vector<ClubRule>& ClubRules() {
+    static const std::vector<ClubRule> rules{
+        {Ground::TEE_BOX, ConfPvpClubEnum::I5, 200, ConfPvpClubEnum::W1},
+        {Ground::FAIRWAY, ConfPvpClubEnum::I9, 100, ConfPvpClubEnum::I5},
+        {Ground::LONG_GRASS, ConfPvpClubEnum::PW},
+        {Ground::SAND, ConfPvpClubEnum::SW},
+        {Ground::GREEN, ConfPvpClubEnum::PUTTER},
+    };
+    return rules;
+}
+
 ConfPvpClubEnum GetBestClub(const MapInfo& map, const Lie& lie, bool isExtraGame) {
-    return isExtraGame ? ConfPvpClubEnum::W1 : PickClub(lie.ground, MetersToYards(MetersToHole(map, lie)));
+    if (isExtraGame) return ConfPvpClubEnum::W1;
+    const auto rule = std::ranges::find(ClubRules(), lie.ground, &ClubRule::ground);
+    if (rule == ClubRules().end()) return ConfPvpClubEnum::I5;  // never played: balls don't stay on other grounds
+    return rule->farClub && MetersToYards(MetersToHole(map, lie)) > rule->maxYards ? *rule->farClub : rule->club;
 }
 
 const std::vector<ConfPvpClubEnum>& PlayableClubs() {
     static const auto clubs = [] {
-        std::set found{ConfPvpClubEnum::W1};  // the driver is used in play-offs
-        for (const auto& ground : EnumList<Ground>()) {
-            for (int yards = 0; yards < kMaxHoleYards; ++yards)
-                found.insert(PickClub(static_cast<Ground>(ground.value), yards));
-        }
+        std::set<ConfPvpClubEnum> found;
+        for (const ClubRule& rule : ClubRules()) found.insert({rule.club, rule.farClub.value_or(rule.club)});
         return std::vector(found.begin(), found.end());
     }();
     return clubs;

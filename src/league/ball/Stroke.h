@@ -7,6 +7,7 @@
 //     lie = LieForNextStroke(lie, end.lie);
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "data/conf/ConfConst.h"
@@ -29,7 +30,16 @@ double BearingToHole(const MapInfo& map, const Lie& lie);  // degrees, -180 to 1
 
 // Where the next stroke starts: at `end`, or again at `start` when the ball ended in water or out of bounds.
 Lie LieForNextStroke(const Lie& start, const Lie& end);
-// The club that the game picks, by the ground and the distance to the hole. In a play-off it is always the driver.
+// The clubs that the game picks on one kind of ground. On some, the distance to the hole decides: `farClub` is for more
+// than `maxYards`, `club` for the rest.
+struct ClubRule {
+    ConfPvpGroundTypeEnum ground;
+    ConfPvpClubEnum club;
+    int maxYards = 0;
+    std::optional<ConfPvpClubEnum> farClub = {};
+};
+const std::vector<ClubRule>& ClubRules();  // one for each ground from which strokes are made
+// The club that the game picks by these rules. In a play-off it is always the driver.
 ConfPvpClubEnum GetBestClub(const MapInfo& map, const Lie& lie, bool isExtraGame = false);
 // All clubs that GetBestClub can return. No stroke is made with any other.
 const std::vector<ConfPvpClubEnum>& PlayableClubs();

@@ -49,6 +49,8 @@ void RegisterClubhouseScreenPreviews() {
                         [] { return FillPlayer(48'200, 120, 4, 33), MakeClubProperties(100001); });
     ScreenPreviews::Add("LGClubUpgradeWindow:poor",
                         [] { return FillPlayer(60, 0, 9, 20), MakeClubProperties(100003); });
+    ScreenPreviews::Add("LGClubUpgradeWindow:twoGrounds",
+                        [] { return FillPlayer(48'200, 120, 4, 33), MakeClubProperties(100004); });
     ScreenPreviews::Add("LGClubUpgradeWindow:putter",
                         [] { return FillPlayer(1'234'567'890, 0, 11, 500), MakeClubProperties(100011); });
     ScreenPreviews::Add("LGClubUpgradeWindow:full",

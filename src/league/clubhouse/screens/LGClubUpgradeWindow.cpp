@@ -8,8 +8,10 @@
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfigManger.h"
+#include "engine/base/Utf8.h"
 #include "league/LG.h"
 #include "league/LGClubs.h"
+#include "league/ball/Stroke.h"
 #include "league/screens/PlayClickAndLog.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/IconUtil.h"
@@ -22,6 +24,21 @@ int StarsOf(const ConfPvpClub& club) { return PlayerRecords::GetClubStar(LG::Dat
 
 const ConfPvpClubAttribute& AttributeOf(const ConfPvpClub& club, int star) {
     return ConfTable<ConfPvpClubAttribute>().GetOrThrow(club.Id * 100 + star);
+}
+
+// When the game picks this club, such as "From sand", with a line for each kind of ground.
+std::string DescribeUse(ConfPvpClubEnum club) {
+    std::string lines;
+    for (const ClubRule& rule : ClubRules()) {
+        const std::string key = "cs_lg_club_" + ToLower(EnumName(rule.ground));
+        const auto addLine = [&](const char* distance) {
+            if (!lines.empty()) lines += "\n";
+            lines += Utility::SafeFormat(UIUtil::Local(key + distance), rule.maxYards);
+        };
+        if (rule.club == club) addLine(rule.farClub ? "_near" : "");
+        if (rule.farClub == club) addLine("_far");
+    }
+    return lines.empty() ? UIUtil::Local("cs_lg_club_idle") : lines;
 }
 
 void ShowCost(Text* text, const LGItemData& cost) {
@@ -91,6 +108,7 @@ void LGClubUpgradeWindow::RefreshUI() {
     clubIconImage->sprite = IconUtil::GetPvpBigShaftIcon(Club().Id);
     clubNameText->text = Club().ShortName;
     clubLevelNumText->text = std::to_string(star);
+    useText->text = DescribeUse(static_cast<ConfPvpClubEnum>(Club().Id));
     RefreshAbilities(star, star >= LGClubs::MaxStar());
     RefreshPrice();
 }
@@ -98,7 +116,6 @@ void LGClubUpgradeWindow::RefreshUI() {
 void LGClubUpgradeWindow::RefreshAbilities(int star, bool isMaxStar) {
     const bool isPutter = Club().Type == ConfPvpClubTypeEnum::PUTTER;
     putterTipText->SetActive(isPutter);
-    idleText->SetActive(!LGClubs::IsUsedInPlay(Club().Id));
     const auto& maxAttributes = AttributeOf(Club(), LGClubs::MaxStar());
     const auto& attributes = AttributeOf(Club(), isMaxStar ? LGClubs::MaxStar() : star);
     const auto& nextAttributes = isMaxStar ? attributes : AttributeOf(Club(), star + 1);

@@ -20,10 +20,9 @@ public:
 class LGClubUpgradeWindow final : public APanelController<LGClubUpgradeWindowProperties> {
 public:
     Field<Text> windowTitle{this, "windowTitle"}, clubNameText{this, "clubNameText"},
-        clubLevelNumText{this, "clubLevelNumText"};
+        clubLevelNumText{this, "clubLevelNumText"}, useText{this, "useText"};
     Field<Image> clubIconImage{this, "clubIconImage"};
-    // idleText: the game never picks this club.
-    Field<Node> putterTipText{this, "putterTipText"}, idleText{this, "idleText"};
+    Field<Node> putterTipText{this, "putterTipText"};
     FieldList<LGClubUpgradeWindowAbilityItem> lGClubUpgradeWindowAbilityItem{this, "lGClubUpgradeWindowAbilityItem"};
     // ── the price ──
     Field<Node> costLayout{this, "costLayout"};

@@ -13,6 +13,7 @@ public:
         fragmentNeedCountText{this, "fragmentNeedCountText"};
     Field<Image> clubIconImage{this, "clubIconImage"}, fragmentIconImage{this, "fragmentIconImage"};
     Field<Node> fragment{this, "fragment"}, maxLevelText{this, "maxLevelText"}, upRedDot{this, "upRedDot"};
+    Field<Node> unusedPanel{this, "unusedPanel"};  // says that no stroke is ever made with this club
 
     void SetData(const ConfPvpClub& confPvpClub);
     void OnEnable() override;
