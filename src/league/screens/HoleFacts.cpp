@@ -4,6 +4,17 @@
 #include "core/Utility.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfigManger.h"
+#include "league/screens/PlayClickAndLog.h"
+
+void ExplainedFigure::OnCreate() {
+    nameText->i18nKeyStr = key;
+    button->onClick.Attach([this] { Explain(); });
+}
+
+void ExplainedFigure::Explain() const {
+    PlayClickAndLog("ExplainedFigure", key.Get().c_str());
+    UIUtil::ShowHelpTip(UIUtil::Local(key.Get()), UIUtil::Local(tipKey.Get()));
+}
 
 std::string HoleFacts::FormatGaugeSweepTime(int milliseconds) {
     return Utility::SafeFormat("{0:0.0}s", milliseconds / 1000.0);

@@ -20,6 +20,7 @@ void RegisterLeagueWidgets() {
     Templates::Add<TicketPanel>();
     Templates::Add<LGNpcUI>();
     Templates::Add<WeatherItem>();
+    Templates::Add<ExplainedFigure>();
     Templates::Add<HoleFacts>();
     Templates::Add<ConquestTrack>();
     Templates::Add<LGRankRow>();
