@@ -84,7 +84,7 @@ void App::Initialize() {
     RegisterDuelScreens();
     RegisterLGModeScreens();
     RegisterClubhouseScreens();
-    RegisterLGGreenScreens();
+    RegisterGreenChallengeScreens();
     RegisterDevelopScreens();
     RegisterLeagueDevelopScreens();
     RegisterGallery();

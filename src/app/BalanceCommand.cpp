@@ -35,7 +35,7 @@ std::vector<BalanceValue> PlayCareer(PlayerKind kind, const std::string& groupNa
     CareerLog log;
     double waited = 0;
     while (player.Next(waited) != GameState::END) {
-        log.AddCareerStep(waited);
+        log.AddLatestCareerStep(waited);
         player.ActBetweenPresses();
         MainThreadQueue::RunFrame();
     }

@@ -18,7 +18,7 @@ std::optional<Prizes::StarPrice> LGClubs::NextStarPrice(int clubId) {
     return Prizes::NextStarPrice(clubId, star);
 }
 
-bool LGClubs::IsUsedInPlay(int clubId) {
+bool LGClubs::IsEverPlayed(int clubId) {
     return std::ranges::count(PlayableClubs(), static_cast<ConfPvpClubEnum>(clubId)) > 0;
 }
 

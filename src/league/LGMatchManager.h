@@ -71,8 +71,8 @@ public:
     proto::LoginResp_Lost lostData = {};  // what the server has lost; NOTHING after the player was notified
     int SignRewardDay = -1;               // day whose reward is still to be shown; 0: none, -1: before the first login
 
-    // Clears only the current game. If it is unfinished, the player can return to it. If it has ended, its result is
-    // shown later, unless the player has seen it.
+    // Forgets which game is the current one, but not the game: the player can return to it if it is unfinished. If it
+    // has ended, its result is shown later, unless the player has seen it.
     void ClearAllCachedData();
     // Replaces the current game by this one.
     void SetCurrentGame(std::shared_ptr<proto::Match1V1GameInfoData> game);

@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(PurchaseKill, GoodsAndPaymentsAreEqual) {
+TEST_F(PurchaseKill, GoodsMatchPaymentsAfterEachKill) {
     std::minstd_rand random(std::random_device{}());
     const char* const killCountText = std::getenv("KILLS");
     const int kills = killCountText ? std::atoi(killCountText) : 200;
@@ -83,7 +83,7 @@ protected:
     LeagueServerProcess league_;
 };
 
-TEST_F(LeaguePurchaseKill, GoodsAndPaymentsAreEqual) {
+TEST_F(LeaguePurchaseKill, GoodsMatchPaymentsAfterEachKill) {
     std::minstd_rand random(std::random_device{}());
     const char* const killCountText = std::getenv("KILLS");
     const int kills = killCountText ? std::atoi(killCountText) : 60;

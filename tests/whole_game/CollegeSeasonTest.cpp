@@ -204,5 +204,7 @@ private:
     int bonusSum_ = 0, rowMoves_ = 0;
 };
 
-TEST(CollegeSeason, ScreensAgreeAndQuickPressesDoNotChangeCareer) { ExpectSameCareerWithQuickPresses<CollegeYear>(); }
+TEST(CollegeSeason, SumsOnScreensAgreeAndHurryingThroughThemDoesNotChangeCareer) {
+    ExpectSameCareerWithQuickPresses<CollegeYear>();
+}
 }  // namespace

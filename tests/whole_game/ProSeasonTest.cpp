@@ -204,5 +204,7 @@ private:
     } tourTotals_;  // totals since the last season result
 };
 
-TEST(ProSeason, ScreensAgreeAndQuickPressesDoNotChangeCareer) { ExpectSameCareerWithQuickPresses<ProYear>(); }
+TEST(ProSeason, SumsOnScreensAgreeAndHurryingThroughThemDoesNotChangeCareer) {
+    ExpectSameCareerWithQuickPresses<ProYear>();
+}
 }  // namespace

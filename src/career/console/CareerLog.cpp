@@ -58,7 +58,7 @@ void CareerLog::BeginSeason() {
     currentSeason_.tier = role.matchId;
 }
 
-bool CareerLog::AddCareerStep(double cooldownSeconds) {
+bool CareerLog::AddLatestCareerStep(double cooldownSeconds) {
     const RoleMiniData& role = FastLink::RoleMiniData();
     ++currentSeason_.presses;
     currentSeason_.cooldownSeconds += cooldownSeconds;

@@ -56,7 +56,7 @@ public:
                     console.PrintLine({"feed  ", message->Message});
                 }
                 PrintWatchedTournaments(console, before);
-                CurrentLog().AddCareerStep(0);
+                CurrentLog().AddLatestCareerStep(0);
             }
             ReloadAfterStep(result);
             if (result == GameState::END) return;
@@ -77,7 +77,7 @@ public:
             }
             if (result == GameState::FAILED) throw std::runtime_error("the step failed; the log says why");
             PrintWatchedTournaments(console, before);
-            if (CurrentLog().AddCareerStep(cooldownSeconds)) {
+            if (CurrentLog().AddLatestCareerStep(cooldownSeconds)) {
                 PrintSeason(CurrentLog().Seasons().back(), LinePrinterFor(console));
                 --seasons;
             }

@@ -26,8 +26,10 @@ struct TournamentStatistics {
 
 class TournamentTrial {
 public:
-    // If `ability` is set, a golfer with this value in all twelve abilities joins the field; individual tours always
-    // have one, by default with 90. For them, `stage` is the level, and Play takes the level's groups in turn.
+    // Prepares trials of the season's first tournament. If `ability` is set, a golfer with this value in all twelve
+    // abilities joins the field.
+    // For individual tours, `stage` is their level, and each call of Play takes the next tour of that level. There the
+    // golfer always joins, by default with abilities of 90.
     TournamentTrial(ConfMatchEnum matchId, int stage, std::optional<int> ability);
     ~TournamentTrial();
     TournamentTrial(const TournamentTrial&) = delete;

@@ -37,7 +37,7 @@ struct NoisyStatistic {
     NoisyStatistic(float normalized, float min, float max, float dev)
         : middle(static_cast<double>(max - min) * normalized + min), noise((1 - normalized) * dev) {}
     int PickForCareer() const { return RoundToInt(middle + Utility::GetRandomFloat(-noise, noise)); }
-    // For display only: takes no random number from the career.
+    // For display only: it uses other random numbers, so that looking at a screen doesn't change the career.
     int PickForDisplay() const { return RoundToInt(middle + Random::Range(-noise, noise)); }
 };
 

@@ -86,7 +86,7 @@ void AddPlayerPoint(const ConfSchedule& cfg, BattleData& lastRound, const std::v
     GameLogic::WorldPoint().AddWorldPoint(players);
 }
 
-// In college the teams are paid, and share the money among their golfers.
+// Gives the teams their points for a tournament. In college they also win money, and share it among their golfers.
 void AddTeamPoint(const ConfSchedule& cfg, BattleData& lastRound, const std::vector<TeamData>& ranks) {
     const auto points = GetRankPoints(cfg.RankPointId);
     const auto ernings = GetRankErnings(cfg.RankErningId, cfg.Purse);

@@ -72,7 +72,7 @@ bool SaveRecord(const Record& record, const std::string& fileName) {
     const bool saved = RecordUtil::SaveData("", fileName, record);
     if (!saved) {
         GolfDebug::LogError("SaveData , ", fileName, " cannot be written");
-        SaveFiles::AddFailedChanges(RecordUtil::MakeDirPath(""), {{fileName + ".dat", Encode(record)}});
+        SaveFiles::AddChangesToRetry(RecordUtil::MakeDirPath(""), {{fileName + ".dat", Encode(record)}});
     }
     NotifyIfSaveFailed(saved);
     return saved;
@@ -115,7 +115,7 @@ bool SaveTransaction::Commit(bool retryLater) {
         SaveFiles::AddFrameChanges(folder, changes);
     } else if (!SaveFiles::WriteAll(folder, changes)) {
         GolfDebug::LogError("SaveTransaction , Commit , nothing could be written");
-        if (retryLater) SaveFiles::AddFailedChanges(folder, changes);
+        if (retryLater) SaveFiles::AddChangesToRetry(folder, changes);
         return false;
     }
     // Writes the changes a second time, so that the copies have them, too: otherwise they would be lost if a file got

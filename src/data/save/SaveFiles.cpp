@@ -246,7 +246,7 @@ void SaveFiles::FinishInterruptedSaves(const std::string& folder) {
     if (changes.empty() || WriteChanges(disk, folder, changes)) {
         disk.Delete(journalPath);
     } else {
-        AddFailedChanges(folder, changes);
+        AddChangesToRetry(folder, changes);
         const std::lock_guard memoryLock(TheState().memoryMutex);
         TheState().pendingByFolder[folder].journalExists = true;
     }
@@ -274,7 +274,7 @@ void SaveFiles::AddFrameChanges(const std::string& folder, const std::vector<Cha
     AddPendingChanges(folder, changes, true);
 }
 
-void SaveFiles::AddFailedChanges(const std::string& folder, const std::vector<Change>& changes) {
+void SaveFiles::AddChangesToRetry(const std::string& folder, const std::vector<Change>& changes) {
     AddPendingChanges(folder, changes, false);
 }
 

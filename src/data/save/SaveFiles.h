@@ -28,9 +28,9 @@ bool WriteAll(const std::string& folder, const std::vector<Change>& changes);
 
 // Both keep changes in memory until WritePendingChanges or a later save has written or replaced them. Code that reads
 // such a file must call FindPendingChange first. AddFrameChanges: the next WriteJournal must write them.
-// AddFailedChanges: an attempt to write them has failed.
+// AddChangesToRetry: an attempt to write them has failed.
 void AddFrameChanges(const std::string& folder, const std::vector<Change>& changes);
-void AddFailedChanges(const std::string& folder, const std::vector<Change>& changes);
+void AddChangesToRetry(const std::string& folder, const std::vector<Change>& changes);
 std::shared_ptr<const Change> FindPendingChange(const std::string& folder,
                                                 const std::string& name);  // null if there is none
 // Call it once per frame. Does nothing and returns false if AddFrameChanges was not called since the last call.

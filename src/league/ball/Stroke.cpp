@@ -68,8 +68,8 @@ const std::vector<ClubRule>& ClubRules() {
     return rules;
 }
 
-ConfPvpClubEnum GetBestClub(const MapInfo& map, const Lie& lie, bool isExtraGame) {
-    if (isExtraGame) return ConfPvpClubEnum::W1;
+ConfPvpClubEnum GetBestClub(const MapInfo& map, const Lie& lie, bool isPlayoff) {
+    if (isPlayoff) return ConfPvpClubEnum::W1;
     const auto rule = std::ranges::find(ClubRules(), lie.ground, &ClubRule::ground);
     if (rule == ClubRules().end()) return ConfPvpClubEnum::I5;  // never played: balls don't stay on other grounds
     return rule->farClub && MetersToYards(MetersToHole(map, lie)) > rule->maxYards ? *rule->farClub : rule->club;

@@ -40,7 +40,7 @@ struct ClubRule {
 };
 const std::vector<ClubRule>& ClubRules();  // one for each ground from which strokes are made
 // The club that the game picks by these rules. In a play-off it is always the driver.
-ConfPvpClubEnum GetBestClub(const MapInfo& map, const Lie& lie, bool isExtraGame = false);
+ConfPvpClubEnum GetBestClub(const MapInfo& map, const Lie& lie, bool isPlayoff = false);
 // All clubs that GetBestClub can return. No stroke is made with any other.
 const std::vector<ConfPvpClubEnum>& PlayableClubs();
 // The speed at which a ball leaves the club at full power, m/s.

@@ -8,7 +8,7 @@
 #include "league/ball/AutoGolfer.h"
 #include "league/ball/CourseMaps.h"
 
-// A hole's data from the tables.
+// What the tables say about a hole, whatever kind of game is played on it.
 struct HoleData {
     std::string map;
     int par = 0, yards = 0, gaugeTime = 0;

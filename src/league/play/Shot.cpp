@@ -8,22 +8,22 @@
 #include "core/Numbers.h"
 #include "league/ball/Yards.h"
 
-Lie GetCurrentLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
-    if (isExtraGame) return PlayoffTeeOf(map);
+Lie GetCurrentLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isPlayoff) {
+    if (isPlayoff) return PlayoffTeeOf(map);
     const proto::StrikeData* const last = HoleReport::LastStrokeWithPlayableLie(strikes);
     return last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())} : TeeOf(map);
 }
 
-Lie GetPreviousLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
+Lie GetPreviousLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isPlayoff) {
     HoleReport::Strikes earlierStrikes = strikes;
     if (!earlierStrikes.empty()) earlierStrikes.RemoveLast();
-    return GetCurrentLie(map, earlierStrikes, isExtraGame);
+    return GetCurrentLie(map, earlierStrikes, isPlayoff);
 }
 
-FlightData GetLastFlightData(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame) {
+FlightData GetLastFlightData(const MapInfo& map, const HoleReport::Strikes& strikes, bool isPlayoff) {
     if (strikes.empty()) return {};
     const proto::StrikeData& strike = *strikes.rbegin();
-    const Vector2Double start = PositionOf(map, GetPreviousLie(map, strikes, isExtraGame));
+    const Vector2Double start = PositionOf(map, GetPreviousLie(map, strikes, isPlayoff));
     const auto yardsTo = [&](int x, int y) {
         return MetersToYards(Vector2Double::Distance(start, PositionOf(map, {x, y})));
     };

@@ -9,16 +9,16 @@
 #include "protocol/HoleReport.h"
 
 // Where the player's ball lies for the next stroke.
-Lie GetCurrentLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
+Lie GetCurrentLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isPlayoff);
 // The position from which the player played the latest stroke.
-Lie GetPreviousLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
+Lie GetPreviousLie(const MapInfo& map, const HoleReport::Strikes& strikes, bool isPlayoff);
 
 // Measurements of the latest stroke, in yards and revolutions per minute.
 struct FlightData {
     double carry = 0, total = 0;
     int rpm = 0, height = 0;
 };
-FlightData GetLastFlightData(const MapInfo& map, const HoleReport::Strikes& strikes, bool isExtraGame);
+FlightData GetLastFlightData(const MapInfo& map, const HoleReport::Strikes& strikes, bool isPlayoff);
 
 class BallDrag {
 public:

@@ -36,7 +36,6 @@ private:
     const ConfShop* confShop_ = nullptr;
 };
 
-// One of the offers of the day.
 class ShopDailyItem final : public ShopCell {
 public:
     Field<Button> buyBtn{this, "buyBtn"}, darkBtn{this, "darkBtn"};  // `darkBtn`: the offer is sold out for today

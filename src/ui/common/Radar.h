@@ -33,7 +33,8 @@ private:
     float oldRadius_ = 0;
 };
 
-// The shape. The first value is at the top, the others follow counter-clockwise. A value of 1 reaches the edge.
+// The shape: a polygon with a corner for each ability. The first is at the top, the others follow counter-clockwise. A
+// value of 1 reaches the edge of the grid.
 class PropertyGraph final : public Component {
 public:
     Field<Polygon> polygon{this, "polygon"};

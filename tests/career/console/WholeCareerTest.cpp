@@ -91,7 +91,7 @@ CareerResult PlayCareer(bool reload) {
         for (const auto& round : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
             EXPECT_TRUE(!HasPlayer(*round->battleData) || days.insert(round->Day).second) << "two events on a day";
         }
-        if (log.AddCareerStep(cooldownSeconds)) {
+        if (log.AddLatestCareerStep(cooldownSeconds)) {
             PrintSeason(log.Seasons().back(), printLine);
             newsReader.EndSeason();
         }

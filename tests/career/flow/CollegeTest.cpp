@@ -258,7 +258,7 @@ TEST_F(College, TeamRankAfterPlayoffsComesFromTheBracket) {
     }
 }
 
-TEST_F(College, GrowthTextHasFourLevels) {
+TEST_F(College, GrowthTextDependsOnNumberOfGainedLevels) {
     SeasonSummary season;
     for (const auto& [levels, word] : {std::pair(30, "1"), {31, "2"}, {60, "2"}, {61, "3"}, {100, "3"}, {101, "4"}}) {
         season.SkillChangeLevel = levels;

@@ -255,7 +255,7 @@ TEST(ItemManager, BuyingTooMuchEnergyNeedsConfirmation) {
     EXPECT_THAT(counts, testing::ElementsAre(15, 40, 10)) << "30 energy don't fit and become 15 diamonds";
 }
 
-TEST(ItemManager, PricesDependOnMissingEnergyAndRemainingBoost) {
+TEST(ItemManager, MissingEnergyRaisesItsPriceAndRemainingBoostLowersItsPrice) {
     Golfer golfer;
     ItemManager& manager = ItemManager::Instance();
     const auto price = [&](bool energy) { return DecodeUtilExtension::Decode(manager.GetRecoverDiamond(energy)); };

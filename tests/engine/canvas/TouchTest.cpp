@@ -79,7 +79,7 @@ TEST_F(TouchTest, TopmostTouchableGraphicIsClicked) {
     EXPECT_THAT(ClickAt(10, 0), IsEmpty());
 }
 
-TEST_F(TouchTest, ClearCornersAndMasksLetTouchesThrough) {
+TEST_F(TouchTest, TouchesPassThroughTransparentCornersAndOutsideOfMasks) {
     MakeButton("behind");
     Image* round = MakeImage("round", {100, 60});
     auto sprite = std::make_shared<Sprite>();

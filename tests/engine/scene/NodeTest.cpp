@@ -49,7 +49,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(SceneTest, HooksFollowTheActiveStateOfAllAncestors) {
+TEST_F(SceneTest, ComponentIsOnlyEnabledWhileAllAncestorsAreActive) {
     Node* root = Node::Create("Root");
     Node* middle = Node::Create("Middle", root);
     middle->SetActive(false);

@@ -58,7 +58,7 @@ protected:
 }  // namespace
 
 // Runs each animation in small frames and, unless it is endless, again in a single huge one.
-TEST_F(MotionTest, AnimationsReachTheExpectedValueAtEachMoment) {
+TEST_F(MotionTest, AnimationsMoveTurnAndFadeAsFarAsExpectedAtEachMoment) {
     struct Row {
         const char* name;
         std::function<void()> play;

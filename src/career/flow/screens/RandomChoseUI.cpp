@@ -20,13 +20,13 @@ void RandomChoseUI::AddListeners() {
 }
 
 void RandomChoseUI::ShowNextEvent() {
-    if (Properties().Dequeue()) return ShowEvent();
+    if (Properties().Dequeue()) return ShowCurrentEvent();
     const bool showsNextPage = Properties().NeedCheckNext();
     UIController::Instance().HidePanel<RandomChoseUI>();
     if (showsNextPage) CheckNextPop();
 }
 
-void RandomChoseUI::ShowEvent() {
+void RandomChoseUI::ShowCurrentEvent() {
     const ConfGameEventUser& event = *Properties().ConfEvent();
     icon->sprite = IconUtil::GetRandomChoseIcon(event.Pic);
     textVariant_ = Random::Range(0, static_cast<int>(Split(event.Desc.Text(), "|").size()));

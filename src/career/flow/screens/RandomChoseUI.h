@@ -21,7 +21,7 @@ public:
 
 private:
     void ShowNextEvent();
-    void ShowEvent();
+    void ShowCurrentEvent();
     void ShowTexts();
     Coroutine IgnoreTouchesBriefly();
     void OnClickChooseBtn(int index);

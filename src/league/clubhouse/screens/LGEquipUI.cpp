@@ -30,7 +30,7 @@ void LGEquipUIClubItem::SetData(const ConfPvpClub& confPvpClub) {
     nameText->text = confPvpClub.Name;
     starText->text = std::to_string(PlayerRecords::GetClubStar(lists, confPvpClub.Id));
     clubIconImage->sprite = IconUtil::GetLGClubIconWhite(confPvpClub.Type);
-    unusedPanel->SetActive(!LGClubs::IsUsedInPlay(confPvpClub.Id));
+    unusedPanel->SetActive(!LGClubs::IsEverPlayed(confPvpClub.Id));
     const auto price = LGClubs::NextStarPrice(confPvpClub.Id);
     maxLevelText->SetActive(!price);
     fragment->SetActive(price.has_value());

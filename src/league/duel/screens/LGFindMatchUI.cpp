@@ -21,7 +21,7 @@ constexpr float kCupStartY = 45, kCupEndY = -19.8f;  // local y of the opponent'
 constexpr float kSecondsUntilTee = kSlideSeconds + 2 * kDropSeconds + kFoundPauseSeconds;
 constexpr int kCountdownStart = 3;
 
-// Closes the search because the match is gone. If the server still has the match, the player gets into it when they
+// Closes the search because the match cannot be opened. If the server still has it, the player gets into it when they
 // search again.
 void CloseSearch() {
     UIUtil::ShowTip(UIUtil::Local("cs_lg_match_gone"));

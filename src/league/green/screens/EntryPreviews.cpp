@@ -81,7 +81,7 @@ ScreenPropertiesPtr MakeEndScreen(int strokes, int seconds, int rank) {
 }
 }  // namespace
 
-void RegisterLGGreenEntryScreenPreviews() {
+void RegisterGreenChallengeEntryScreenPreviews() {
     ScreenPreviews::Add("LGGreenChallengeEnterUI", [] { return MakeEntryScreen(Info::LIVE, 100, 5); });
     ScreenPreviews::Add("LGGreenChallengeEnterUI:many", [] { return MakeEntryScreen(Info::LIVE, 100, 12'345); });
     ScreenPreviews::Add("LGGreenChallengeEnterUI:first", [] { return MakeEntryScreen(Info::LIVE, 0, 0); });

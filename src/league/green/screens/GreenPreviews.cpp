@@ -110,7 +110,7 @@ ScreenPropertiesPtr MakeRoundScreen(double percent, double fallDegrees, int guid
 }
 }  // namespace
 
-void RegisterLGGreenScreenPreviews() {
+void RegisterGreenChallengeScreenPreviews() {
     ScreenPreviews::Add("LGGreenChallengeUI", [] { return MakeRoundScreen(3, 60); });
     ScreenPreviews::Add("LGGreenChallengeUI:many", [] { return MakeRoundScreen(3, 60, 12'345); });
     const std::pair<const char*, double> fallDirections[] = {{"away", 0}, {"right", 90}, {"near", 180}, {"left", 270}};

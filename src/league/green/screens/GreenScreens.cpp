@@ -9,7 +9,7 @@
 #include "league/green/screens/LGGreenChallengeUI.h"
 #include "league/screens/LeagueRewards.h"
 
-void RegisterLGGreenScreens() {
+void RegisterGreenChallengeScreens() {
     Templates::Add<LGGreenChallengeUI>();
     Templates::Add<LGGreenChallengeRankItem>();
     Classes::Add<LGGreenChallengeRankOSA>();
@@ -26,6 +26,6 @@ void RegisterLGGreenScreens() {
     LG::Match().ShowGreenRewards = [](const proto::MatchGreenRewardResp& reply) {
         UIUtil::ShowRewards(reply.rewards());
     };
-    RegisterLGGreenScreenPreviews();
-    RegisterLGGreenEntryScreenPreviews();
+    RegisterGreenChallengeScreenPreviews();
+    RegisterGreenChallengeEntryScreenPreviews();
 }

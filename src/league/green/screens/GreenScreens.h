@@ -1,6 +1,6 @@
 // Registers the screens of the green challenge and their previews.
 #pragma once
 
-void RegisterLGGreenScreens();
-void RegisterLGGreenScreenPreviews();
-void RegisterLGGreenEntryScreenPreviews();  // previews of the screens before and after a round
+void RegisterGreenChallengeScreens();
+void RegisterGreenChallengeScreenPreviews();
+void RegisterGreenChallengeEntryScreenPreviews();  // previews of the screens before and after a round

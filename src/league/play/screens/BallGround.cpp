@@ -23,7 +23,7 @@ void BallGround::Refresh(bool isBallThere) {
     const ConfPvpGroundTypeEnum ground = lie.ground;
     // GreenView covers the land soon; until then, players still see where they struck the ball.
     const bool isGreen = ground == ConfPvpGroundTypeEnum::GREEN || ground == ConfPvpGroundTypeEnum::HOLE;
-    const Lie seenFrom = isGreen ? GetPreviousLie(map, MyStrikesOnHole(), fight->extraGame.HasStarted()) : lie;
+    const Lie seenFrom = isGreen ? GetPreviousLie(map, MyStrikesOnCurrentHole(), fight->extraGame.HasStarted()) : lie;
     landAhead->Show(fight->hole.mapId, PositionOf(map, seenFrom), map.holePos);
     if (isGreen) return;
     lieImage->sprite = FindSprite(PictureOf(ground));

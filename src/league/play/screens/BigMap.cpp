@@ -43,7 +43,7 @@ void BigMap::SetMapData() {
     PlaceFlag(bigMapStartFlagImage, fight->mapInfo->teePos);
     PlaceFlag(bigMapEndFlagImage, fight->mapInfo->holePos);
     AddStrikeMarks(redMarks_, LG::Match().EnemyStrikes());
-    AddStrikeMarks(blueMarks_, MyStrikesOnHole());
+    AddStrikeMarks(blueMarks_, MyStrikesOnCurrentHole());
 }
 
 void BigMap::PlaceFlag(Node* flag, Vector2Double mapPosition) { MoveTo(flag, LocalPositionOf(mapPosition)); }
@@ -78,7 +78,7 @@ void BigMap::PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> onShown) 
 }
 
 void BigMap::AddBlueBigMapMark() {
-    const HoleReport::Strikes strikes = MyStrikesOnHole();
+    const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     if (strikes.empty() || !fight->mapInfo) return;
     const proto::StrikeData& strike = *strikes.rbegin();
     const BigMapMark kind = GetBigMapMark(strike);
@@ -111,7 +111,7 @@ void BigMap::ApplyBigMapLine(LGFightLineRender* line, const std::vector<Vec2>& p
 void BigMap::DrawAllLine() {
     lineBallImage->GetNode()->SetActive(false);
     if (!fight->mapInfo) return;
-    const BigMapLinePathData data = BuildBigMapLinePathData(*fight->mapInfo, MyStrikesOnHole(), false);
+    const BigMapLinePathData data = BuildBigMapLinePathData(*fight->mapInfo, MyStrikesOnCurrentHole(), false);
     ApplyBigMapLine(bigMapLineRender1, data.NormalPath);
     ApplyBigMapLine(bigMapLineRender2, data.ExtraPath);
 }
@@ -119,7 +119,7 @@ void BigMap::DrawAllLine() {
 void BigMap::PlayDrawLineAnim() {
     drawLineSeq_.Kill();
     if (!fight->mapInfo) return;
-    const BigMapLinePathData data = BuildBigMapLinePathData(*fight->mapInfo, MyStrikesOnHole(), true);
+    const BigMapLinePathData data = BuildBigMapLinePathData(*fight->mapInfo, MyStrikesOnCurrentHole(), true);
     if (!data.HasLatestStrike) return DrawAllLine();
     LGFightLineRender* const latestLine = data.LatestStrikeIsExtra ? bigMapLineRender2 : bigMapLineRender1;
     LGFightLineRender* const otherLine = data.LatestStrikeIsExtra ? bigMapLineRender1 : bigMapLineRender2;

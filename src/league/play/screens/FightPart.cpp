@@ -7,12 +7,12 @@
 #include "league/ball/Yards.h"
 #include "ui/common/IconUtil.h"
 
-HoleReport::Strikes MyStrikesOnHole() {
+HoleReport::Strikes MyStrikesOnCurrentHole() {
     const proto::ReportData* const report = LG::Match().MyReportData();
     return report ? report->strikes() : HoleReport::Strikes();
 }
 
-Lie FightState::CurrentLie() const { return GetCurrentLie(*mapInfo, MyStrikesOnHole(), extraGame.HasStarted()); }
+Lie FightState::CurrentLie() const { return GetCurrentLie(*mapInfo, MyStrikesOnCurrentHole(), extraGame.HasStarted()); }
 
 ConfPvpClubEnum FightState::CurrentClub() const { return GetBestClub(*mapInfo, CurrentLie(), extraGame.HasStarted()); }
 

@@ -31,8 +31,8 @@ struct FightState {
     // Shows the land around the hole, at the scale of the hole's own picture.
     void ShowSurroundingLand(Image* picture) const;
 };
-int GetClubStar(ConfPvpClubEnum club);  // how many stars the player's club has
-HoleReport::Strikes MyStrikesOnHole();  // the player's strokes so far, on the current hole; none without a game
+int GetClubStar(ConfPvpClubEnum club);         // how many stars the player's club has
+HoleReport::Strikes MyStrikesOnCurrentHole();  // none without a game
 
 class FightPart : public Component {
 public:

@@ -322,7 +322,7 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     state.startAim = 0;
     const bool isPlayoff = state.extraGame.HasStarted();
     state.startClub =
-        GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikesOnHole(), isPlayoff), isPlayoff);
+        GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikesOnCurrentHole(), isPlayoff), isPlayoff);
     shotShow->PlayShootAnim([this] {
         shotShow->PlayDataChangeAnim();
         ShowLanding(false);

@@ -13,8 +13,9 @@
 
 namespace {
 constexpr float kIdleSeconds = 8;  // then a hand shows how to strike
-// Units from the lower edge to where a full pull ends. The ring around the ball fits below it, and a phone's gesture
-// bar. A putt has no ring, and its ball must rest where PuttPreview's lines begin.
+// Where the ball is after a full pull, in units above the lower edge of the screen. There must be room below for the
+// ring around the ball, and for the bar that some phones show at this edge. Putts have no ring. Their height follows
+// from PuttPreview, whose lines begin at the resting ball.
 constexpr float kFullPullHeight = 104, kFullPullHeightOfPutt = 62;
 }  // namespace
 

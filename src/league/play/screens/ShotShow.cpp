@@ -119,7 +119,7 @@ void ShotShow::FlyBallAway() {
     ball->SetScale({0.4f * kLargeStripScale, 0.4f * kLargeStripScale, 1});
     strip->Play("ShotStrip/rise");
     strip->Queue("ShotStrip/flight", true);  // loops, as the server's reply may be late
-    const int height = FlightHeight(MyStrikesOnHole());
+    const int height = FlightHeight(MyStrikesOnCurrentHole());
     if (fight->pendingStrike.HasReply() && height <= kMaxLowYards) {
         strip->Play(height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kLowBallTrack);
     }
@@ -145,7 +145,7 @@ void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
 
 void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onClipBegun,
                             std::function<void()> onBallDown) {
-    const HoleReport::Strikes strikes = MyStrikesOnHole();
+    const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
     const auto end = static_cast<ConfPvpGroundTypeEnum>(LG::Match().GetMyLastGroundType(true));
     const ShotTimes::LandingAnimation landing = ShotTimes::LandingAnimationOn(fight->startGroundType, end, isTooFast);
@@ -224,7 +224,7 @@ Tween ShotShow::AnimateNumber(Text* label, double from, double to, float seconds
 
 void ShotShow::PlayDataChangeAnim() {
     if (!fight->mapInfo) return;
-    const FlightData data = GetLastFlightData(*fight->mapInfo, MyStrikesOnHole(), fight->extraGame.HasStarted());
+    const FlightData data = GetLastFlightData(*fight->mapInfo, MyStrikesOnCurrentHole(), fight->extraGame.HasStarted());
     flyDataRpmNumText->text = Utility::SafeFormat("{0} rpm", data.rpm);
     flyDataHeightNumText->text = std::to_string(data.height);
     flyDataYardsNumText->text = "0";

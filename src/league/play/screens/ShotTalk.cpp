@@ -85,7 +85,7 @@ void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int inde
 }
 
 void ShotTalk::PlayAllMyMessage() {
-    const HoleReport::Strikes strikes = MyStrikesOnHole();
+    const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     for (int i = 0; i < strikes.size() && fight->mapInfo && HasRoomForComments(); ++i) {
         PlayOnceMyMessage(Kind::Normal, GetMessageText(*fight->mapInfo, strikes, i), i);
         const bool isHoledOut = strikes[i].m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
@@ -100,7 +100,8 @@ void ShotTalk::RefreshTarget() {
     if (!conquestTargetMessageItem_) return;
     const auto* const hole = ConquestHole();
     std::vector<ConfPvpGroundTypeEnum> endGrounds;
-    for (const auto& strike : MyStrikesOnHole()) endGrounds.push_back(static_cast<ConfPvpGroundTypeEnum>(strike.m()));
+    for (const auto& strike : MyStrikesOnCurrentHole())
+        endGrounds.push_back(static_cast<ConfPvpGroundTypeEnum>(strike.m()));
     conquestTargetMessageItem_->SetTargetLost(hole && IsTargetLost(hole->Pass, hole->Par, endGrounds));
 }
 
@@ -110,7 +111,7 @@ void ShotTalk::AnnouncePlayoffOnce() {
 
 void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {
     if (!HasRoomForComments() || !fight->mapInfo) return;
-    const HoleReport::Strikes strikes = MyStrikesOnHole();
+    const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     const int lastIndex = strikes.size() - 1;
     std::string message = messageStr;
     if (IsBlank(message)) {
@@ -137,7 +138,7 @@ void ShotTalk::TypeComment(Text* label, const std::string& comment, Tween& typin
 }
 
 void ShotTalk::RefreshMySpeakerContent() {
-    const HoleReport::Strikes strikes = MyStrikesOnHole();
+    const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     myParText->text = FormatStrokeNumber(strikes.size());
     if (strikes.empty() || !fight->mapInfo) return;
     TypeComment(myContentText,
@@ -197,7 +198,7 @@ void ShotTalk::InitTopShotsInfo() {
 }
 
 void ShotTalk::RefreshMyTopShotCount(bool playAnim) {
-    SetTopShotCount(myShotCountText, HoleReport::CountStrokes(MyStrikesOnHole()), myCounter_, playAnim);
+    SetTopShotCount(myShotCountText, HoleReport::CountStrokes(MyStrikesOnCurrentHole()), myCounter_, playAnim);
 }
 
 void ShotTalk::SetEnemyTopShotCount(int count, bool playAnim) {

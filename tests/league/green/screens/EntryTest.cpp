@@ -52,7 +52,7 @@ protected:
         ScreensTest::SetUp();
         UpdateManager::Instance();
         RegisterLeagueWidgets();
-        RegisterLGGreenScreens();
+        RegisterGreenChallengeScreens();
     }
     void TearDown() override {
         Close();

@@ -62,7 +62,7 @@ protected:
         ScreensTest::SetUp();
         UpdateManager::Instance();  // creates the object whose events time-outs need
         RegisterLeagueWidgets();
-        RegisterLGGreenScreens();
+        RegisterGreenChallengeScreens();
         OpenRound();
         Run(1);
     }
