@@ -54,8 +54,10 @@ protected:
     }
     void TearDown() override {
         TheLocalServiceBehavior() = LocalServiceBehavior();
-        DataManager::Instance().gameData = nullptr;
-        DataManager::Instance().roleData = nullptr;  // previews have created a golfer
+        DataManager& data = DataManager::Instance();  // previews have created golfers
+        data.gameData = nullptr;
+        data.roleData = nullptr;
+        data.roleMinDict = {};
         Templates::Forget();
         Scene::Clear();
         Resources::SetRoots(roots_);
