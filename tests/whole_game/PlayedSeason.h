@@ -2,9 +2,8 @@
 // impatient one presses each button in the first frame in which this is possible. Both must get the same career.
 #pragma once
 
-#include <sys/wait.h>
-#include <unistd.h>
-
+#include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -280,25 +279,22 @@ private:
     bool wasHintVisible_ = false;
 };
 
-// Plays a season in a process of its own, and copies its saves.
-template <class Season>
-class SeasonProcess {
+// Starts this program again to play only the current test's season, and to copy its saves. A mere fork would wait
+// forever for the career thread if an earlier test had started it, because forks lack all threads but one.
+class SeasonProgram {
 public:
-    explicit SeasonProcess(bool isPatient) : process_(fork()) {
-        if (process_ != 0) return;
-        {
-            Season season(isPatient);
-            season.Play();
-            season.CopySavesTo(saves_ / "");
-        }
-        std::fflush(stdout);
-        _exit(testing::Test::HasFailure());
+    explicit SeasonProgram(bool isPatient) {
+        const auto* const test = testing::UnitTest::GetInstance()->current_test_info();
+        pipe_ = popen(
+            ("SEASON_PLAYER=" + std::string(isPatient ? "patient" : "impatient") + " SEASON_SAVES=" + saves_ / "" +
+             " " BUILD_FOLDER "/tests/test_whole_game --gtest_brief=1 --gtest_filter=" + test->test_suite_name() + "." +
+             test->name())
+                .c_str(),
+            "w");
     }
-    // Waits until the process has ended. Returns the contents of its saves, by file name.
+    // Waits until the program has ended. Returns the contents of its saves, by file name.
     std::map<std::string, std::string> WaitForSaves() const {
-        int status = 0;
-        waitpid(process_, &status, 0);
-        EXPECT_EQ(status, 0);
+        EXPECT_EQ(pclose(pipe_), 0);
         std::map<std::string, std::string> files;
         for (const auto& file : std::filesystem::directory_iterator(saves_ / "GameSave")) {
             if (file.path().extension() != ".dat") continue;
@@ -311,14 +307,19 @@ public:
 
 private:
     const TempFolder saves_;
-    const pid_t process_;
+    std::FILE* pipe_;
 };
 
 // Plays the season twice at the same time, patiently and impatiently, and compares the saves. A failed check in one of
-// the processes also fails this test.
+// the programs also fails this test.
 template <class Season>
 void ExpectSameCareerWithQuickPresses() {
-    const SeasonProcess<Season> patient(true), impatient(false);
+    if (const char* const savesFolder = std::getenv("SEASON_SAVES")) {  // started by SeasonProgram
+        Season season(std::getenv("SEASON_PLAYER") == std::string("patient"));
+        season.Play();
+        return season.CopySavesTo(savesFolder);
+    }
+    const SeasonProgram patient(true), impatient(false);
     const auto patientSaves = patient.WaitForSaves(), impatientSaves = impatient.WaitForSaves();
     ASSERT_GT(patientSaves.size(), 1u);
     EXPECT_EQ(impatientSaves.size(), patientSaves.size());
