@@ -38,14 +38,18 @@ std::vector<Vec2> ClipToBox(const Box& box, const std::vector<Vec2>& corners) {
     return ClipPolygon(clipped, [&](Vec2 p) { return box.Top() - p.y; });
 }
 
+// True if the polygon fills the whole box: no side crosses it, and its middle is inside. Comparing areas would not do:
+// the outline of a lake with an island runs around the island, too.
 bool CoversBox(const Box& box, const std::vector<Vec2>& corners) {
-    const std::vector<Vec2> inside = ClipToBox(box, corners);
-    float doubleArea = 0;
-    for (std::size_t i = 0; i < inside.size(); ++i) {
-        const Vec2 a = inside[i], b = inside[(i + 1) % inside.size()];
-        doubleArea += a.x * b.y - b.x * a.y;
+    const Vec2 middle{box.x + box.width / 2, box.y + box.height / 2};
+    bool isInside = false;
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        const Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
+        if (!ClipToBox(box, {a, b}).empty()) return false;
+        if ((a.y < middle.y) != (b.y < middle.y) && a.x + (b.x - a.x) * (middle.y - a.y) / (b.y - a.y) > middle.x)
+            isInside = !isInside;
     }
-    return std::abs(doubleArea) / 2 > box.width * box.height * 0.9999f;
+    return isInside;
 }
 
 std::vector<Vec2> ExpandPolygon(const std::vector<Vec2>& corners, float units) {
