@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "career/flow/CareerQueries.h"
+#include "career/sim/Abilities.h"
 #include "career/sim/DayResultKinds.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
@@ -48,6 +49,12 @@ VORecoverData::VORecoverData(MessageKind kind) : VORecoverData(false, MessageBas
 
 std::string VORecoverData::Title() const {
     return i18nManager::i18n(IsEnergy ? "cs_hp_recover_title" : "cs_state_recover_title");
+}
+
+std::string VORecoverData::FormRule() const {
+    const int percent = FormBonusPercent(FastLink::RoleData().status);
+    return percent < 0 ? Utility::SafeFormat(i18nManager::i18n("cs_state_loss"), -percent)
+                       : i18nManager::i18n("cs_state_rule");
 }
 
 PlayerStateType VORecoverData::playerStateType() const { return ToPlayerState(FastLink::RoleData().status); }

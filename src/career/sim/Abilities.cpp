@@ -38,12 +38,6 @@ void SyncNpcAbility(PlayerData& player) {
     CacheAverageAbility(player, count);
 }
 
-double StatusFactor(int status) {
-    if (status > ConfConst::UP_STATE_NUM) return 1 + (status - ConfConst::UP_STATE_NUM) * 0.01;
-    if (status < ConfConst::NORMAL_STATE_NUM) return 1 - (ConfConst::NORMAL_STATE_NUM - status) * 0.01;
-    return 1;
-}
-
 double WindStrength(float wind) {
     if (wind <= 3) return wind / 3 * 0.11;
     if (wind <= 8) return (wind - 3) / 5 * 0.12 + 0.11;
@@ -92,8 +86,14 @@ const std::array<int, 12>& Abilities(PlayerData& player) {
     return player._abilities;
 }
 
+int FormBonusPercent(int status) {
+    if (status > ConfConst::UP_STATE_NUM) return status - ConfConst::UP_STATE_NUM;
+    if (status < ConfConst::NORMAL_STATE_NUM) return status - ConfConst::NORMAL_STATE_NUM;
+    return 0;
+}
+
 void SyncPlayerAbility(PlayerData& player) {
-    const double form = StatusFactor(FastLink::RoleData().status);
+    const double form = 1 + FormBonusPercent(FastLink::RoleData().status) * 0.01;
     const AbilityLevels levels = GameLogic::Ability().GetBattleAbilityLevelDic();
     const ConfAge* age = ConfTable<ConfAge>().GetByID(Age(player));
     if (!age) GolfDebug::LogError("PlayerData , SyncPlayerAbility , no ConfAge row, age = ", Age(player));

@@ -11,6 +11,7 @@ struct ConfCourse;
 const std::array<int, 12>& Abilities(PlayerData& player);
 void SyncPlayerAbility(PlayerData& player);  // recomputes the abilities of the player's golfer
 int AvgAbility(PlayerData& player);
+int FormBonusPercent(int status);  // what form adds to the abilities of the player's golfer; negative when it is bad
 
 // A golfer's abilities, summed up for each kind of shot.
 struct ShotAbilities {

@@ -50,7 +50,8 @@ void RecoverUI::AfterActive() {
     RectTransformExtensions::SetAnchoredPositionX(RectTransform::Of(diamondBtn->GetNode()),
                                                   hasVideo ? kDiamondButtonXBesideVideo : 0);
     iconImageEnergy->SetActive(data.IsEnergy);
-    formRule->SetActive(!data.IsEnergy);
+    formRule->GetNode()->SetActive(!data.IsEnergy);
+    formRule->text = data.FormRule();
     const auto showForm = [&data](Image& icon, PlayerStateType form) {
         icon.GetNode()->SetActive(!data.IsEnergy);
         icon.sprite = IconUtil::GetStatusIcon(form);

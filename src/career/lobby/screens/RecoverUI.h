@@ -20,7 +20,7 @@ public:
     // Today's form, and the form to which each offer would bring it.
     Field<Image> iconImageState{this, "iconImageState"}, videoFormIcon{this, "videoFormIcon"},
         diamondFormIcon{this, "diamondFormIcon"};
-    Field<Node> formRule{this, "formRule"};  // why form falls, and what bad form costs
+    Field<Text> formRule{this, "formRule"};
     Field<Text> videoTitleText{this, "videoTitleText"}, costTitleText{this, "costTitleText"};
     Value<Color> enoughColor{this, "enoughColor"}, notEnoughColor{this, "notEnoughColor"};
 

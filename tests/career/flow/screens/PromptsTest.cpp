@@ -156,6 +156,18 @@ TEST_F(Recovery, ShowsTodaysFormAndTheFormAfterEachOffer) {
     EXPECT_EQ(pictureOf(screen.diamondFormIcon), "SpriteAtlas/status/0");  // good
 }
 
+TEST_F(Recovery, SaysWhatBadFormCostsToday) {
+    const struct {
+        int form;
+        const char* rule;
+    } rows[] = {{30, "Every round costs form. Today, bad form takes 30% off your abilities."},
+                {60, "Every round costs form, and bad form costs strokes."}};
+    for (const auto& row : rows) {
+        SetEnergyAndForm(200, row.form);
+        EXPECT_EQ(Open<RecoverUI>(MakeRecoverData(MessageKind::StatusBadMessage)).formRule->text.Get(), row.rule);
+    }
+}
+
 TEST_F(Recovery, WithoutEnoughDiamondsChangesNothing) {
     career_->Account().SetDiamond(97);
     SetEnergyAndForm(5, 70);
