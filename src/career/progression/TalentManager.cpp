@@ -252,10 +252,14 @@ void TalentManager::AddEffect(int talentId, int level) {
 
     const ConfTalentEffect* effect = ConfTable<ConfTalentEffect>().GetByID(*type);
     if (!effect || effect->AbilityItems.Length() == 0) return;
-    const float totalAddon = std::trunc(8.0f * std::pow(static_cast<float>(level), 0.9f));
-    const float addonPerAbility = std::max(1.0f, totalAddon / static_cast<float>(effect->AbilityItems.Length()));
+    const float addonPerAbility = AddonPerAbility(*effect, level);
     for (const int ability : effect->AbilityItems)
         _abilityAddonCache[static_cast<ConfAbilityEnum>(ability)] += addonPerAbility;
+}
+
+float TalentManager::AddonPerAbility(const ConfTalentEffect& effect, int level) {
+    const float totalAddon = std::trunc(8.0f * std::pow(static_cast<float>(level), 0.9f));
+    return std::max(1.0f, totalAddon / static_cast<float>(effect.AbilityItems.Length()));
 }
 
 float TalentManager::GetEnergyReduceRatio() {

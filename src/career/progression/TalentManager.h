@@ -10,6 +10,7 @@
 #include "facade/Items.h"
 #include "facade/Training.h"
 
+struct ConfTalentEffect;
 struct RoleData;
 
 namespace GameLogic {
@@ -43,6 +44,8 @@ public:
     const ConfTalentLevelUp* GetConfTalentLevelUpByTalentCode(int talentId, int level) override;
 
     int AbilityAddon(const RoleData* role, ConfAbilityEnum ability);
+    // What a talent of this level adds to each of the abilities that its effect lists.
+    static float AddonPerAbility(const ConfTalentEffect& effect, int level);
 
     // Returns the cells next to the given ones, but none of the given ones.
     static std::vector<int> NeighbourCells(const std::vector<int>& cells);

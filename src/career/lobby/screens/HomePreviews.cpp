@@ -7,12 +7,15 @@
 #include "career/sim/Entrants.h"
 #include "career/sim/Messages.h"
 #include "career/sim/Seasons.h"
+#include "core/ActionManager.h"
 #include "core/TimeUtils.h"
+#include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfStoryEnums.h"
+#include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
@@ -170,13 +173,25 @@ void RegisterHomeScreenPreviews() {
         FastLink::RoleData().status = 20;
         FastLink::RoleMiniData().point = 12345;
     });
+    const auto openTalents = [] {
+        MakeSampleCareer("Theo Marsh", ConfMatchEnum::Tier_B);
+        ScreenPreviews::MakeProperties("TalentGroupUI");  // unlocks talents for the golfer
+        Later::After(1, [] { Scene::Find<UserUI>()->talentTabButton->Click(); });
+        return std::make_shared<VOUserUIData>();
+    };
+    ScreenPreviews::Add("UserUI:talents", openTalents, 4);
     ScreenPreviews::Add(
-        "UserUI:talents",
-        [] {
-            MakeSampleCareer("Theo Marsh", ConfMatchEnum::Tier_B);
-            ScreenPreviews::MakeProperties("TalentGroupUI");  // unlocks talents for the golfer
-            Later::After(1, [] { Scene::Find<UserUI>()->talentTabButton->Click(); });
-            return std::make_shared<VOUserUIData>();
+        "UserUI:talent",
+        [openTalents] {
+            const auto properties = openTalents();
+            constexpr int kMetronome = 605;  // raises four abilities, and has levels
+            FastLink::RoleData().UnlockTalent(kMetronome);
+            Later::After(2, [] {
+                const ConfTalent2* const talent = ConfTable<ConfTalent2>().GetByID(kMetronome);
+                ActionManager::TalentUI::SetSelectTalent.Raise(talent);
+                ActionManager::TalentUI::OnSelectTalent.Raise(talent);
+            });
+            return properties;
         },
         4);
     for (const char* const screen : {"UserRecordUI", "GrandSlamUI"}) {

@@ -11,6 +11,7 @@
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfAbilityEnums.h"
+#include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
@@ -43,6 +44,28 @@ std::vector<ItemData> CostOf(const ConfTalent2& talent) {
     GolfDebug::LogError("TalentUIUpgradePanel , SetUpgradeCost , nextLevelUpConf == null , confTalent.Id = ", talent.Id,
                         " , level = ", level);
     return {};
+}
+
+// For example "Chips, Pitches: +4", or "Chips, Pitches: +4 → +7" when the next level can be bought. Empty if the talent
+// raises no abilities.
+std::string AbilityGainOf(const ConfTalent2& talent) {
+    const auto type = EnumFromName<ConfTalentEffectEnum>(talent.EftType);
+    const ConfTalentEffect* const effect = type ? ConfTable<ConfTalentEffect>().GetByID(*type) : nullptr;
+    std::string names;
+    if (effect) {
+        for (const int id : effect->AbilityItems) {
+            const ConfAbility* const ability = ConfTable<ConfAbility>().GetByID(id);
+            if (ability) names += (names.empty() ? "" : ", ") + ability->Name.Text();
+        }
+    }
+    if (names.empty()) return "";
+    const auto gainAt = [effect](int level) {
+        return "+" + Utility::ToFloatStr1(GameLogic::TalentManager::AddonPerAbility(*effect, level));
+    };
+    const int level = std::max(1, FastLink::RoleData().GetTalentLevel(talent.Id));
+    const bool hasNextLevel = Talents().IsUnlocked(talent.Id) && !Talents().IsMaxLevel(talent.Id);
+    return Utility::SafeFormat(UIUtil::Local("cs_talent_gain"), names,
+                               gainAt(level) + (hasNextLevel ? " → " + gainAt(level + 1) : ""));
 }
 
 void SelectTalent(const ConfTalent2* talent) {
@@ -279,7 +302,10 @@ void TalentUIUpgradePanel::RefreshUI() {
     const bool isMaxLevel = isUnlocked && Talents().IsMaxLevel(talent.Id);
     normalItem->SetData(&talent, TalentItemType::Normal);
     nameText->text = talent.Name;
-    descText->text = !isUnlocked && IsBig(talent) ? UIUtil::Local("cs_talent_lock_desc") : talent.Desc.Text();
+    const bool isSecret = !isUnlocked && IsBig(talent);
+    gainText->text = isSecret ? "" : AbilityGainOf(talent);
+    gainText->GetNode()->SetActive(!gainText->text.Get().empty());
+    descText->text = isSecret ? UIUtil::Local("cs_talent_lock_desc") : talent.Desc.Text();
     costPanel->SetData(CostOf(talent));
     maxLevelPanel->SetActive(isMaxLevel);
     levelUpBtn->GetNode()->SetActive(isUnlocked && !isMaxLevel);

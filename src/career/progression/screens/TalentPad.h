@@ -85,6 +85,7 @@ public:
     Field<RectTransform> movePanel{this, "movePanel"};  // jumps a little at each selection
     Field<TalentSubItem> normalItem{this, "normalItem"};
     Field<Text> nameText{this, "nameText"}, descText{this, "descText"};
+    Field<Text> gainText{this, "gainText"};  // the abilities that the talent raises, and by how much
     Field<CostPanel> costPanel{this, "costPanel"};
     Field<VideoBtn> adActiveBtn{this, "adActiveBtn"};  // only one of the three buttons or maxLevelPanel is visible
     Field<Button> costActiveBtn{this, "costActiveBtn"}, levelUpBtn{this, "levelUpBtn"};

@@ -123,6 +123,7 @@ TEST_F(TalentScreens, CardOffersToUnlockOrUpgradeTheTalent) {
     };
     SelectTalent(kSmall);
     EXPECT_EQ(state(), "unlock 60");
+    EXPECT_EQ(card.gainText->text.Get(), "Driving distance, Driving accuracy: +4");
     card.costActiveBtn->Click();
     EXPECT_EQ(state(), "top");
 
@@ -135,14 +136,17 @@ TEST_F(TalentScreens, CardOffersToUnlockOrUpgradeTheTalent) {
     SelectTalent(kBig);
     EXPECT_EQ(state(), "unlock 80");
     EXPECT_EQ(card.descText->text.Get(), "Nobody will say what this is. Unlock it.");
+    EXPECT_FALSE(IsActive(card.gainText));
     Run(3);
     card.costActiveBtn->Click();
     Run(0.3f);
     EXPECT_EQ(NewestTip(), "First open every talent around this one.");
     Unlock({kBig});
-    for (const char* expected : {"level 250", "level 250", "top"}) {
+    const char* const levels[][2] = {{"level 250", "+4 → +7"}, {"level 250", "+7 → +10.5"}, {"top", "+10.5"}};
+    for (const auto& [expected, gain] : levels) {
         SelectTalent(kBig);
         EXPECT_EQ(state(), expected);
+        EXPECT_EQ(card.gainText->text.Get(), std::string("Driving distance, Driving accuracy: ") + gain);
         card.levelUpBtn->Click();
     }
 }
