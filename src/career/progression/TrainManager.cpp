@@ -352,6 +352,11 @@ std::string TrainManager::LearnSpecialSkill(int id) {
     return {};
 }
 
+// At the latest, CheckSpecilTrainComplete takes energy on the day before the end.
+int TrainManager::MaxEnergyCost(const ConfSpecialTrain& training) {
+    return (training.TrainTime - 1) * training.ApSpeed;
+}
+
 // While a special training is running, each call takes energy for the days since the previous call. The days between
 // the last such call and the end of the training cost none.
 void TrainManager::CheckSpecilTrainComplete() {

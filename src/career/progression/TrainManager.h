@@ -14,6 +14,8 @@ public:
         int abilityId = 0, level = 0;  // level 0: no requirement
     };
     static Requirement UnmetRequirement(const ConfSpecialTrain& training);  // the first one, if there are several
+    // The most energy that a special training can take; longer career steps take less.
+    static int MaxEnergyCost(const ConfSpecialTrain& training);
     // Returns the text that says why the golfer cannot hire this trainer; empty when they can. They may also pay with
     // the refund for their current trainer. Doesn't check whether this one is already hired.
     static std::string HireRefusalReason(const ConfPersonalTrian& conf);

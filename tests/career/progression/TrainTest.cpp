@@ -220,6 +220,17 @@ TEST(Training, ATrainerWhoCannotBePaidLeaves) {
     EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann left");
 }
 
+TEST(Training, SpecialTrainingTakesTheMostEnergyWhenOneDayIsLeft) {
+    Golfer golfer;
+    SetTable<ConfSpecialTrain>("Id,Name,ExpBase,TrainTime,Requires,ApSpeed,Ability\n1,chips,30,14,3:5,2,8\n");
+    golfer.Role().trainData.talentDict.clear();
+    golfer.Role().energy = 100;
+    TrainManager::Instance().LearnSpecialSkill(1);
+    PlayStep(13);
+    EXPECT_EQ(TrainManager::MaxEnergyCost(ConfTable<ConfSpecialTrain>().GetOrThrow(1)), 26);
+    EXPECT_EQ(golfer.Role().energy, 100 + 26 - 26);
+}
+
 TEST(Training, SpecialTrainingEndsOnceAfterItsDays) {
     Golfer golfer;
     SetTable<ConfSpecialTrain>(

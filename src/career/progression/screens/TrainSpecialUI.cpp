@@ -1,10 +1,13 @@
 #include "career/progression/screens/TrainSpecialUI.h"
 
+#include <cmath>
+
 #include "career/progression/TrainManager.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfigManger.h"
 #include "facade/AdManager.h"
 #include "facade/Refusal.h"
@@ -31,6 +34,9 @@ void TrainSpecialItem::SetData(int, TrainSpecialItemData& data) {
     gain->text = Utility::SafeFormat(UIUtil::Local("cs_course_gain"), ability ? ability->Name.Text() : "",
                                      Utility::ChangeThousandsSeparator(conf_->ExpBase * conf_->TrainTime));
     days->text = Utility::SafeFormat(UIUtil::Local("cs_course_days"), conf_->TrainTime);
+    // In percent, like the energy on the home page.
+    const double percent = std::ceil(100.0 * GameLogic::TrainManager::MaxEnergyCost(*conf_) / ConfConst::INIT_MAX_HP);
+    energy->text = "≤" + Utility::SafeFormat("{0:P0}", percent / 100);
     const bool canStart = GameLogic::Train().CheckSkillCanTrain(conf_) == 0;
     const UserSkillState state = GameLogic::Train().GetSpecialTrainState(conf_->Id);
     trained->SetActive(state == UserSkillState::COMPLETE);

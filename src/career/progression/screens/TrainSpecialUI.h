@@ -18,9 +18,8 @@ public:
     Field<Image> icon{this, "icon"};
     // `reqText` says why the golfer can't begin this training, and then replaces `desc`.
     Field<Text> title{this, "title"}, gain{this, "gain"}, desc{this, "desc"}, reqText{this, "reqText"};
-    // Hidden once the training has begun. How much energy that takes depends on how many days each press of Next plays.
-    Field<Node> cost{this, "cost"};
-    Field<Text> days{this, "days"};
+    Field<Node> cost{this, "cost"};                          // hidden once the training has begun
+    Field<Text> days{this, "days"}, energy{this, "energy"};  // `energy`: the most that the training can take
     Field<Button> trainBtn{this, "trainBtn"}, trainGrayBtn{this, "trainGrayBtn"};
     Field<VideoBtn> videoBtn{this, "videoBtn"};
     Field<Node> trained{this, "trained"}, trainning{this, "trainning"};
