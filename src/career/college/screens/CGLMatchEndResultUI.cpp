@@ -15,7 +15,7 @@ void CGLMatchEndResultUI::AfterActive() {
     matchFansValue->text =
         Utility::SafeFormat("<color={0}>{1:N0}({2:N0})</color>", data.FansChange < 0 ? "#E32C1C" : "#00693E",
                             data.FansNow, data.FansChange);
-    seasonSummaryItem->SetData(data);
+    seasonSummaryItem->SetData(data, "cs_prize_share");
 
     myTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.MyTeamIcon);
     myTeamRankingValue->text = std::to_string(data.MyTeamRankingValue);
