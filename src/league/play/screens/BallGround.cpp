@@ -19,19 +19,25 @@ void BallGround::Refresh(bool isBallThere) {
     const SpritePtr surroundings = IconUtil::GetPvpView(fight->hole.mapId);
     for (const auto& image : landImages) image->sprite = surroundings;
     const MapInfo& map = *fight->mapInfo;
-    const Lie lie = fight->CurrentLie();
+    const Lie lie = LastLieOffGreen();
     const ConfPvpGroundTypeEnum ground = lie.ground;
-    // GreenView covers the land soon; until then, players still see where they struck the ball.
-    const bool isGreen = ground == ConfPvpGroundTypeEnum::GREEN || ground == ConfPvpGroundTypeEnum::HOLE;
-    const Lie seenFrom = isGreen ? GetPreviousLie(map, MyStrikesOnCurrentHole(), fight->extraGame.HasStarted()) : lie;
-    landAhead->Show(fight->hole.mapId, PositionOf(map, seenFrom), map.holePos);
-    if (isGreen) return;
+    landAhead->Show(fight->hole.mapId, PositionOf(map, lie), map.holePos);
     lieImage->sprite = FindSprite(PictureOf(ground));
     lieImage->GetNode()->SetActive(lieImage->sprite.Get() != nullptr);
     const bool isTee = ground == ConfPvpGroundTypeEnum::TEE_BOX;
     teeMarkers->SetActive(isTee);
-    peg->SetActive(isTee && isBallThere);
-    ballShadow->SetActive(!isTee && isBallThere);
+    const bool isBallSeen = isBallThere && !fight->IsOnGreen();
+    peg->SetActive(isTee && isBallSeen);
+    ballShadow->SetActive(!isTee && isBallSeen);
+}
+
+Lie BallGround::LastLieOffGreen() const {
+    HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
+    while (true) {
+        const Lie lie = GetCurrentLie(*fight->mapInfo, strikes, fight->extraGame.HasStarted());
+        if (lie.ground != ConfPvpGroundTypeEnum::GREEN && lie.ground != ConfPvpGroundTypeEnum::HOLE) return lie;
+        strikes.RemoveLast();
+    }
 }
 
 float BallGround::HorizonHeight() const { return RectTransform::Of(GetNode())->Height() * (1 - LandView::kHole); }

@@ -16,4 +16,8 @@ public:
     float HorizonHeight() const;     // of the hole: units from the lower edge
     void BeforeStrike(ConfPvpClubEnum club) override;
     void Clear() override;
+
+private:
+    // GreenView covers the land only while players putt. Before and after, they still see it from this lie.
+    Lie LastLieOffGreen() const;
 };

@@ -74,6 +74,13 @@ TEST_F(ShotScreenPutt, TooFastPuttShowsWarning) {
     EXPECT_EQ(Preview().speedTooFastText->alpha, 0);
 }
 
+TEST_F(ShotScreenPutt, LandAroundPuttsIsSeenFromLastLieOffGreen) {
+    const BallGround& ground = *Screen().ballGround;
+    ASSERT_TRUE(ground.lieImage->GetNode()->IsActive());
+    EXPECT_EQ(ground.lieImage->sprite.Get()->name, "Icons/ground/fairway");
+    EXPECT_FALSE(ground.ballShadow->IsActive()) << "the ball lies on the green";
+}
+
 // The server gets exactly the putt whose line was shown, and the ball starts without waiting.
 TEST_F(ShotScreenPutt, ReleaseSendsPreviewedPutt) {
     Press();
