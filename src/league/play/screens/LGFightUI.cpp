@@ -309,6 +309,7 @@ void LGFightUI::OnTimeOutStrike(const proto::StrikeData& strike) {
     shotTalk->RefreshMySpeakerContent();
     shotTalk->PlayOnceMessageAnim(UIUtil::Local("cs_lg_fight_time_limit_text_tip"));
     shotTalk->RefreshMyTopShotCount(true);
+    shotTalk->RefreshTarget();
 }
 
 // The server has struck for the player. This is shown as a stroke from the tee, wherever the ball lay.

@@ -1,3 +1,4 @@
+#include <proto/proto_conquest_course.pb.h>
 #include <proto/proto_match_1v1.pb.h>
 
 #include "data/conf/ConfPvpEnums.h"
@@ -105,6 +106,23 @@ TEST_F(FightFlow, TimeoutCostsStrokeThenTurn) {
     EXPECT_TRUE(CanPull());
     EXPECT_EQ(Screen().state.CurrentClub(), ConfPvpClubEnum::I5);
     EXPECT_THAT(log.TakeLines(), IsEmpty());
+}
+
+TEST_F(FightFlow, TimeoutsCanLoseConquestTarget) {
+    Open("LGFightUI:conquest");
+    LG::Match().conquestCourseGameInfoData->set_courseid(1);
+    LG::Match().conquestCourseGameInfoData->set_hole(2);  // asks for a birdie
+    ui().ShowPanel<LGFightUI>();
+    const auto* const target = Screen().shotTalk->messageContent->GetInChildren<LGFightShotMessageItem>();
+    EXPECT_FALSE(target->lostTargetCross->IsActive());
+    for (int i = 0; i < 5; ++i) {
+        const auto notify = std::make_shared<proto::NotifyConquestCourseStrike>();
+        notify->set_vsid(1);
+        notify->set_uid(LG::Match().MyRole()->uid());
+        *notify->mutable_strike() = MakeStrike(Ground::LONG_GRASS, proto::StrikeData::TIMEOUT);
+        LG::Match().OnNotifyConquestCourseStrike(notify);
+    }
+    EXPECT_TRUE(target->lostTargetCross->IsActive());
 }
 
 TEST_F(FightFlow, NextLieAppearsOnlyWhenBallComesDown) {
