@@ -26,7 +26,7 @@ const ConfPvpClubAttribute& AttributeOf(const ConfPvpClub& club, int star) {
     return ConfTable<ConfPvpClubAttribute>().GetOrThrow(club.Id * 100 + star);
 }
 
-// When the game picks this club, such as "From sand", with a line for each kind of ground.
+// When the game picks this club, such as "From sand", with a line for each kind of ground, and one for play-offs.
 std::string DescribeUse(ConfPvpClubEnum club) {
     std::string lines;
     for (const ClubRule& rule : ClubRules()) {
@@ -38,6 +38,7 @@ std::string DescribeUse(ConfPvpClubEnum club) {
         if (rule.club == club) addLine(rule.farClub ? "_near" : "");
         if (rule.farClub == club) addLine("_far");
     }
+    if (GetBestClub({}, {}, true) == club) lines += "\n" + UIUtil::Local("cs_lg_club_playoff");
     return lines.empty() ? UIUtil::Local("cs_lg_club_idle") : lines;
 }
 
