@@ -2,14 +2,27 @@
 
 #include <utility>
 
+#include "core/GolfDebug.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Brush.h"
 #include "league/screens/WidenToWindow.h"
 
+namespace {
+std::optional<HoleLand> FindLand(const std::string& mapId) {
+    const auto text = Resources::Text("PvpLand/" + mapId);
+    if (!text) return std::nullopt;
+    try {
+        return ReadHoleLand(*text);
+    } catch (const std::exception& error) {
+        GolfDebug::LogError("LandAhead , FindLand , mapId = ", mapId, " , ", error.what());
+        return std::nullopt;
+    }
+}
+}  // namespace
+
 void LandAhead::Show(const std::string& mapId, Vector2Double ball, Vector2Double hole) {
     if (std::exchange(mapId_, mapId) != mapId) {
-        const auto text = Resources::Text("PvpLand/" + mapId);
-        land_ = text ? std::optional(ReadHoleLand(*text)) : std::nullopt;
+        land_ = FindLand(mapId);
         picture_ = nullptr;
     }
     if (Vector2Double::Distance(ball, ball_) + Vector2Double::Distance(hole, hole_) > 0) picture_ = nullptr;

@@ -20,7 +20,7 @@ private:
     void Paint(const Box& window, float pixelsPerUnit);
 
     std::string mapId_;
-    std::optional<HoleLand> land_;  // none without a file
+    std::optional<HoleLand> land_;  // none when its file is missing or damaged
     Vector2Double ball_, hole_;
     TexturePtr picture_;
     Box paintedWindow_;  // units; the part of this graphic that the window shows

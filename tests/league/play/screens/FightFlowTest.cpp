@@ -1,7 +1,11 @@
 #include <proto/proto_conquest_course.pb.h>
 #include <proto/proto_match_1v1.pb.h>
 
+#include <filesystem>
+
+#include "TempFolder.h"
 #include "data/conf/ConfPvpEnums.h"
+#include "engine/base/Resources.h"
 #include "league/ball/ShotTimes.h"
 #include "league/play/screens/FightScreen.h"
 
@@ -86,6 +90,18 @@ TEST_F(FightFlow, UnknownHoleCannotBePlayed) {
     Screen().returnBtn->Click();
     EXPECT_FALSE(IsScreenOpen<LGFightUI>());
     log.TakeLines();  // ignore the error about the missing row
+}
+
+TEST_F(FightFlow, HoleWithDamagedLandCanBePlayed) {
+    const TempFolder folder;
+    const auto roots = Resources::Roots();
+    std::filesystem::create_directory(folder / "PvpLand");
+    Files::Replace(folder / "PvpLand/30004.txt", "area #1C5138\ntree 5");
+    Resources::SetRoots({folder / "", roots.front(), roots.back()});
+    Open();
+    Resources::SetRoots(roots);
+    EXPECT_TRUE(CanPull());
+    EXPECT_THAT(log.TakeLines(), testing::Contains(testing::HasSubstr("mapId = 30004")));
 }
 
 TEST_F(FightFlow, TimeoutCostsStrokeThenTurn) {
