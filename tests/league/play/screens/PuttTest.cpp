@@ -1,6 +1,10 @@
 // A putt on the real shot screen: its line, its warning and its roll.
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
+#include "engine/canvas/Recording.h"
+#include "league/ball/CourseMaps.h"
 #include "league/play/screens/FightScreen.h"
 
 namespace {
@@ -72,6 +76,26 @@ TEST_F(ShotScreenPutt, TooFastPuttShowsWarning) {
     EXPECT_EQ(Preview().shakenOnWarning->LocalPosition(), Vec3());
     Run(0.4f);
     EXPECT_EQ(Preview().speedTooFastText->alpha, 0);
+}
+
+// The lake's outline runs around the island, so a box on the green lies between its corners.
+TEST_F(ShotScreenPutt, LakeDoesNotCoverIslandGreen) {
+    struct MeshCopy final : MeshModifier {
+        MeshData mesh;
+        void ModifyMesh(MeshData& original) override { mesh = original; }
+    } copy;
+    CourseMaps maps;
+    const MapInfo& map = *maps.GetMapInfo("30006");
+    const Lie ball = LieAt(map, {map.holePos.x + 4, map.holePos.y}, Ground::GREEN);
+    Preview().ground->Show(map, PuttSimulation(map, ball, 1));
+    Recording painter;
+    painter.Begin(720, 1280, true);
+    Brush brush(painter, {}, {});
+    brush.meshModifier = &copy;
+    Preview().ground->Draw(brush);
+    EXPECT_TRUE(std::ranges::any_of(copy.mesh.vertices, [](const auto& corner) {
+        return corner.color.g > corner.color.b;
+    })) << "all is blue";
 }
 
 TEST_F(ShotScreenPutt, LandAroundPuttsIsSeenFromLastLieOffGreen) {
