@@ -61,6 +61,7 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     RefreshUsingClub();
     const bool isGreen = fight->IsOnGreen();
     bigBallPanel->SetAnchoredPosition({0, isGreen ? kFullPullHeightOfPutt : kFullPullHeight});
+    hitTipText->text = UIUtil::Local(isGreen ? "cs_lg_fight_putt_tip" : "cs_lg_fight_swing_tip");
     if (!isGreen) strengthPanel->SetBestHolePosStrength();
     controlPanelEnterSeq_ = Tweens::NewSequence(this);
     controlPanelEnterSeq_.AppendInterval(isWindowOpen ? 0.6f : 0).Append(Motion::Alpha(teePanel.Get(), 1, 0.25f));
