@@ -16,7 +16,7 @@
 namespace {
 constexpr float kStripFadeSeconds = 0.2f;
 constexpr int kMaxHopYards = 1, kMaxLowYards = 4;  // heights of flights that stay in the strip
-constexpr int kLowBallTrack = 1;                   // of the strip's ClipPlayer
+constexpr int kVariantTrack = 1;                   // of the strip's ClipPlayer: plays what differs from the usual clip
 constexpr double kFirstBounceSeconds = 0.5;        // from the ball's first touch until players know where it is
 constexpr float kVanishingDepth = 700;             // units below the upper edge, where the ball disappears: in the sky
 constexpr float kVanishingDistance = 330;  // units from the flag to where it disappears when aimed 45 degrees away
@@ -35,9 +35,9 @@ std::string_view ClubHeadName(ConfPvpClubEnum club) {
     }
 }
 
-// Players have just seen such a ball drop, so the landing's clip shows what comes next. It is as long as the usual one.
-const char* ClipAfterHoledPutt(int overPar) {
-    return overPar < 0 ? "fetch_birdie" : overPar == 0 ? "fetch_par" : "fetch_bogey";
+// Players have just seen such a ball drop. So instead of its fall, they see a bird that fetches it.
+const char* VariantAfterHoledPutt(int overPar) {
+    return overPar < 0 ? "ShotStrip/fetch_birdie" : overPar == 0 ? "ShotStrip/fetch_par" : "ShotStrip/fetch_bogey";
 }
 }  // namespace
 
@@ -46,7 +46,7 @@ void ShotShow::PlayClip(const char* name, bool loops) {
     Tweens::Kill(group);
     group->alpha = 1;
     stripWindow->GetNode()->SetActive(true);
-    strip->Clear(kLowBallTrack);
+    strip->Clear(kVariantTrack);
     strip->Play("ShotStrip/pose");
     strip->Play(std::string("ShotStrip/") + name, loops);
 }
@@ -121,7 +121,7 @@ void ShotShow::FlyBallAway() {
     strip->Queue("ShotStrip/flight", true);  // loops, as the server's reply may be late
     const int height = FlightHeight(MyStrikesOnCurrentHole());
     if (fight->pendingStrike.HasReply() && height <= kMaxLowYards) {
-        strip->Play(height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kLowBallTrack);
+        strip->Play(height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kVariantTrack);
     }
     ResizeClipWindow(false, 0.6f);
     Motion::AnchoredY(flyingBallRoot, RectTransform::Of(GetNode())->Height() - kVanishingDepth,
@@ -158,13 +158,15 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
             const bool isOpen = stripWindow->GetNode()->IsActiveSelf();
             // The strip is large when nothing else needs the space.
             ResizeClipWindow(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
-            const bool isHoledPutt = isFormGreen && end == ConfPvpGroundTypeEnum::HOLE;
-            PlayClip(isHoledPutt ? ClipAfterHoledPutt(HoleReport::CountStrokes(strikes) - fight->hole.par)
-                                 : landing.clip);
+            PlayClip(landing.clip);
+            if (isFormGreen && end == ConfPvpGroundTypeEnum::HOLE) {
+                const int overPar = HoleReport::CountStrokes(strikes) - fight->hole.par;
+                strip->Play(VariantAfterHoledPutt(overPar), false, kVariantTrack);
+            }
             if (end == ConfPvpGroundTypeEnum::GREEN && !isTooFast) PlaceFlag(strikes);
             if (!isFormGreen && end != ConfPvpGroundTypeEnum::HOLE && FlightHeight(strikes) <= kMaxHopYards) {
                 const bool isFairway = end == ConfPvpGroundTypeEnum::FAIRWAY;  // where balls hop most
-                strip->Play(isFairway ? "ShotStrip/hopOnFairway" : "ShotStrip/hopLands", false, kLowBallTrack);
+                strip->Play(isFairway ? "ShotStrip/hopOnFairway" : "ShotStrip/hopLands", false, kVariantTrack);
             }
             const char* const voice =
                 end == ConfPvpGroundTypeEnum::GREEN ? GetGreenAnnouncementSound(strikes, fight->hole.par) : "";

@@ -224,6 +224,19 @@ TEST_F(FightParts, LandingSoundPlaysWhenBallLands) {
     EXPECT_NEAR(soundRecorder->sounds[1].second - begin, 1.25, 0.03);
 }
 
+TEST_F(FightParts, BirdFetchesHoledPutt) {
+    auto* const shotShow = MakePart<ShotShow>();
+    std::vector<std::string> clips;
+    shotShow->strip->onEnd.Attach([&](const std::string& clip) { clips.push_back(clip); });
+    state.startGroundType = Ground::GREEN;
+    state.hole.par = 2;
+    AddStrike(Ground::GREEN, 0.9);
+    AddStrike(Ground::HOLE, 1);
+    shotShow->PlayLandAnim(true, [] {});
+    Run(3.9f);
+    EXPECT_THAT(clips, ElementsAre("ShotStrip/Luodi_jindong", "ShotStrip/fetch_par"));
+}
+
 TEST_F(FightParts, FlagStandsAsFarFromLandedBallAsHole) {
     auto* const shotShow = MakePart<ShotShow>();
     state.startGroundType = Ground::TEE_BOX;
