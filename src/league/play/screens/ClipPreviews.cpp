@@ -42,6 +42,7 @@ void AddLandingPreview(const std::string& name, ConfPvpGroundTypeEnum ground, in
         }
         screen.shotShow->PlayDataChangeAnim();
         screen.bigMap->PlayDrawLineAnim();
+        screen.landBall->Fall(screen.state);
         screen.shotShow->PlayLandAnim(false, [] {});
     };
     const auto openAndLand = [landBall] {

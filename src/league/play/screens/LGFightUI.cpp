@@ -103,6 +103,7 @@ void LGFightUI::ClearAll() {
     state = {};
     waitPanel->GetNode()->SetActive(false);
     enterSwitchBtn->SetSilently(false);
+    landBall->Clear();
     for (FightPart* part : Parts()) part->Clear();
 }
 
@@ -163,6 +164,7 @@ void LGFightUI::BeginTurn(bool isWindowOpen) {
 
 void LGFightUI::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> onEntered) {
     PlayHideWaitPanelAnim();
+    landBall->Clear();
     ballGround->Refresh(true);
     shotControls->PlayControlPanelEnterAnim(isWindowOpen, std::move(onEntered));
     state.IsOnGreen() ? greenView->Enter() : miniMap->PlayEnterAnim();
@@ -260,6 +262,7 @@ void LGFightUI::ShowLandingAndFlightData() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
+    landBall->Fall(state);
     shotShow->PlayLandAnim(
         isFormGreen, [this] { OnLanded(); }, [this] { ShowMapWhileLanding(); }, [this] { ShowNewBallPosition(); });
 }
@@ -276,6 +279,8 @@ void LGFightUI::ShowMapWhileLanding() {
 // Shows where the next stroke begins. Any earlier, this would reveal the landing while the ball still flies.
 void LGFightUI::ShowNewBallPosition() {
     constexpr float kMapMoveSeconds = 0.4f;
+    const bool isSameLandShown = state.IsOnGreen() || state.extraGame.HasStarted();
+    if (!isSameLandShown) landBall->Clear();
     ballGround->Refresh(false);
     miniMap->RefreshMiniMap(kMapMoveSeconds);
     shotTalk->RefreshTarget();

@@ -13,6 +13,7 @@
 #include "league/play/screens/GreenView.h"
 #include "league/play/screens/GuideBattle.h"
 #include "league/play/screens/HoleBar.h"
+#include "league/play/screens/LandBall.h"
 #include "league/play/screens/MiniMap.h"
 #include "league/play/screens/ShotControls.h"
 #include "league/play/screens/ShotShow.h"
@@ -33,6 +34,7 @@ public:
 
     Field<HoleBar> holeBar{this, "holeBar"};
     Field<BallGround> ballGround{this, "ballGround"};
+    Field<LandBall> landBall{this, "landBall"};
     Field<BigMap> bigMap{this, "bigMap"};
     Field<MiniMap> miniMap{this, "miniMap"};
     Field<GreenView> greenView{this, "greenView"};

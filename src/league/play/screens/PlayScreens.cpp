@@ -23,6 +23,7 @@ void RegisterLGPlayScreens() {
     Classes::Add<BigMapMarkItem>();
     Classes::Add<LGFightShotMessageItem>();
     Classes::Add<LandAhead>();
+    Classes::Add<LandBall>();
     Classes::Add<GreenGround>();
     Classes::Add<SlopeArrows>();
     Classes::Add<DashedLine>();

@@ -161,6 +161,23 @@ TEST_F(FightFlow, NextLieAppearsOnlyWhenBallComesDown) {
     EXPECT_GT(mapScale(), scaleOnTee) << "a shorter club";
 }
 
+TEST_F(FightFlow, BallRollsToWhereNextStrokeBegins) {
+    using namespace ShotTimes;
+    Open();
+    const LandBall& ball = *Screen().landBall;
+    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
+    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) + 1.3f);
+    const MapInfo& map = *Screen().state.mapInfo;
+    const Vector2Double next = PositionOf(map, Screen().state.CurrentLie());
+    const LandView view(map.teePos, map.holePos, ball.Rect()->Size());
+    const Vec2 expected = view.ToPicture(view.FromBall({static_cast<float>(next.y), static_cast<float>(next.x)}));
+    const Vec2 rest = ball.Ground().value_or(Vec2());
+    EXPECT_NEAR(rest.x, expected.x, 0.1f);
+    EXPECT_NEAR(rest.y, expected.y, 0.1f);
+    Run(1);
+    EXPECT_EQ(ball.Ground(), std::nullopt) << "the land is now seen from the ball";
+}
+
 TEST_F(FightFlow, CommentsLeaveSkyToFlyingBall) {
     using namespace ShotTimes;
     Open("LGFightUI:chip");
