@@ -13,15 +13,16 @@ struct SwingAnimation {
     const char* soundId;
     double soundAt;  // seconds from the start of the clip until the club hits the ball
 };
+constexpr double kFallSeconds = 0.25;  // from the start of each landing's clip until the ball touches the ground
 struct LandingAnimation {
     const char* clip;
     double seconds;
     const char* soundId;
-    double soundAt = 0.25;  // seconds until the ball touches the ground
+    double soundAt = kFallSeconds;  // seconds from the start of the clip
 };
 
-constexpr double kFlightSeconds = 0.8;  // until the ball has disappeared in the sky
-constexpr double kPauseBeforeLandingSeconds = 1;
+constexpr double kFlightSeconds = 0.8;                            // until the ball has disappeared in the sky
+constexpr double kPauseBeforeLandingSeconds = 1;                  // until the ball touches the ground
 constexpr double kRollSeconds = 1, kPauseAfterRollSeconds = 0.5;  // duration of a putt's roll, and the pause after it
 // Only for putts that drop: the ball fades, then the score is shown.
 constexpr double kBallFadeSeconds = 0.2, kScoreShownSeconds = 1.2;

@@ -1,5 +1,6 @@
 #include "league/play/screens/BallGround.h"
 
+#include "engine/canvas/Motion.h"
 #include "ui/common/IconUtil.h"
 
 namespace {
@@ -19,7 +20,7 @@ void BallGround::Refresh(bool isBallThere) {
     const SpritePtr surroundings = IconUtil::GetPvpView(fight->hole.mapId);
     for (const auto& image : landImages) image->sprite = surroundings;
     const MapInfo& map = *fight->mapInfo;
-    const Lie lie = LastLieOffGreen();
+    const Lie lie = shownLie_ = LastLieOffGreen();
     const ConfPvpGroundTypeEnum ground = lie.ground;
     landAhead->Show(fight->hole.mapId, PositionOf(map, lie), map.holePos);
     lieImage->sprite = FindSprite(PictureOf(ground));
@@ -40,7 +41,19 @@ Lie BallGround::LastLieOffGreen() const {
     }
 }
 
-float BallGround::HorizonHeight() const { return RectTransform::Of(GetNode())->Height() * (1 - LandView::kHole); }
+void BallGround::WalkToBall(Vec2 ball, float seconds) {
+    constexpr float kZoom = 2.2f;
+    if (!fight->mapInfo || LastLieOffGreen() == shownLie_) return;
+    fadingCopy_ = GetNode()->Copy(GetNode()->Parent());
+    fadingCopy_->SetSiblingIndex(GetNode()->SiblingIndex() + 1);
+    RectTransform* const rect = RectTransform::Of(fadingCopy_.Get());
+    const Vec2 size = rect->Size();
+    rect->SetPivot({0.5f + ball.x / size.x, 1 - ball.y / size.y});
+    Motion::Scale(rect, kZoom, seconds).SetEase(Ease::InQuad);
+    Motion::Alpha(Group::Of(fadingCopy_.Get()), 0, seconds).SetEase(Ease::InQuad);
+    fadingCopy_->DestroyAfter(seconds);
+    Refresh(false);
+}
 
 void BallGround::BeforeStrike(ConfPvpClubEnum) {
     peg->SetActive(false);
@@ -48,6 +61,7 @@ void BallGround::BeforeStrike(ConfPvpClubEnum) {
 }
 
 void BallGround::Clear() {
+    if (fadingCopy_) fadingCopy_->Destroy();
     GetNode()->SetActive(false);
     for (Node* part : {lieImage->GetNode(), teeMarkers.Get(), peg.Get(), ballShadow.Get()}) part->SetActive(false);
 }

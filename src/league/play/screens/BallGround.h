@@ -13,11 +13,16 @@ public:
     Field<Node> teeMarkers{this, "teeMarkers"}, peg{this, "peg"}, ballShadow{this, "ballShadow"};
 
     void Refresh(bool isBallThere);  // false: the next turn has not begun yet
-    float HorizonHeight() const;     // of the hole: units from the lower edge
+    // Shows the land from the next lie, as if players walked there. `ball`: where that is in the present view, in units
+    // from the middle of the upper edge, y down.
+    void WalkToBall(Vec2 ball, float seconds);
     void BeforeStrike(ConfPvpClubEnum club) override;
     void Clear() override;
 
 private:
     // GreenView covers the land only while players putt. Before and after, they still see it from this lie.
     Lie LastLieOffGreen() const;
+
+    Lie shownLie_;
+    Ref<Node> fadingCopy_;  // the view that players leave
 };

@@ -37,12 +37,10 @@ void AddLandingPreview(const std::string& name, ConfPvpGroundTypeEnum ground, in
         strike.set_m(static_cast<int>(ground));
         screen.shotControls->SetAfterShootHide();
         screen.turnClock->Hide();
-        if (ground == ConfPvpGroundTypeEnum::GREEN || ground == ConfPvpGroundTypeEnum::HOLE) {
-            screen.miniMap->SetAfterShootHide();
-        }
+        screen.miniMap->SetAfterShootHide();
         screen.shotShow->PlayDataChangeAnim();
         screen.bigMap->PlayDrawLineAnim();
-        screen.landBall->Fall(screen.state);
+        screen.landBall->Fall(screen.state, screen.shotShow->VanishingPoint());
         screen.shotShow->PlayLandAnim(false, [] {});
     };
     const auto openAndLand = [landBall] {

@@ -85,14 +85,26 @@ void LGFightUI::WhileHiding() {
     ActionManager::LGMain::RefreshMainAll.Raise();
 }
 
-// The small map reaches up to the feed or, without one, to the green with the flag at the horizon. Comments on the last
-// stroke fade out while the next ball flies into the sky.
+// Comments on the last stroke fade out while the sky is needed for the next one.
 void LGFightUI::OnLateFrame() {
-    constexpr float kGreenHeight = 22, kFadeSeconds = 0.2f;
-    miniMap->GrowTo(std::min(shotTalk->FeedBottom(), ballGround->HorizonHeight() - kGreenHeight));
+    constexpr float kFadeSeconds = 0.2f;
+    PlaceLand();
+    if (shotShow->flyingBallRoot->GetNode()->IsActiveSelf()) {
+        const Vec3 ball = shotShow->flyingBallRoot->WorldPosition();
+        landBall->AddToTrail({ball.x, ball.y});
+    }
     const float fading = Clock::DeltaTime() / kFadeSeconds;
     Value<float>& alpha = shotTalk->comments->alpha;
-    alpha = std::clamp(alpha + (shotShow->IsBallInSky() ? -fading : fading), 0.0f, 1.0f);
+    alpha = std::clamp(alpha + (shotShow->IsSkyNeeded() ? -fading : fading), 0.0f, 1.0f);
+}
+
+// The land ends just below what is said. The small map is as high.
+void LGFightUI::PlaceLand() {
+    constexpr float kHighestTop = 615, kGap = 14, kSky = LandView::kFarEnd;  // share of the panel
+    const float height = playPanel->Height();
+    const float top = std::max(kHighestTop, (shotTalk->Depth() + kGap - kSky * height) / (1 - kSky));
+    landPanel->SetTopRightOffset({0, -top});
+    miniMap->GrowTo((height - top) * (1 - kSky));
 }
 
 // ── a hole ──
@@ -262,12 +274,11 @@ void LGFightUI::ShowLandingAndFlightData() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
-    landBall->Fall(state);
-    shotShow->PlayLandAnim(
-        isFormGreen, [this] { OnLanded(); }, [this] { ShowMapWhileLanding(); }, [this] { ShowNewBallPosition(); });
+    landBall->Fall(state, shotShow->VanishingPoint());
+    shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); }, [this] { OnTouchdown(); }, [this] { WalkToBall(); });
 }
 
-void LGFightUI::ShowMapWhileLanding() {
+void LGFightUI::OnTouchdown() {
     if (state.IsOnGreen() || state.extraGame.HasStarted() || LG::Match().IsMyEnd()) return;  // no stroke with the map
     miniMap->SetLocked(false);
     miniMap->Aim(0);
@@ -276,13 +287,15 @@ void LGFightUI::ShowMapWhileLanding() {
     miniMap->PlayEnterAnim();
 }
 
-// Shows where the next stroke begins. Any earlier, this would reveal the landing while the ball still flies.
-void LGFightUI::ShowNewBallPosition() {
-    constexpr float kMapMoveSeconds = 0.4f;
-    const bool isSameLandShown = state.IsOnGreen() || state.extraGame.HasStarted();
-    if (!isSameLandShown) landBall->Clear();
-    ballGround->Refresh(false);
-    miniMap->RefreshMiniMap(kMapMoveSeconds);
+// Shows where the next stroke begins.
+void LGFightUI::WalkToBall() {
+    constexpr float kSeconds = 0.45f;
+    const Vec2 flag{0, LandView::kHole * landPanel->Height()};
+    if (!state.IsOnGreen() && !state.extraGame.HasStarted()) {
+        ballGround->WalkToBall(landBall->Ground().value_or(flag), kSeconds);
+        landBall->FadeOut(kSeconds);
+    }
+    miniMap->RefreshMiniMap(kSeconds);
     shotTalk->RefreshTarget();
 }
 

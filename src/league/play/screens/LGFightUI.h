@@ -33,6 +33,7 @@ public:
     Field<Toggle> enterSwitchBtn{this, "enterSwitchBtn"};  // on: the server is asked to hole each stroke
 
     Field<HoleBar> holeBar{this, "holeBar"};
+    Field<RectTransform> landPanel{this, "landPanel"};  // has the next two
     Field<BallGround> ballGround{this, "ballGround"};
     Field<LandBall> landBall{this, "landBall"};
     Field<BigMap> bigMap{this, "bigMap"};
@@ -74,6 +75,7 @@ public:
 private:
     std::vector<FightPart*> Parts() const;
     void PrepareBattleTransition();
+    void PlaceLand();
     void ClearAll();
     void EndTurn();                        // ends a turn in which the player has not played a stroke
     void ContinuePlay(bool isWindowOpen);  // decides what follows when all animations have ended
@@ -85,8 +87,8 @@ private:
     void HandleNextAction(PendingStrike::NextAction next);
     void ShowLandingAndFlightData();  // shows the landing and, except for putts, the data of the flight
     void ShowLanding(bool isFormGreen);
-    void ShowMapWhileLanding();
-    void ShowNewBallPosition();
+    void OnTouchdown();
+    void WalkToBall();
     void OnLanded();
     void PlayMyExtraTimeEndAnim();
 

@@ -33,12 +33,21 @@ void LandAhead::Show(const std::string& mapId, Vector2Double ball, Vector2Double
 void LandAhead::Draw(Brush& brush) {
     if (!land_) return;
     const Box box = Rect()->LocalBox(), window = WidenToWindow({box.x + box.width / 2, box.y, 0, box.height});
-    if (!picture_ || window != paintedWindow_ || brush.PixelsPerUnit() != paintedPixelsPerUnit_)
-        Paint(window, brush.PixelsPerUnit());
+    const float pixelsPerUnit = Canvas::Camera().PixelsPerUnit();  // also while the land is zoomed
+    if (!picture_ || window != paintedWindow_ || pixelsPerUnit != paintedPixelsPerUnit_) Paint(window, pixelsPerUnit);
     if (!picture_) return;
     const auto width = static_cast<float>(picture_->width), height = static_cast<float>(picture_->height);
     const Vec2 size = Vec2{width, height} * (1 / paintedPixelsPerUnit_);
     brush.DrawPicture(picture_, {0, 0, width, height}, {window.x, window.Top() - size.y, size.x, size.y});
+}
+
+void LandAhead::CopyFrom(const Component& original, const CopyMap& copies) {
+    Graphic::CopyFrom(original, copies);
+    const auto& other = static_cast<const LandAhead&>(original);
+    land_ = other.land_;
+    picture_ = other.picture_;
+    paintedWindow_ = other.paintedWindow_;
+    paintedPixelsPerUnit_ = other.paintedPixelsPerUnit_;
 }
 
 void LandAhead::Paint(const Box& window, float pixelsPerUnit) {

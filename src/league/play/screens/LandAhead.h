@@ -15,6 +15,7 @@ public:
     void Show(const std::string& mapId, Vector2Double ball, Vector2Double hole);  // metres on the map
     void Draw(Brush& brush) override;
     bool IsConfinedToRect() const override { return true; }
+    void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 private:
     void Paint(const Box& window, float pixelsPerUnit);

@@ -5,17 +5,21 @@
 #include <cmath>
 
 #include "core/Angles.h"
+#include "engine/base/Clock.h"
 #include "engine/canvas/Brush.h"
+#include "engine/canvas/Motion.h"
+#include "league/ball/ShotTimes.h"
 
 namespace {
-constexpr float kFarSize = 10, kNearSize = 18;  // units; a ball of true size would be invisible
-constexpr float kHeightFactor = 3.5f;           // seen from high above, true heights look flat
-constexpr float kUnseenFlight = 0.4f;           // the part of the flight before the ball falls out of the sky
-constexpr float kHighestBounce = 20;            // units
-constexpr float kShortRoll = 2;                 // metres; balls that come down in water or sand roll no farther
-constexpr float kTrailSeconds = 0.13f, kSplashSeconds = 0.6f;
-constexpr Color kBallColor{1, 1, 1, 1}, kShadowColor{0.02f, 0.08f, 0.055f, 1}, kWaterColor{0.87f, 0.95f, 0.98f, 1},
-    kSandColor{0.82f, 0.69f, 0.47f, 1};
+using GroundType = ConfPvpGroundTypeEnum;
+
+constexpr float kFarSize = 11, kNearSize = 20;  // units; a ball of true size would be invisible
+constexpr float kFallSeconds = ShotTimes::kPauseBeforeLandingSeconds;
+constexpr float kTrailSeconds = 1, kTrailWidth = 9;
+constexpr float kImpactSeconds = 1.1f;  // how long water, sand or leaves are in the air
+constexpr float kMinBounce = 5, kMaxBounce = 46;
+constexpr float kShortRoll = 2;  // metres; balls that come down in water or sand roll no farther
+constexpr Color kBallColor{1, 1, 1, 1}, kTrailColor{0.98f, 0.82f, 0.42f, 1}, kShadowColor{0.02f, 0.08f, 0.055f, 1};
 
 Color Fade(Color color, float alpha) { return {color.r, color.g, color.b, color.a * alpha}; }
 
@@ -28,99 +32,167 @@ void DrawOval(Brush& brush, Vec2 middle, Vec2 radius, Color color) {
     }
     brush.DrawPolygon(corners, color);
 }
+
+// Three bounces, each lower and shorter than the one before. 0 to 1.
+float BounceHeight(float fraction) {
+    constexpr float kStarts[] = {0, 0.36f, 0.58f, 0.7f}, kHeights[] = {1, 0.37f, 0.12f};
+    for (int i = 0; i < 3; ++i) {
+        if (fraction >= kStarts[i + 1]) continue;
+        const float part = (fraction - kStarts[i]) / (kStarts[i + 1] - kStarts[i]);
+        return kHeights[i] * 4 * part * (1 - part);
+    }
+    return 0;
+}
 }  // namespace
 
-void LandBall::Fall(const FightState& fight) {
-    Clear();
+void LandBall::Fall(const FightState& fight, Vec2 vanishingPoint) {
     if (!fight.mapInfo || fight.startClub == ConfPvpClubEnum::PUTTER) return;
     const MapInfo& map = *fight.mapInfo;
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     path_ = BuildBigMapLinePathData(map, strikes, true);
     steps_ = GetDrawingSteps(path_);
     if (steps_.empty()) return;
+    const Vec2 vanishing = Rect()->ToLocal(vanishingPoint);
+    vanishingPoint_ = {vanishing.x, -vanishing.y};
     view_.emplace(PositionOf(map, GetPreviousLie(map, strikes, fight.extraGame.HasStarted())), map.holePos,
                   Rect()->Size());
+    const Vec2 rest = GroundAt(steps_.back(), 1);
+    if (rest.y < LandView::kFarEnd * view_->Size().y) return view_.reset();  // beyond the horizon
+
     const proto::StrikeData& strike = *strikes.rbegin();
-    end_ = static_cast<ConfPvpGroundTypeEnum>(strike.m());
-    apex_ = static_cast<float>(strike.hz() / 1000.0 / map.pixelPerMeter);
-    const Vec2 roll = path_.LatestPath().back() - path_.LatestPath()[path_.LatestStrikeFlightEndCount - 1];
-    roll_ = std::hypot(roll.x, roll.y);
-    seconds_ = secondsToEnd_ = 0;
-    for (const DrawingStep& step : steps_) secondsToEnd_ += step.seconds;
-    secondsToSplash_ = roll_ < kShortRoll ? steps_.front().seconds : secondsToEnd_;
-    const bool isBeyondHorizon = MomentAt(secondsToEnd_).ground.y < LandView::kFarEnd * view_->Size().y;
-    if (isBeyondHorizon) return Clear();
-    const float duration = secondsToEnd_ + kSplashSeconds;
+    end_ = static_cast<GroundType>(strike.m());
+    const std::vector<Vec2>& path = path_.LatestPath();
+    const Vec2 roll = path.back() - path[path_.LatestStrikeFlightEndCount - 1];
+    const float rollMeters = std::hypot(roll.x, roll.y);
+    const bool isCaught = (end_ == GroundType::WATER || end_ == GroundType::SAND) && rollMeters < kShortRoll;
+    if (end_ == GroundType::HOLE) {  // drops when its sound plays
+        constexpr auto kLanding = ShotTimes::LandingAnimationOn(GroundType::TEE_BOX, GroundType::HOLE, false);
+        rollSeconds_ = static_cast<float>(kLanding.soundAt - ShotTimes::kFallSeconds);
+    } else {
+        rollSeconds_ = isCaught ? 0 : std::clamp(0.5f + rollMeters * 0.03f, 0.6f, 1.1f);
+    }
+    bounce_ = std::clamp(2.5f * rollMeters, kMinBounce, kMaxBounce) * SizeAt(rest) / kNearSize;
+    secondsToImpact_ = kFallSeconds + rollSeconds_;
+    seconds_ = 0;
+    const float duration = secondsToImpact_ + kImpactSeconds;
     time_ = Tweens::Make(this, duration, [] {}, [this, duration](float fraction) { seconds_ = fraction * duration; });
+    time_.SetEase(Ease::Linear);
+}
+
+void LandBall::FadeOut(float seconds) {
+    Motion::Alpha(this, 0, seconds).OnComplete([this] { Clear(); });
 }
 
 void LandBall::Clear() {
+    Tweens::Kill(this);
+    SetAlpha(1);
     time_.Kill();
     view_.reset();
+    trail_.clear();
 }
 
 std::optional<Vec2> LandBall::Ground() const { return view_ ? std::optional(MomentAt(seconds_).ground) : std::nullopt; }
 
+Vec2 LandBall::GroundAt(const DrawingStep& step, float fraction) const {
+    const Vec2 position = PartOfLine(path_.LatestPath(), step, fraction).back();
+    return view_->ToPicture(view_->FromBall({position.y, position.x}));
+}
+
+float LandBall::SizeAt(Vec2 ground) const {
+    const float farEnd = LandView::kFarEnd * view_->Size().y, nearEnd = LandView::kNearEnd * view_->Size().y;
+    return std::lerp(kFarSize, kNearSize, std::clamp((ground.y - farEnd) / (nearEnd - farEnd), 0.0f, 1.0f));
+}
+
 LandBall::Moment LandBall::MomentAt(float seconds) const {
-    const DrawingStep& flight = steps_.front();
-    const bool isFlying = seconds < flight.seconds || steps_.size() == 1;
-    const DrawingStep& step = isFlying ? flight : steps_.back();
-    const float fraction = std::clamp((isFlying ? seconds : seconds - flight.seconds) / step.seconds, 0.0f, 1.0f);
-    const Vec2 position = PartOfLine(path_.LatestPath(), step, fraction).back(),
-               fromBall = view_->FromBall({position.y, position.x});
-    Moment moment{view_->ToPicture(fromBall)};
-    if (isFlying) {
-        moment.fallen = std::max(fraction - kUnseenFlight, 0.0f) / (1 - kUnseenFlight);
-        const float apex = std::min(apex_ * kHeightFactor * view_->UnitsPerMeter(fromBall.y), moment.ground.y);
-        moment.height = apex * (1 - moment.fallen * moment.fallen);
-    } else {
-        const float bounce = std::abs(std::sin(2 * static_cast<float>(Angles::kPi) * fraction));
-        moment.height = std::min(2 * roll_, kHighestBounce) * bounce * (1 - fraction);
+    if (seconds < kFallSeconds) {
+        const float fallen = std::max(seconds, 0.0f) / kFallSeconds;
+        const Vec2 end = GroundAt(steps_.front(), 1);
+        const Vec2 way = end - vanishingPoint_;
+        return {GroundAt(steps_.front(), std::lerp(0.5f, 1.0f, fallen)),
+                vanishingPoint_ + Vec2{way.x * fallen, way.y * fallen * fallen}, fallen};
     }
-    return moment;
+    const float fraction = rollSeconds_ > 0 ? std::min((seconds - kFallSeconds) / rollSeconds_, 1.0f) : 1;
+    const Vec2 ground = GroundAt(steps_.back(), steps_.size() > 1 ? EaseValue(Ease::OutQuad, fraction) : 1);
+    return {ground, ground - Vec2{0, bounce_ * BounceHeight(fraction)}};
+}
+
+bool LandBall::IsLost() const {
+    return seconds_ >= secondsToImpact_ &&
+           (end_ == GroundType::HOLE || end_ == GroundType::OUT_OF_BOUNDS || end_ == GroundType::WATER);
 }
 
 void LandBall::Draw(Brush& brush) {
+    DrawTrail(brush);
     if (!view_) return;
-    using enum ConfPvpGroundTypeEnum;
     const Moment now = MomentAt(seconds_);
-    const float farEnd = LandView::kFarEnd * view_->Size().y, nearEnd = LandView::kNearEnd * view_->Size().y,
-                nearness = std::clamp((now.ground.y - farEnd) / (nearEnd - farEnd), 0.0f, 1.0f),
-                size = std::lerp(kFarSize, kNearSize, nearness);
-    const bool isSplashing = (end_ == WATER || end_ == SAND) && seconds_ >= secondsToSplash_;
-    if (isSplashing) DrawSplash(brush, now.ground, size);
-    const bool isLost =
-        end_ == HOLE || end_ == OUT_OF_BOUNDS ? seconds_ >= secondsToEnd_ : isSplashing && end_ == WATER;
-    if (now.fallen == 0 || isLost) return;
-
-    const auto middleOf = [size](const Moment& moment) { return moment.ground - Vec2{0, moment.height + size / 2}; };
-    const Vec2 ball = middleOf(now);
-    DrawOval(brush, now.ground, Vec2{0.7f, 0.25f} * size, Fade(kShadowColor, 0.5f * now.fallen));
-    if (now.fallen < 1) {
-        const Vec2 tail = middleOf(MomentAt(seconds_ - kTrailSeconds));
-        brush.DrawPolygon(
-            std::array{Vec2{ball.x - size / 2, -ball.y}, Vec2{ball.x + size / 2, -ball.y}, Vec2{tail.x, -tail.y}},
-            Fade(kBallColor, 0.6f * now.fallen));
+    const float size = SizeAt(now.ground);
+    if (!IsLost()) {
+        DrawOval(brush, now.ground, Vec2{0.7f, 0.25f} * size, Fade(kShadowColor, 0.5f * now.fallen));
+        DrawOval(brush, now.ball - Vec2{0, size / 2}, Vec2{0.5f, 0.5f} * size, kBallColor);
     }
-    DrawOval(brush, ball, Vec2{0.5f, 0.5f} * size, Fade(kBallColor, std::min(5 * now.fallen, 1.0f)));
+    if (seconds_ >= secondsToImpact_) DrawImpact(brush);
 }
 
-// Water shoots up in a jet, sand in a cloud. Drops fly aside and fall back.
-void LandBall::DrawSplash(Brush& brush, Vec2 ground, float ballSize) const {
-    constexpr Vec2 kDrops[]{{-3, 1.4f}, {-1.8f, 2.6f}, {-0.7f, 3.4f}, {0.8f, 2.9f}, {1.9f, 2.2f}, {3.1f, 1.6f}};
-    const float fraction = (seconds_ - secondsToSplash_) / kSplashSeconds;
-    if (fraction >= 1) return;
-    const bool isWater = end_ == ConfPvpGroundTypeEnum::WATER;
-    const Color color = Fade(isWater ? kWaterColor : kSandColor, 1 - fraction * fraction);
-    const float rise = 4 * fraction * (1 - fraction), spread = std::sqrt(fraction);
-    if (isWater) {
-        DrawOval(brush, ground, Vec2{3, 0.9f} * (spread * ballSize), Fade(color, 0.4f));
-        DrawOval(brush, ground - Vec2{0, 1.3f * rise * ballSize}, Vec2{0.45f, 1.3f * rise} * ballSize, color);
-    } else {
-        DrawOval(brush, ground - Vec2{0, spread * ballSize}, Vec2{1.7f, 1.2f} * (spread * ballSize), Fade(color, 0.5f));
+void LandBall::AddToTrail(Vec2 worldPosition) {
+    trail_.push_back({Rect()->ToLocal(worldPosition), static_cast<float>(Clock::Time())});
+}
+
+void LandBall::OnLateFrame() {
+    if (view_ && !IsLost()) {
+        const Moment now = MomentAt(seconds_);
+        AddToTrail(Rect()->ToWorld()({now.ball.x, SizeAt(now.ground) / 2 - now.ball.y}));
     }
-    for (const Vec2 drop : kDrops) {
-        DrawOval(brush, ground + Vec2{drop.x * spread, -drop.y * rise} * ballSize, Vec2{0.22f, 0.22f} * ballSize,
-                 color);
+    std::erase_if(trail_, [](const TrailPoint& point) { return Clock::Time() - point.time > kTrailSeconds; });
+}
+
+void LandBall::DrawTrail(Brush& brush) const {
+    const auto glowOf = [](const TrailPoint& point) {
+        return 1 - static_cast<float>(Clock::Time() - point.time) / kTrailSeconds;
+    };
+    for (std::size_t i = 1; i < trail_.size(); ++i) {
+        const TrailPoint &from = trail_[i - 1], &to = trail_[i];
+        const Vec2 way = to.position - from.position;
+        const float length = std::hypot(way.x, way.y), glow = glowOf(to);
+        if (length < 0.1f) continue;
+        const Vec2 aside = Vec2{way.y, -way.x} * (kTrailWidth / 2 / length);
+        const Vec2 start = aside * glowOf(from), end = aside * glow;
+        brush.DrawPolygon(
+            std::array{from.position + start, from.position - start, to.position - end, to.position + end},
+            Fade(kTrailColor, glow));
+    }
+}
+
+void LandBall::DrawImpact(Brush& brush) const {
+    struct Look {
+        Color drops, ring;
+        float height;  // in balls
+    };
+    const auto look = [this]() -> std::optional<Look> {
+        switch (end_) {
+            case GroundType::WATER: return Look{{0.87f, 0.95f, 0.98f, 1}, {0.87f, 0.95f, 0.98f, 0.5f}, 4.2f};
+            case GroundType::SAND: return Look{{0.93f, 0.83f, 0.62f, 1}, {0.72f, 0.58f, 0.36f, 0.6f}, 3.2f};
+            case GroundType::OUT_OF_BOUNDS: return Look{{0.72f, 0.5f, 0.24f, 1}, {0, 0, 0, 0}, 3.4f};
+            case GroundType::HOLE: return Look{{0.9f, 0.7f, 0.26f, 1}, {1, 0.93f, 0.72f, 0.6f}, 6};
+            default: return std::nullopt;
+        }
+    }();
+    const float fraction = (seconds_ - secondsToImpact_) / kImpactSeconds;
+    if (!look || fraction >= 1) return;
+    const Vec2 ground = MomentAt(secondsToImpact_).ground;
+    const float size = SizeAt(ground), fading = 1 - fraction * fraction;
+    const float spread = EaseValue(Ease::OutCubic, fraction);
+    DrawOval(brush, ground, Vec2{4, 1.3f} * (spread * size), Fade(look->ring, 1 - fraction));
+    if (end_ == GroundType::WATER) {
+        DrawOval(brush, ground, Vec2{2, 0.6f} * (spread * size), Fade(look->ring, 1 - fraction));
+        const float jet = 4 * std::min(1.4f * fraction, 1.0f) * (1 - std::min(1.4f * fraction, 1.0f));
+        DrawOval(brush, ground - Vec2{0, 1.6f * jet * size}, Vec2{0.5f, 1.6f * jet} * size, Fade(look->drops, fading));
+    }
+    constexpr int kDrops = 14;
+    for (int i = 0; i < kDrops; ++i) {
+        const float side = 2 * static_cast<float>(i) / (kDrops - 1) - 1, unevenness = static_cast<float>(i * 7 % 5) / 5;
+        const float life = std::min(fraction * (1.15f + 0.5f * unevenness), 1.0f);
+        const float up = look->height * (1 - 0.6f * side * side) * (0.6f + 0.4f * unevenness) * 4 * life * (1 - life);
+        DrawOval(brush, ground + Vec2{side * 3.4f * life, -up} * size, Vec2{0.2f, 0.2f} * (size * (1 - 0.4f * life)),
+                 Fade(look->drops, life < 1 ? fading : 0));
     }
 }

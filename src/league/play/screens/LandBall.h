@@ -1,6 +1,7 @@
-// The player's ball coming down on the land ahead: it falls out of the sky, bounces and rolls to its end, in time with
-// the path line on the big map.
-//     landBall->Fall(state);
+// The player's ball coming down on the land ahead: it falls out of the sky, where it has vanished, bounces, and rolls
+// to its end or is lost. Its way glows behind it, also while it still flies away.
+//     landBall->AddToTrail(position);  // in each frame in which the ball flies away
+//     landBall->Fall(state, shotShow->VanishingPoint());
 #pragma once
 
 #include <optional>
@@ -13,28 +14,43 @@
 
 class LandBall final : public Graphic {
 public:
-    void Fall(const FightState& fight);  // shows how the latest stroke ends, unless it was a putt
+    // Shows how the latest stroke ends, unless it was a putt. `vanishingPoint`: where the ball was last seen, in the
+    // world.
+    void Fall(const FightState& fight, Vec2 vanishingPoint);
+    void AddToTrail(Vec2 worldPosition);
+    void FadeOut(float seconds);
     void Clear();
     // The ground below the ball, in units from the middle of the upper edge, y down. None without a ball.
     std::optional<Vec2> Ground() const;
 
+    void OnLateFrame() override;
     void Draw(Brush& brush) override;
     bool IsConfinedToRect() const override { return true; }
 
 private:
     struct Moment {
         Vec2 ground;       // as in Ground()
-        float height = 0;  // of the ball above it, in units
+        Vec2 ball;         // its lowest point, in the same units
         float fallen = 1;  // 0: still out of sight; 1: has touched the ground
     };
     Moment MomentAt(float seconds) const;
-    void DrawSplash(Brush& brush, Vec2 ground, float ballSize) const;
+    Vec2 GroundAt(const DrawingStep& step, float fraction) const;
+    float SizeAt(Vec2 ground) const;  // units
+    bool IsLost() const;
+    void DrawTrail(Brush& brush) const;
+    void DrawImpact(Brush& brush) const;
 
+    struct TrailPoint {
+        Vec2 position;  // units from the pivot
+        float time;     // seconds
+    };
+    std::vector<TrailPoint> trail_;
     std::optional<LandView> view_;  // none without a ball
+    Vec2 vanishingPoint_;           // in the units of Ground()
     BigMapLinePathData path_;
-    std::vector<DrawingStep> steps_;
-    float apex_ = 0, roll_ = 0;  // metres
+    std::vector<DrawingStep> steps_;  // flight and roll
     ConfPvpGroundTypeEnum end_{};
-    float seconds_ = 0, secondsToSplash_ = 0, secondsToEnd_ = 0;  // all since the path line has begun
+    float bounce_ = 0;  // height of the first bounce, in units
+    float rollSeconds_ = 0, seconds_ = 0, secondsToImpact_ = 0;
     Tween time_;
 };

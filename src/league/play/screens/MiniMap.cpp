@@ -11,7 +11,7 @@
 namespace {
 constexpr float kHiddenMapX = 300;  // x of the hidden map
 constexpr float kBallY = -90;       // y of the ball, relative to the node that holds the pictures
-constexpr float kMinHeight = 234, kMaxHeight = 450, kHeightAtScale1 = 260;
+constexpr float kMinHeight = 274, kMaxHeight = 400, kHeightAtScale1 = 320;
 // When the shot is locked, the arrow fades in and shrinks to its normal size; until then, it is invisible.
 constexpr float kLockSeconds = 0.2f, kUnlockedArrowScale = 1.5f;
 
@@ -83,7 +83,14 @@ void MiniMap::DrawView() {
     HideFlagIfCutOff();
 }
 
-void MiniMap::Aim(float angle) { startPointPanel->SetRotation(-angle); }
+// Moves the land aside when the end of the aiming line would leave the narrow map.
+void MiniMap::Aim(float angle) {
+    constexpr float kTargetRadius = 20;
+    startPointPanel->SetRotation(-angle);
+    const float targetX = reach_.marks.back() * static_cast<float>(std::sin(angle * Angles::kPi / 180)) * LandScale();
+    const float maxX = RectTransform::Of(GetNode())->Width() / 2 - kTargetRadius;
+    landPanel->SetAnchoredPosition({std::clamp(targetX, -maxX, maxX) - targetX, 0});
+}
 
 void MiniMap::SetLocked(bool isLocked) {
     if (std::exchange(isLocked_, isLocked) != isLocked) PlayLockAnim(isLocked, kLockSeconds);
@@ -116,9 +123,9 @@ void MiniMap::GrowTo(float maxTop) {
 
 // Without this, the upper edge of the map would leave only the pole of a flag near it.
 void MiniMap::HideFlagIfCutOff() {
-    constexpr float kBallHeight = 32;
+    constexpr float kBallHeight = 32, kWindHeight = 46;
     const float holeHeight = (kBallHeight + miniMapEndFlagImage->LocalPosition().y - kBallY) * LandScale();
-    miniMapEndFlagImage->GetNode()->SetActive(holeHeight + miniMapEndFlagImage->Height() < height_);
+    miniMapEndFlagImage->GetNode()->SetActive(holeHeight + miniMapEndFlagImage->Height() < height_ - kWindHeight);
 }
 
 void MiniMap::PlayEnterAnim() {

@@ -17,8 +17,8 @@ namespace {
 constexpr float kStripFadeSeconds = 0.2f;
 constexpr int kMaxHopYards = 1, kMaxLowYards = 4;  // heights of flights that stay in the strip
 constexpr int kVariantTrack = 1;                   // of the strip's ClipPlayer: plays what differs from the usual clip
-constexpr double kFirstBounceSeconds = 0.5;        // from the ball's first touch until players know where it is
-constexpr float kVanishingDepth = 700;             // units below the upper edge, where the ball disappears: in the sky
+constexpr double kWalkSeconds = 0.5;               // after a landing, players walk to their ball
+constexpr float kVanishingDepth = 640;             // units below the upper edge, where the ball disappears: in the sky
 constexpr float kVanishingDistance = 330;  // units from the flag to where it disappears when aimed 45 degrees away
 constexpr float kSmallStripHeight = 258, kLargeStripHeight = 470, kLargeStripScale = 1.35f;
 
@@ -112,6 +112,7 @@ int ShotShow::FlightHeight(const HoleReport::Strikes& strikes) const {
 // The ball leaves the strip from where the swing's clip has moved it, and shrinks into the sky where the player has
 // aimed. Meanwhile the strip plays the clips of the flight.
 void ShotShow::FlyBallAway() {
+    isSkyNeeded_ = true;
     RectTransform* const ball = flyingBallImage->Rect();
     Node* const stripBall = strip->GetNode()->FindOrThrow("World/Ball");
     flyingBallRoot->SetWorldPosition(RectTransform::Of(stripBall)->WorldPosition());
@@ -124,17 +125,20 @@ void ShotShow::FlyBallAway() {
         strip->Play(height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kVariantTrack);
     }
     ResizeClipWindow(false, 0.6f);
-    Motion::AnchoredY(flyingBallRoot, RectTransform::Of(GetNode())->Height() - kVanishingDepth,
-                      static_cast<float>(ShotTimes::kFlightSeconds))
-        .SetEase(Ease::OutBack);
-    const double aim = fight->startAim * Angles::kPi / 180;
-    Motion::AnchoredX(flyingBallRoot, kVanishingDistance * static_cast<float>(std::tan(aim)),
-                      static_cast<float>(ShotTimes::kFlightSeconds))
-        .SetEase(Ease::OutCubic);
+    const Vec2 end = flyingBallRoot->ParentRect()->ToLocal(VanishingPoint());
+    Motion::LocalY(flyingBallRoot, end.y, static_cast<float>(ShotTimes::kFlightSeconds)).SetEase(Ease::OutBack);
+    Motion::LocalX(flyingBallRoot, end.x, static_cast<float>(ShotTimes::kFlightSeconds)).SetEase(Ease::OutCubic);
     const Sequence size = Tweens::NewSequence(ball);
     size.Append(Motion::Scale(ball, 0.8f, 0.1f).SetEase(Ease::Linear))
         .Append(Motion::Scale(ball, 0.1f, 0.7f).SetEase(Ease::Linear))
         .AppendCallback([this] { flyingBallRoot->GetNode()->SetActive(false); });
+}
+
+Vec2 ShotShow::VanishingPoint() const {
+    const RectTransform* const rect = RectTransform::Of(GetNode());
+    const double aim = fight->startAim * Angles::kPi / 180;
+    return rect->ToWorld()(
+        {kVanishingDistance * static_cast<float>(std::tan(aim)), rect->LocalBox().Top() - kVanishingDepth});
 }
 
 void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
@@ -143,46 +147,46 @@ void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
 
 // ── the landing ──
 
-void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onClipBegun,
-                            std::function<void()> onBallDown) {
+void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onTouchdown,
+                            std::function<void()> onRested) {
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
     const auto end = static_cast<ConfPvpGroundTypeEnum>(LG::Match().GetMyLastGroundType(true));
     const ShotTimes::LandingAnimation landing = ShotTimes::LandingAnimationOn(fight->startGroundType, end, isTooFast);
-    const double secondsUntilDown = landing.soundAt + kFirstBounceSeconds;
+    using namespace ShotTimes;
+    const double touchdown = isFormGreen ? kFallSeconds : kPauseBeforeLandingSeconds,
+                 landed = landing.seconds + (isFormGreen ? 0 : kPauseBeforeLandingSeconds);
+    const auto callAt = [this](double seconds, std::function<void()> call) {
+        landSeq_.InsertCallback(static_cast<float>(seconds), std::move(call));
+    };
     landSeq_.Kill();
     landSeq_ = Tweens::NewSequence(this);
-    if (!isFormGreen) landSeq_.AppendInterval(static_cast<float>(ShotTimes::kPauseBeforeLandingSeconds));
-    landSeq_
-        .AppendCallback([this, landing, end, isFormGreen, isTooFast, strikes, clipBegun = std::move(onClipBegun)] {
-            const bool isOpen = stripWindow->GetNode()->IsActiveSelf();
-            // The strip is large when nothing else needs the space.
-            ResizeClipWindow(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
-            PlayClip(landing.clip);
-            if (isFormGreen && end == ConfPvpGroundTypeEnum::HOLE) {
-                const int overPar = HoleReport::CountStrokes(strikes) - fight->hole.par;
-                strip->Play(VariantAfterHoledPutt(overPar), false, kVariantTrack);
-            }
-            if (end == ConfPvpGroundTypeEnum::GREEN && !isTooFast) PlaceFlag(strikes);
-            if (!isFormGreen && end != ConfPvpGroundTypeEnum::HOLE && FlightHeight(strikes) <= kMaxHopYards) {
-                const bool isFairway = end == ConfPvpGroundTypeEnum::FAIRWAY;  // where balls hop most
-                strip->Play(isFairway ? "ShotStrip/hopOnFairway" : "ShotStrip/hopLands", false, kVariantTrack);
-            }
-            const char* const voice =
-                end == ConfPvpGroundTypeEnum::GREEN ? GetGreenAnnouncementSound(strikes, fight->hole.par) : "";
-            if (*voice) AudioManager::Instance().PlaySoundMixing(voice);
-            PlaySoundAfter(landing.soundAt, landing.soundId);
-            if (clipBegun) clipBegun();
-        })
-        .AppendInterval(static_cast<float>(secondsUntilDown))
-        .AppendCallback([ballDown = std::move(onBallDown)] {
-            if (ballDown) ballDown();
-        })
-        .AppendInterval(static_cast<float>(landing.seconds - secondsUntilDown))
-        .AppendCallback([this, landed = std::move(onLanded)] {
-            HideClipWindow();
-            landed();
-        });
+    callAt(touchdown - kFallSeconds, [this, landing, end, isFormGreen, isTooFast, strikes] {
+        const bool isOpen = stripWindow->GetNode()->IsActiveSelf();
+        // The strip is large when nothing else needs the space.
+        ResizeClipWindow(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
+        PlayClip(landing.clip);
+        if (isFormGreen && end == ConfPvpGroundTypeEnum::HOLE) {
+            const int overPar = HoleReport::CountStrokes(strikes) - fight->hole.par;
+            strip->Play(VariantAfterHoledPutt(overPar), false, kVariantTrack);
+        }
+        if (end == ConfPvpGroundTypeEnum::GREEN && !isTooFast) PlaceFlag(strikes);
+        if (!isFormGreen && end != ConfPvpGroundTypeEnum::HOLE && FlightHeight(strikes) <= kMaxHopYards) {
+            const bool isFairway = end == ConfPvpGroundTypeEnum::FAIRWAY;  // where balls hop most
+            strip->Play(isFairway ? "ShotStrip/hopOnFairway" : "ShotStrip/hopLands", false, kVariantTrack);
+        }
+        const char* const voice =
+            end == ConfPvpGroundTypeEnum::GREEN ? GetGreenAnnouncementSound(strikes, fight->hole.par) : "";
+        if (*voice) AudioManager::Instance().PlaySoundMixing(voice);
+        PlaySoundAfter(landing.soundAt, landing.soundId);
+    });
+    if (onTouchdown) callAt(touchdown, std::move(onTouchdown));
+    if (onRested) callAt(landed - kWalkSeconds, std::move(onRested));
+    callAt(landed, [this, call = std::move(onLanded)] {
+        isSkyNeeded_ = false;
+        HideClipWindow();
+        call();
+    });
 }
 
 // The ball rests in the middle of the strip. Its flag stands there as near as it really does: before the ball or, when
@@ -230,6 +234,9 @@ void ShotShow::PlayDataChangeAnim() {
     flyDataRpmNumText->text = Utility::SafeFormat("{0} rpm", data.rpm);
     flyDataHeightNumText->text = std::to_string(data.height);
     flyDataYardsNumText->text = "0";
+    // In the play-off, the distances of both players stand in the sky.
+    flyDataPanel->SetAnchoredPosition(
+        {flyDataPanel->AnchoredPosition().x, fight->extraGame.HasStarted() ? -691 : -579});
     Group* const group = Group::Of(flyDataMovePanel->GetNode());
     dataChangeSeq_.Kill();
     dataChangeSeq_ = Tweens::NewSequence(this);
@@ -243,6 +250,7 @@ void ShotShow::PlayDataChangeAnim() {
 }
 
 void ShotShow::Clear() {
+    isSkyNeeded_ = false;
     shootSeq_.Kill();
     landSeq_.Kill();
     dataChangeSeq_.Kill();

@@ -16,7 +16,7 @@ public:
     Field<RectTransform> flyingBallRoot{this, "flyingBallRoot"};
     Field<Image> flyingBallImage{this, "flyingBallImage"};
 
-    Field<RectTransform> flyDataMovePanel{this, "flyDataMovePanel"};
+    Field<RectTransform> flyDataPanel{this, "flyDataPanel"}, flyDataMovePanel{this, "flyDataMovePanel"};
     Field<Text> flyDataYardsNumText{this, "flyDataYardsNumText"}, flyDataRpmNumText{this, "flyDataRpmNumText"};
     Field<Text> flyDataHeightNumText{this, "flyDataHeightNumText"};
 
@@ -25,11 +25,12 @@ public:
     // The same for a putt that the screen shows rolling on the green: `roll` replaces the swing. It must call `rolled`
     // when the ball rests, or when the ball has dropped and the score was shown.
     void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> onEnded);
-    // `onClipBegun` is called when the ball still falls; `onBallDown` when players have seen where it has come down.
-    void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onClipBegun = nullptr,
-                      std::function<void()> onBallDown = nullptr);
-    bool IsBallInSky() const { return flyingBallRoot->GetNode()->IsActiveSelf(); }
-    void PlayWaitAnim();  // plays a clip while the player waits
+    // `onTouchdown` is called when the ball touches the ground, `onRested` half a second before `onLanded`.
+    void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onTouchdown = nullptr,
+                      std::function<void()> onRested = nullptr);
+    bool IsSkyNeeded() const { return isSkyNeeded_; }  // by the flying ball and its data, until the landing is over
+    Vec2 VanishingPoint() const;                       // where in the world the ball disappears in the sky
+    void PlayWaitAnim();                               // plays a clip while the player waits
     void HideClipWindow();
     void PlayDataChangeAnim();  // shows spin and height; the yards count up to the carry, then to the total
     void PlaySpeakerSoundOnShoot(int strength);  // `strength`: millionths of a percent
@@ -46,6 +47,7 @@ private:
     void PlaceFlag(const HoleReport::Strikes& strikes);
     Tween AnimateNumber(Text* label, double from, double to, float seconds);
 
+    bool isSkyNeeded_ = false;
     Sequence shootSeq_, landSeq_, dataChangeSeq_;
     std::vector<Tween> pendingSounds_;  // not part of the sequences, so they go on when one is replaced
 };

@@ -1,7 +1,5 @@
 #include "league/play/screens/ShotTalk.h"
 
-#include <limits>
-
 #include "core/Text.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpEnums.h"
@@ -16,9 +14,7 @@
 
 namespace {
 constexpr float kRowHeight = 68, kRowGap = 8, kMinFeedHeight = 150;
-// Units from the upper edge to the feed. It begins below the flag at the horizon or, on low screens, above it.
-constexpr float kFeedTop = 808, kFeedTopOnLowScreens = 625;
-constexpr float kSmallestMapTop = 534;  // units from the lower edge to where the feed must end
+constexpr float kBubblesTop = 571, kMinLandHeight = 650;
 constexpr float kBubbleWidth = 332, kSoloBubbleWidth = 680;
 constexpr float kBubbleHeight = 112, kSoloBubbleHeight = 50;
 constexpr float kRiseWhilePutting = 395;  // to the upper edge of the green, which then covers the map
@@ -61,18 +57,19 @@ Sequence LGFightShotMessageItem::PlayEnterAnim() {
     return enter;
 }
 
+float ShotTalk::FeedTop() const {
+    return kBubblesTop + (LG::Match().IsSolo() ? kSoloBubbleHeight : kBubbleHeight) + kRowGap;
+}
+
 bool ShotTalk::HasRoomForComments() const {
-    return RectTransform::Of(GetNode())->Height() - kFeedTop - kSmallestMapTop >= kMinFeedHeight;
+    return RectTransform::Of(GetNode())->Height() - kBubblesTop - kBubbleHeight - kMinLandHeight >= kMinFeedHeight;
 }
 
 float ShotTalk::VisibleRowsHeight() const {
     return kRowHeight * static_cast<float>(HasRoomForComments() + LG::Match().IsConquestCourse());
 }
 
-float ShotTalk::FeedBottom() const {
-    return HasRoomForComments() ? RectTransform::Of(GetNode())->Height() - kFeedTop - VisibleRowsHeight()
-                                : std::numeric_limits<float>::infinity();
-}
+float ShotTalk::Depth() const { return FeedTop() + VisibleRowsHeight() - kRowGap; }
 
 void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int index) {
     LGFightShotMessageItem* const row = messages_.GetComponentFormPool();
@@ -226,7 +223,7 @@ void ShotTalk::OnHoleOpened() {
     const float feedHeight = VisibleRowsHeight();
     messageScrollView->GetNode()->SetActive(feedHeight > 0);
     messageScrollView->SetHeight(feedHeight - kRowGap);
-    messageScrollView->SetAnchoredPosition({0, HasRoomForComments() ? -kFeedTop : -kFeedTopOnLowScreens});
+    messageScrollView->SetAnchoredPosition({0, -FeedTop()});
     const bool isSolo = LG::Match().IsSolo();
     myBubble->SetBottomLeftOffset({myBubble->BottomLeftOffset().x, isSolo ? kBubbleHeight - kSoloBubbleHeight : 0});
     myBubble->SetWidth(isSolo ? kSoloBubbleWidth : kBubbleWidth);

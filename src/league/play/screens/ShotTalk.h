@@ -57,7 +57,7 @@ public:
     void RefreshTarget();                                     // crosses the target out once it can't be met any more
     void AnnouncePlayoffOnce();                               // only once per hole
     void ShowFeed(bool isVisible);                            // false: something else needs its space
-    float FeedBottom() const;  // units from the lower edge; infinite without room for comments
+    float Depth() const;  // units from the upper edge of the screen to where the comments end
 
     // ── the bubbles; `strikes`: the opponent's strokes that were shown so far ──
     void RefreshMySpeakerContent();
@@ -77,6 +77,7 @@ private:
         Sequence popAnimation;
     };
     void SetTopShotCount(Text* label, int count, Counter& counter, bool playAnim);
+    float FeedTop() const;  // units from the upper edge of the screen
     bool HasRoomForComments() const;
     float VisibleRowsHeight() const;
     void PlayOnceMyMessage(Kind kind, const std::string& message, int index = 0);

@@ -6,6 +6,7 @@
 #include "TempFolder.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "engine/base/Resources.h"
+#include "engine/canvas/Boxes.h"
 #include "league/ball/ShotTimes.h"
 #include "league/play/screens/FightScreen.h"
 
@@ -141,7 +142,7 @@ TEST_F(FightFlow, TimeoutsCanLoseConquestTarget) {
     EXPECT_TRUE(target->lostTargetCross->IsActive());
 }
 
-TEST_F(FightFlow, NextLieAppearsOnlyWhenBallComesDown) {
+TEST_F(FightFlow, NextLieAppearsOnlyWhenBallRests) {
     using namespace ShotTimes;
     Open();
     const Node* const teeMarkers = Screen().ballGround->teeMarkers;
@@ -153,10 +154,10 @@ TEST_F(FightFlow, NextLieAppearsOnlyWhenBallComesDown) {
     const auto mapScale = [&] { return Screen().miniMap->miniMapImage->Rect()->Scale().x; };
     const float scaleOnTee = mapScale();
     Run(0.4f);
-    EXPECT_TRUE(teeMarkers->IsActive()) << "the ball only just touches the ground";
+    EXPECT_TRUE(teeMarkers->IsActive()) << "the ball has just touched the ground";
     EXPECT_EQ(Screen().miniMap->miniMapPanel->alpha, 1);
     EXPECT_EQ(mapScale(), scaleOnTee);
-    Run(1);
+    Run(static_cast<float>(LandingAnimationOn(Ground::TEE_BOX, Ground::SAND, false).seconds) - 0.35f);
     EXPECT_FALSE(teeMarkers->IsActive());
     EXPECT_GT(mapScale(), scaleOnTee) << "a shorter club";
 }
@@ -166,7 +167,7 @@ TEST_F(FightFlow, BallRollsToWhereNextStrokeBegins) {
     Open();
     const LandBall& ball = *Screen().landBall;
     PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
-    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) + 1.3f);
+    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) + 2.2f);
     const MapInfo& map = *Screen().state.mapInfo;
     const Vector2Double next = PositionOf(map, Screen().state.CurrentLie());
     const LandView view(map.teePos, map.holePos, ball.Rect()->Size());
@@ -174,7 +175,7 @@ TEST_F(FightFlow, BallRollsToWhereNextStrokeBegins) {
     const Vec2 rest = ball.Ground().value_or(Vec2());
     EXPECT_NEAR(rest.x, expected.x, 0.1f);
     EXPECT_NEAR(rest.y, expected.y, 0.1f);
-    Run(1);
+    Run(2);
     EXPECT_EQ(ball.Ground(), std::nullopt) << "the land is now seen from the ball";
 }
 
@@ -186,7 +187,9 @@ TEST_F(FightFlow, CommentsLeaveSkyToFlyingBall) {
     PushStrike(LG::Match().MyRole(), MakeStrike(Ground::GREEN, proto::StrikeData::TIMEOUT_AUTO));
     Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) - 0.1f);
     EXPECT_EQ(comments.alpha, 0);
-    Run(0.5f);
+    Run(static_cast<float>(kPauseBeforeLandingSeconds));
+    EXPECT_EQ(comments.alpha, 0) << "the data of the flight are there";
+    Run(static_cast<float>(LandingAnimationOn(Ground::TEE_BOX, Ground::GREEN, false).seconds) + 0.4f);
     EXPECT_EQ(comments.alpha, 1);
 }
 
@@ -196,13 +199,14 @@ TEST_F(FightFlow, NothingCoversFlagAtHorizon) {
         for (const std::string preview : {"LGFightUI:chip", "LGFightUI:weekly", "LGFightUI:conquest"}) {
             SCOPED_TRACE(preview + " " + std::to_string(height));
             Open(preview.c_str());
-            const Box land = RectTransform::Of(Screen().ballGround->GetNode())->WorldBox();
-            const float flagFoot = land.y + Screen().ballGround->HorizonHeight(),
-                        flagTop = flagFoot + 0.06f * land.height;
+            Run(0.1f);
+            const Box land = Screen().landPanel->WorldBox();
+            const float hole = land.Top() - LandView::kHole * land.height, middle = land.x + land.width / 2;
+            const Box flag{middle, hole, 30, 0.05f * land.height};
             for (Node* const part : {Screen().shotTalk->shootDetailPanel.Get(),
                                      Screen().shotTalk->messageScrollView->GetNode(), Screen().miniMap->GetNode()}) {
-                const Box box = RectTransform::Of(part)->WorldBox();
-                EXPECT_TRUE(!part->IsActiveSelf() || box.y >= flagTop || box.Top() <= flagFoot) << part->Name();
+                EXPECT_FALSE(part->IsActiveSelf() && Overlaps(RectTransform::Of(part)->WorldBox(), flag))
+                    << part->Name();
             }
         }
     }

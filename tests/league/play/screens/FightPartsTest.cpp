@@ -221,7 +221,7 @@ TEST_F(FightParts, LandingSoundPlaysWhenBallLands) {
     ASSERT_EQ(soundRecorder->sounds.size(), 2u);
     EXPECT_EQ(soundRecorder->sounds[0].first, "pvp_birdie_try") << "one stroke on a par 3";
     EXPECT_EQ(soundRecorder->sounds[1].first, "pvp_land_green");
-    EXPECT_NEAR(soundRecorder->sounds[1].second - begin, 1.25, 0.03);
+    EXPECT_NEAR(soundRecorder->sounds[1].second - begin, 1, 0.03);
 }
 
 TEST_F(FightParts, BirdFetchesHoledPutt) {
