@@ -1,10 +1,14 @@
 // Previews of each clip of a stroke, of the flag and of the score: ./play --screen ShotStrip:Luodi_caodi
 // Previews of strokes that land on a sample hole: ./play --screen LGFightUI:on_SAND
+// Previews of the end of a match: ./play --screen LGFightUI:won
+#include <proto/proto_match_1v1.pb.h>
+
 #include "data/conf/ConfPvpEnums.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/ClipPlayer.h"
 #include "engine/scene/Scene.h"
+#include "league/LG.h"
 #include "league/play/screens/LGFightUI.h"
 #include "league/play/screens/PlayScreens.h"
 #include "ui/common/ScreenPreviews.h"
@@ -21,11 +25,19 @@ void AddClipPreviews(const std::string& widget, const std::string& folder, const
     }
 }
 
+constexpr float kTurnStartSeconds = 1.2f;
+
+ScreenPropertiesPtr OpenThen(const char* preview, std::function<void(LGFightUI&)> show) {
+    Tweens::NewSequence().AppendInterval(kTurnStartSeconds).AppendCallback([show = std::move(show)] {
+        show(*Scene::Find<LGFightUI>());
+    });
+    return ScreenPreviews::MakeProperties(preview);
+}
+
 // `x` and `y` are pixels on the map.
 void AddLandingPreview(const std::string& name, ConfPvpGroundTypeEnum ground, int x, int y) {
-    constexpr float kTurnStartSeconds = 1.2f, kPictureDelaySeconds = 1.5f;
-    const auto landBall = [=] {
-        LGFightUI& screen = *Scene::Find<LGFightUI>();
+    constexpr float kPictureDelaySeconds = 1.5f;
+    const auto landBall = [=](LGFightUI& screen) {
         proto::StrikeData& strike = *LGMatchManager::Instance().MyReportData()->add_strikes();
         strike.set_x(x * 1000);
         strike.set_y(y * 1000);
@@ -43,11 +55,23 @@ void AddLandingPreview(const std::string& name, ConfPvpGroundTypeEnum ground, in
         screen.landBall->Fall(screen.state, screen.shotShow->VanishingPoint());
         screen.shotShow->PlayLandAnim(false, [] {});
     };
-    const auto openAndLand = [landBall] {
-        Tweens::NewSequence().AppendInterval(kTurnStartSeconds).AppendCallback(landBall);
-        return ScreenPreviews::MakeProperties("LGFightUI");
+    ScreenPreviews::Add(
+        "LGFightUI:on_" + name, [landBall] { return OpenThen("LGFightUI", landBall); },
+        kTurnStartSeconds + kPictureDelaySeconds);
+}
+
+void AddMatchEndPreview(const std::string& name, bool hasWon) {
+    constexpr float kPictureDelaySeconds = 1.9f;
+    const auto endMatch = [hasWon](LGFightUI& screen) {
+        const auto end = std::make_shared<proto::NotifyMatch1V1End>();
+        end->set_vsid(LG::Match().VsId());
+        end->set_winner(hasWon ? LG::MyUid() : LG::Match().EnemyRole()->uid());
+        LG::Match().notifyMatch1V1End = end;
+        screen.CheckPlayEnd();
     };
-    ScreenPreviews::Add("LGFightUI:on_" + name, openAndLand, kTurnStartSeconds + kPictureDelaySeconds);
+    ScreenPreviews::Add(
+        "LGFightUI:" + name, [endMatch] { return OpenThen("LGFightUI:chip", endMatch); },
+        kTurnStartSeconds + kPictureDelaySeconds);
 }
 }  // namespace
 
@@ -64,4 +88,6 @@ void RegisterClipScreenPreviews() {
     AddLandingPreview("WATER", WATER, 482, 880);
     AddLandingPreview("HOLE", HOLE, 608, 1250);
     AddLandingPreview("OUT_OF_BOUNDS", OUT_OF_BOUNDS, 40, 860);
+    AddMatchEndPreview("won", true);
+    AddMatchEndPreview("lost", false);
 }

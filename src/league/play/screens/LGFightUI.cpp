@@ -27,8 +27,8 @@ constexpr std::int64_t kMaxFlightMs = 10'000;  // more remains only when the dev
 }  // namespace
 
 std::vector<FightPart*> LGFightUI::Parts() const {
-    return {guideBattle, soloHoles, holeBar,   ballGround, bigMap,         miniMap,     greenView,
-            shotShow,    shotTalk,  turnClock, enemyShots, extraGamePanel, shotControls};
+    return {guideBattle, soloHoles, holeBar,   ballGround, bigMap,         miniMap,      greenView,
+            shotShow,    shotTalk,  turnClock, enemyShots, extraGamePanel, matchEndShow, shotControls};
 }
 
 // ── opening and closing the screen ──
@@ -359,8 +359,9 @@ void LGFightUI::CheckPlayEnd() {
     EndTurn();
     const auto& end = *LG::Match().notifyMatch1V1End;
     const proto::ReportData* const enemyReport = LG::Match().EnemyReportData();
+    const bool hasWon = LG::MyUid() == end.winner();
     const std::string tip =
-        GetMatchEndTip(state.mapInfo.value_or(MapInfo()), LG::MyUid() == end.winner(),
+        GetMatchEndTip(state.mapInfo.value_or(MapInfo()), hasWon,
                        state.extraGame.HasStarted() && enemyReport ? HoleReport::PlayoffStroke(*enemyReport) : nullptr);
     // The result waits for the opponent's last ball, which may still be in flight.
     const std::int64_t remainingFlightMs = enemyReport && !enemyReport->strikes().empty()
@@ -369,7 +370,12 @@ void LGFightUI::CheckPlayEnd() {
                                                : 0;
     resultSequence_ = Tweens::NewSequence(this);
     resultSequence_
-        .AppendInterval(2 + static_cast<float>(std::clamp<std::int64_t>(remainingFlightMs, 0, kMaxFlightMs)) / 1000)
+        .AppendInterval(static_cast<float>(std::clamp<std::int64_t>(remainingFlightMs, 0, kMaxFlightMs)) / 1000)
+        .AppendCallback([this, hasWon] {
+            PlayHideWaitPanelAnim();
+            matchEndShow->Play(hasWon);
+        })
+        .AppendInterval(2)
         .AppendCallback([tip] { UIUtil::ShowTip(tip); })
         .AppendInterval(1.5f)
         .AppendCallback(ShowGameResult);

@@ -14,6 +14,7 @@
 #include "league/play/screens/GuideBattle.h"
 #include "league/play/screens/HoleBar.h"
 #include "league/play/screens/LandBall.h"
+#include "league/play/screens/MatchEndShow.h"
 #include "league/play/screens/MiniMap.h"
 #include "league/play/screens/ShotControls.h"
 #include "league/play/screens/ShotShow.h"
@@ -44,6 +45,7 @@ public:
     Field<TurnClock> turnClock{this, "turnClock"};
     Field<EnemyShots> enemyShots{this, "enemyShots"};
     Field<ExtraGamePanel> extraGamePanel{this, "extraGamePanel"};
+    Field<MatchEndShow> matchEndShow{this, "matchEndShow"};
     Field<ShotControls> shotControls{this, "shotControls"};
     Field<GuideBattle> guideBattle{this, "guideBattle"};
     Field<SoloHoles> soloHoles{this, "soloHoles"};

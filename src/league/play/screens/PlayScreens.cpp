@@ -15,6 +15,7 @@ void RegisterLGPlayScreens() {
     Templates::Add<ShotTalk>();
     Templates::Add<TurnClock>();
     Templates::Add<ExtraGamePanel>();
+    Templates::Add<MatchEndShow>();
     Templates::Add<ShotControls>();
     Templates::Add<StrengthPanel>();
     Templates::Add<GuideBattle>();

@@ -232,10 +232,16 @@ TEST_F(FightFlow, ResultWaitsForOpponentsLastBall) {
     end->set_vsid(1);
     LG::Match().OnNotifyMatch1V1End(end);
     EXPECT_FALSE(CanPull());
-    Run(4.8f);
+    Run(2.8f);
+    EXPECT_FALSE(Screen().matchEndShow->IsShown());
+    Run(0.4f);
+    EXPECT_TRUE(Screen().matchEndShow->IsShown());
+    Run(1.6f);
     EXPECT_EQ(NewestTip(), "");
     Run(0.4f);
     EXPECT_NE(NewestTip(), "");
+    Open();
+    EXPECT_FALSE(Screen().matchEndShow->IsShown()) << "the next match";
 }
 
 TEST_F(FightFlow, ResultAppearsWithinSecondsWhenClockIsSetBack) {
