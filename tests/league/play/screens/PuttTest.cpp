@@ -2,6 +2,8 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <cmath>
+#include <filesystem>
 
 #include "engine/canvas/Recording.h"
 #include "league/ball/CourseMaps.h"
@@ -78,24 +80,52 @@ TEST_F(ShotScreenPutt, TooFastPuttShowsWarning) {
     EXPECT_EQ(Preview().speedTooFastText->alpha, 0);
 }
 
-// The lake's outline runs around the island, so a box on the green lies between its corners.
-TEST_F(ShotScreenPutt, LakeDoesNotCoverIslandGreen) {
+// Whatever surrounds the green: a lake, a stream, or sand that cuts into it.
+TEST_F(ShotScreenPutt, GreenIsSeenUnderBallAndHoleOnEachMap) {
     struct MeshCopy final : MeshModifier {
         MeshData mesh;
         void ModifyMesh(MeshData& original) override { mesh = original; }
-    } copy;
-    CourseMaps maps;
-    const MapInfo& map = *maps.GetMapInfo("30006");
-    const Lie ball = LieAt(map, {map.holePos.x + 4, map.holePos.y}, Ground::GREEN);
-    Preview().ground->Show(map, PuttSimulation(map, ball, 1));
+        // True if the topmost triangle at this point has the green's colour: all other greens are darker.
+        bool IsGreenAt(Vec2 point) const {
+            for (std::size_t end = mesh.indices.size(); end > 0; end -= 3) {
+                const auto corner = [&](std::size_t i) { return mesh.vertices[mesh.indices[end - 1 - i % 3]]; };
+                int sidesWithPointOnLeft = 0;
+                for (std::size_t i = 0; i < 3; ++i) {
+                    const Vec2 start = corner(i).position, side = corner(i + 1).position - start;
+                    sidesWithPointOnLeft += side.x * (point.y - start.y) > side.y * (point.x - start.x);
+                }
+                const Color color = corner(0).color;
+                if (sidesWithPointOnLeft % 3 == 0) return color.g > 0.65f && color.g > std::max(color.r, color.b);
+            }
+            return false;
+        }
+    } drawn;
     Recording painter;
     painter.Begin(720, 1280, true);
     Brush brush(painter, {}, {});
-    brush.meshModifier = &copy;
-    Preview().ground->Draw(brush);
-    EXPECT_TRUE(std::ranges::any_of(copy.mesh.vertices, [](const auto& corner) {
-        return corner.color.g > corner.color.b;
-    })) << "all is blue";
+    brush.meshModifier = &drawn;
+
+    CourseMaps maps;
+    for (const auto& file : std::filesystem::directory_iterator("assets/PvpMap")) {
+        const std::string id = file.path().stem();
+        const MapInfo& map = *maps.GetMapInfo(id);
+        const GroundInfo& green = *std::ranges::find(map.grounds, Ground::GREEN, &GroundInfo::type);
+        for (std::size_t i = 0; i < 4; ++i) {  // from four sides, close to the edge
+            const std::size_t corner = i * green.polyX.size() / 4;
+            const Vector2Double ball{std::lerp(map.holePos.x, green.polyX[corner], 0.9),
+                                     std::lerp(map.holePos.y, green.polyY[corner], 0.9)};
+            Preview().Show(map, LieAt(map, ball, Ground::GREEN), 1);
+            Preview().ground->Draw(brush);
+            const auto isGreenUnder = [&](const RectTransform& mark) {
+                const Vec3 position = mark.WorldPosition();
+                return drawn.IsGreenAt(Preview().ground->Rect()->ToLocal({position.x, position.y}));
+            };
+            const bool isBallOnGreen =
+                Preview().Simulation().Ball().GetGroundInfo(ball.x, ball.y).type == Ground::GREEN;
+            EXPECT_EQ(isGreenUnder(*Preview().holePanel->ParentRect()), isBallOnGreen) << id << ", ball " << i;
+            EXPECT_TRUE(isGreenUnder(*Preview().holePanel)) << id << ", hole from ball " << i;
+        }
+    }
 }
 
 TEST_F(ShotScreenPutt, LandAroundPuttsIsSeenFromLastLieOffGreen) {
