@@ -38,27 +38,58 @@ std::vector<Vec2> ClipToBox(const Box& box, const std::vector<Vec2>& corners) {
     return ClipPolygon(clipped, [&](Vec2 p) { return box.Top() - p.y; });
 }
 
-// True if the polygon fills the whole box: no side crosses it, and its middle is inside. Comparing areas would not do:
-// the outline of a lake with an island runs around the island, too.
-bool CoversBox(const Box& box, const std::vector<Vec2>& corners) {
-    const Vec2 middle{box.x + box.width / 2, box.y + box.height / 2};
+bool Contains(const std::vector<Vec2>& corners, Vec2 point) {
     bool isInside = false;
     for (std::size_t i = 0; i < corners.size(); ++i) {
         const Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
-        if (!ClipToBox(box, {a, b}).empty()) return false;
-        if ((a.y < middle.y) != (b.y < middle.y) && a.x + (b.x - a.x) * (middle.y - a.y) / (b.y - a.y) > middle.x)
+        if ((a.y < point.y) != (b.y < point.y) && a.x + (b.x - a.x) * (point.y - a.y) / (b.y - a.y) > point.x)
             isInside = !isInside;
     }
     return isInside;
 }
 
+// True if the polygon fills the whole box: no side crosses it, and its middle is inside. Comparing areas would not do:
+// the outline of a lake with an island runs around the island, too.
+bool CoversBox(const Box& box, const std::vector<Vec2>& corners) {
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+        if (!ClipToBox(box, {corners[i], corners[(i + 1) % corners.size()]}).empty()) return false;
+    }
+    return Contains(corners, {box.x + box.width / 2, box.y + box.height / 2});
+}
+
+// Bends each side between two gentle corners, so that the outline looks round from nearby. Sharp corners stay sharp: a
+// lake's outline has some where it leads to an island and back.
+std::vector<Vec2> RoundOutline(const std::vector<Vec2>& corners) {
+    const std::size_t count = corners.size();
+    const auto directionOfSide = [&](std::size_t i) {
+        const Vec2 side = corners[(i + 1) % count] - corners[i % count];
+        return side * (1 / std::max(std::hypot(side.x, side.y), 0.001f));
+    };
+    const auto isGentle = [](Vec2 from, Vec2 to) { return from.x * to.x + from.y * to.y > 0.7f; };
+    std::vector<Vec2> rounded;
+    for (std::size_t i = 0; i < count; ++i) {
+        const Vec2 a = corners[i], b = corners[(i + 1) % count];
+        const Vec2 before = directionOfSide(i + count - 1), along = directionOfSide(i), after = directionOfSide(i + 1);
+        rounded.push_back(a);
+        if (isGentle(before, along) && isGentle(along, after))
+            rounded.push_back((a + b) * 0.5f + (before - after) * (std::hypot(b.x - a.x, b.y - a.y) / 16));
+    }
+    return rounded;
+}
+
+// Moves each side outwards by `units`.
 std::vector<Vec2> ExpandPolygon(const std::vector<Vec2>& corners, float units) {
-    Vec2 middle;
-    for (const Vec2 corner : corners) middle = middle + corner * (1 / static_cast<float>(corners.size()));
+    const std::size_t count = corners.size();
+    float doubleArea = 0;  // negative if the corners run clockwise
+    for (std::size_t i = 0; i < count; ++i) {
+        const Vec2 a = corners[i], b = corners[(i + 1) % count];
+        doubleArea += a.x * b.y - b.x * a.y;
+    }
     std::vector<Vec2> expanded;
-    for (const Vec2 corner : corners) {
-        const Vec2 fromMiddle = corner - middle;
-        expanded.push_back(corner + fromMiddle * (units / std::max(std::hypot(fromMiddle.x, fromMiddle.y), 1.0f)));
+    for (std::size_t i = 0; i < count; ++i) {
+        const Vec2 along = corners[(i + 1) % count] - corners[(i + count - 1) % count];
+        const float scale = std::copysign(units, doubleArea) / std::max(std::hypot(along.x, along.y), 0.001f);
+        expanded.push_back(corners[i] + Vec2{along.y, -along.x} * scale);
     }
     return expanded;
 }
@@ -74,14 +105,14 @@ void GreenGround::Show(const MapInfo& map, const PuttSimulation& putt) {
         for (std::size_t i = 0; i < ground->polyX.size(); ++i) {
             corners.push_back(ball + putt.ToScreen({ground->polyX[i], ground->polyY[i]}));
         }
+        corners = RoundOutline(corners);
         switch (ground->type) {
             case Ground::GREEN:
                 areas_.push_back(
                     {ExpandPolygon(corners, kApronMeters * putt.UnitsPerMeter()), Rgb(0x235445), Rgb(0x1f4b3f)});
                 areas_.push_back(
                     {ExpandPolygon(corners, kFringeMeters * putt.UnitsPerMeter()), Rgb(0x43a467), Rgb(0x3a955c)});
-                areas_.push_back({corners, Rgb(0x97dfac), Rgb(0x56b173)});
-                green_ = corners;
+                areas_.push_back({corners, Rgb(0x97dfac), Rgb(0x56b173), true});
                 break;
             case Ground::FAIRWAY: areas_.push_back({corners, Rgb(0x2b6a4a), Rgb(0x245c41)}); break;
             case Ground::SAND: areas_.push_back({corners, Rgb(0xeedcae), Rgb(0xe0c98f)}); break;
@@ -90,6 +121,12 @@ void GreenGround::Show(const MapInfo& map, const PuttSimulation& putt) {
         }
     }
     Invalidate();
+}
+
+bool GreenGround::IsGreenAt(Vec2 point) const {
+    const auto topmost =
+        std::find_if(areas_.rbegin(), areas_.rend(), [&](const Area& area) { return Contains(area.corners, point); });
+    return topmost != areas_.rend() && topmost->isGreen;
 }
 
 Box GreenGround::OpaqueBox() const { return WidenToWindow(Rect()->LocalBox()); }
@@ -164,8 +201,8 @@ void GreenGround::AddArea(MeshData& mesh, const Area& area) const {
     }
 }
 
-void SlopeArrows::Show(const std::vector<Vec2>& greenOutline, const GreenSlope& slope) {
-    green_ = greenOutline;
+void SlopeArrows::Show(const GreenGround& ground, const GreenSlope& slope) {
+    ground_ = &ground;
     slope_ = slope;
     Invalidate();
 }
@@ -176,11 +213,6 @@ void SlopeArrows::BuildMesh(MeshData& mesh) {
     if (!picture || !picture->texture || slope_.rate <= 0) return;
     texture.SetSilently(picture->texture);
     const Box box = WidenToWindow(Rect()->LocalBox()), uv = picture->texture->PixelsToUv(picture->source);
-    std::vector<double> outlineX, outlineY;
-    for (const Vec2 corner : green_) {
-        outlineX.push_back(corner.x);
-        outlineY.push_back(corner.y);
-    }
     const auto radians = static_cast<float>(slope_.angle * std::numbers::pi / 180);
     const Vec2 up{-std::sin(radians) * kArrowSize / 2, std::cos(radians) * kArrowSize / 2}, right{up.y, -up.x};
     const Color tint{1, 1, 1, std::clamp(static_cast<float>(slope_.rate) * 12, 0.2f, 0.75f)};
@@ -190,11 +222,9 @@ void SlopeArrows::BuildMesh(MeshData& mesh) {
         for (float arrowX = box.x + (row % 2 ? kHorizontalSpacing : kHorizontalSpacing / 2); arrowX < box.Right();
              arrowX += kHorizontalSpacing) {
             const Vec2 middle{arrowX, arrowY};
-            const bool isOnGreen = std::ranges::all_of(
-                std::array{up + right, up - right, right - up, Vec2{} - up - right}, [&](Vec2 corner) {
-                    const Vec2 point = middle + corner * 1.6f;
-                    return GolfBallistics::PointInPolygon(point.x, point.y, outlineX, outlineY);
-                });
+            const bool isOnGreen =
+                std::ranges::all_of(std::array{up + right, up - right, right - up, Vec2{} - up - right},
+                                    [&](Vec2 corner) { return ground_->IsGreenAt(middle + corner * 1.6f); });
             if (!isOnGreen) continue;
             const int firstVertex = mesh.AddVertex(middle - right - up, tint, {uv.x, uv.Top()});
             mesh.AddVertex(middle - right + up, tint, {uv.x, uv.y});

@@ -14,7 +14,7 @@ public:
     Value<float> ballHeight{this, "ballHeight", 200};
 
     void Show(const MapInfo& map, const PuttSimulation& putt);
-    const std::vector<Vec2>& GreenOutline() const { return green_; }  // in units from the pivot
+    bool IsGreenAt(Vec2 point) const;  // false where sand or water cuts into the green; in units from the pivot
     Box OpaqueBox() const override;
 
 protected:
@@ -24,23 +24,23 @@ private:
     struct Area {
         std::vector<Vec2> corners;
         Color leftColor, rightColor;  // colours at the left and right edge of the window
+        bool isGreen = false;
     };
     void AddArea(MeshData& mesh, const Area& area) const;
 
     std::vector<Area> areas_;  // in drawing order
-    std::vector<Vec2> green_;
 };
 
 // Arrows all over the green that point downhill. The steeper the green, the more visible they are.
 class SlopeArrows final : public MeshGraphic {
 public:
     Value<SpritePtr> sprite{this, "sprite"};  // an arrow that points up
-    void Show(const std::vector<Vec2>& greenOutline, const GreenSlope& slope);
+    void Show(const GreenGround& ground, const GreenSlope& slope);
 
 protected:
     void BuildMesh(MeshData& mesh) override;
 
 private:
-    std::vector<Vec2> green_;
+    Ref<const GreenGround> ground_;
     GreenSlope slope_;
 };

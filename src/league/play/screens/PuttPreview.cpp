@@ -14,7 +14,7 @@ void PuttPreview::Show(const MapInfo& map, const Lie& lie, int star) {
     putt_.emplace(map, lie, star, settings);
     const GreenSlope slope = GetGreenSlope(map, lie);
     ground->Show(map, *putt_);
-    slopeArrows->Show(ground->GreenOutline(), slope);
+    slopeArrows->Show(*ground, slope);
     holePanel->SetLocalPosition({0, putt_->HoleY(), 0});
     holeScalePanel->SetScale({putt_->HoleScale(), putt_->HoleScale(), 1});
     slopeStrengthNumText->text = Utility::SafeFormat("{0:P0}", slope.rate);
