@@ -165,11 +165,10 @@ public:
         }
         for (MaskEntry& entry : flat_.masks) entry.state = MaskEntry::Unknown;
         // From the topmost graphic down to one that fills the window: all behind that one is invisible.
-        constexpr float kHalfPixel = 0.5f;  // painters round to whole pixels, so they fill smaller gaps at the edge
         std::size_t first = flat_.items.size();
         while (first > 0) {
             const Box opaque = OpaqueBoxOf(flat_.items[--first]);
-            if (Covers(opaque, window_, kHalfPixel)) break;
+            if (Covers(opaque, window_)) break;
             if (opaque.width > 0) covers_.push_back({first, opaque});
         }
         for (; first < flat_.items.size(); ++first) {
@@ -190,14 +189,14 @@ private:
         const Affine matrix = toPixels_ * item.rect->ToWorld();
         return matrix.b == 0 && matrix.c == 0 ? BoundingBox(matrix, item.occluder->OpaqueBox()) : Box();
     }
-    static bool Covers(const Box& outer, const Box& inner, float gap = 0) {
-        return outer.x <= inner.x + gap && outer.y <= inner.y + gap && outer.Right() >= inner.Right() - gap &&
-               outer.Top() >= inner.Top() - gap;
+    static bool Covers(const Box& outer, const Box& inner) {
+        constexpr float kTinyError = 1 / 300.0f;  // pixels by which two calculations of the same edge may differ
+        return outer.x <= inner.x + kTinyError && outer.y <= inner.y + kTinyError &&
+               outer.Right() >= inner.Right() - kTinyError && outer.Top() >= inner.Top() - kTinyError;
     }
     bool IsCovered(const Box& box) const {
         const Box visible = Intersection(box, window_);
-        return std::any_of(covers_.begin(), covers_.end(),
-                           [&](const Cover& cover) { return Covers(cover.box, visible); });
+        return std::ranges::any_of(covers_, [&](const Cover& cover) { return Covers(cover.box, visible); });
     }
 
     void DrawItem(const Item& item) {

@@ -99,11 +99,11 @@ TEST_F(DrawingTest, UnchangedFramesAreNotDrawnAgain) {
     EXPECT_GE(countDrawnFrames() + countDrawnFrames() + countDrawnFrames() + countDrawnFrames(), 6);
 }
 
-TEST_F(DrawingTest, WhatLiesWhollyBehindSomethingOpaqueIsNotDrawn) {
+TEST_F(DrawingTest, GraphicsBehindOpaqueOneAreNotDrawn) {
     struct Cover : Image, Occluder {
         Box OpaqueBox() const override { return Rect()->LocalBox(); }
     };
-    MakeImage("hidden", {100, 100});
+    MakeImage("hidden", {100, 100.001f});  // the same edges, apart from a rounding error
     MakeImage("longer", {100, 102});
     Cover* cover = RectTransform::Create("cover", page->GetNode(), {100, 100})->GetNode()->Add<Cover>();
     MakeImage("in front", {10, 10});
