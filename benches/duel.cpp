@@ -82,6 +82,25 @@ bool CheckFrameTimeAtRest(const char* name, const char* preview, double maxRatio
         },
         maxRatio);
 }
+
+// Wherever the ball comes to rest, the land ahead is painted anew, in the frame in which the map begins to move.
+bool CheckFrameTimeWithNewLie() {
+    return Frames::CompareWithScrolledLeaderboard(
+        "a frame with a new lie",
+        [] {
+            OpenPreview("LGFightUI");
+            LGFightUI& screen = *Scene::Find<LGFightUI>();
+            const MapInfo& map = *screen.state.mapInfo;
+            std::vector<double> frames;
+            for (int metersAside = 1; metersAside <= 20; ++metersAside) {
+                const Vector2Double ball{map.teePos.x + metersAside, map.teePos.y};
+                screen.ballGround->landAhead->Show(screen.state.hole.mapId, ball, map.holePos);
+                frames.push_back(Frames::MeasureFrame());
+            }
+            return frames;
+        },
+        10);
+}
 }  // namespace
 
 int main() {
@@ -93,6 +112,7 @@ int main() {
     good &= CheckFrameTimeWhilePulling("a frame while the ball is pulled", "LGFightUI");
     good &= CheckFrameTimeWhilePulling("a frame while a putt is pulled", "LGFightUI:green");
     good &= CheckFrameTimeDuringStroke();
+    good &= CheckFrameTimeWithNewLie();
     good &= CheckScreenReopeningTime(ScreensWithPreviewData({"LGFightUI"}), 3);
     return good ? 0 : 1;
 }

@@ -1,7 +1,7 @@
 // draw_holes ROOT OUT draws the league's holes from above. There are two drawings of each hole: OUT/30004.svg and, with
-// the land far around it, OUT/land/30004.svg. OUT/list names them all for pack_sprites. It also draws how each hole
-// looks from behind the ball, three views of each conquest course and a card for each head-to-head level, with lists of
-// their own.
+// the land far around it, OUT/land/30004.svg. OUT/list names them all for pack_sprites. It also draws three views of
+// each conquest course and a card for each head-to-head level, with lists of their own, and describes each hole's land
+// for the shot screen (OUT/ahead/30004.txt).
 //
 // Light comes from the top left: high things cast a shadow to the bottom right, sunken ones have a shadow inside.
 #include <fmt/format.h>
@@ -12,9 +12,8 @@
 #include <map>
 #include <utility>
 
-#include "BallView.h"
+#include "HoleAreas.h"
 #include "HoleLand.h"
-#include "HolePaint.h"
 #include "LevelScene.h"
 #include "core/Angles.h"
 #include "core/Text.h"
@@ -29,12 +28,6 @@ constexpr int kWidth = 1440, kHeight = 810;
 constexpr int kLandPicturePixels = 720;  // width of the drawings that show the land around a hole
 constexpr const char* kWholePlane = "M-9000 -9000h20000v20000h-20000z";  // an area larger than any picture
 constexpr double kQuarterTurn = Angles::kPi / 2;
-
-std::vector<Outline> Shores(const HoleGround& lake) {
-    std::vector<Outline> shores = lake.islands;
-    shores.insert(shores.begin(), lake.outline);
-    return shores;
-}
 
 double BearingDegrees(Point direction) { return Angles::ArcTan2(direction.y, direction.x) * 180 / Angles::kPi; }
 
@@ -81,8 +74,8 @@ public:
     // For the picture of a whole course, DrawPlayingArea draws everything within the hole's bounds, and DrawWater draws
     // its water, which may reach beyond them.
     std::string DrawPlayingArea() {
-        return Clip({hole_.bounds},
-                    DrawPath(kWholePlane, colours_.grass) + DrawShortGrass() + DrawSandAndWater() + DrawBridges()) +
+        return Clip({hole_.bounds}, DrawPath(kWholePlane, colours_.grass) + DrawAreas(FindShortGrass(hole_, colours_)) +
+                                        DrawSandAndWater() + DrawBridges()) +
                DrawTees();
     }
     std::string DrawWater() const {
@@ -99,7 +92,7 @@ private:
         const double treeScale = TreeScaleOf(hole_);
         return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" viewBox="{} {} {} {}">)",
                            size.x, size.y, topLeft.x, topLeft.y, bottomRight.x - topLeft.x, bottomRight.y - topLeft.y) +
-               DrawLand() + DrawShortGrass() +
+               DrawAreas(FindLongGrass(hole_, colours_)) + DrawAreas(FindShortGrass(hole_, colours_)) +
                DrawWoods(colours_, PlantWoods(colours_, {hole_.bounds}, topLeft, bottomRight, treeScale, hole_.yards),
                          treeScale) +
                DrawBoundaryPosts() + DrawSandAndWater() + DrawBridges() + DrawTees() + DrawDot(hole_.Cup(), 5, kPaper) +
@@ -114,62 +107,13 @@ private:
             name, ToSvgPath(edges), content);
     }
 
-    // The land out of bounds, which gets darker in two steps, and within the bounds long grass with the game's diagonal
-    // stripes.
-    std::string DrawLand() {
-        std::string land = DrawPath(kWholePlane, colours_.outOfBounds), stripes = DrawPath(kWholePlane, colours_.grass);
-        for (const auto& [share, width] : {std::pair(0.15, 260), std::pair(0.3, 110)}) {
-            land += DrawPath(ToSvgPath({hole_.bounds}), "none", MixColours(colours_.outOfBounds, colours_.grass, share),
-                             width);
+    std::string DrawAreas(const PaintedAreas& areas) {
+        std::string drawing;
+        for (const auto& [colour, outlines, clip, isRaised] : areas) {
+            const std::string area = DrawPath(ToSvgPath(outlines), colour);
+            drawing += clip.empty() ? area : Clip(clip, area);
         }
-        for (int x = 0; x < 1900; x += 180)
-            stripes += DrawPath(fmt::format("M{} 0h90l-378 810h-90z", x), colours_.stripe);
-        return land + Clip({hole_.bounds}, stripes);
-    }
-
-    // Draws the first cut: a band of four yards around the fairways and the fringe, and a path from the tee to the
-    // first fairway. Then draws the fairways, the fringe and the green.
-    std::string DrawShortGrass() {
-        std::string cut = DrawPath(ToSvgPath({hole_.fringe}), colours_.firstCut, colours_.firstCut, 8 * pixelsPerYard_),
-                    grass;
-        bool hasPath = false;
-        for (const HoleGround& ground : hole_.grounds) {
-            if (ground.type != Ground::FAIRWAY) continue;
-            cut += DrawPath(ToSvgPath({ground.outline}), colours_.firstCut, colours_.firstCut, 8 * pixelsPerYard_);
-            if (!std::exchange(hasPath, true)) {
-                cut += DrawPath(ToSvgPath({{hole_.tees.front(), ground.centerLine.front().position}}), "none",
-                                colours_.firstCut, 3.5 * pixelsPerYard_);
-            }
-            // Light and dark strips across the fairway, twelve yards each.
-            std::string strips = DrawPath(kWholePlane, kFairway);
-            for (std::size_t i = 0; i + 2 < ground.centerLine.size(); i += 4) {
-                const CenterLinePoint &a = ground.centerLine[i], &b = ground.centerLine[i + 2];
-                strips +=
-                    DrawPath(ToSvgPath({{a.PointAcross(-2), a.PointAcross(2), b.PointAcross(2), b.PointAcross(-2)}}),
-                             kFairwayDark);
-            }
-            grass += Clip({ground.outline}, strips);
-        }
-        grass += DrawPath(ToSvgPath({hole_.fringe}), kFringe);
-        for (const HoleGround& ground : hole_.grounds) {
-            if (ground.type == Ground::GREEN) grass += DrawGreen(ground);
-        }
-        return cut + grass;
-    }
-
-    // The green, which is bright at its upper end and gets one shade darker for each percent of slope.
-    std::string DrawGreen(const HoleGround& green) {
-        double radius = 0;
-        for (const Point& p : green.outline) radius = std::max(radius, (p - hole_.Cup()).Length());
-        const int steps = static_cast<int>(hole_.slope + 0.5) + 1;
-        const double bearing = hole_.slopeBearing * Angles::kPi / 180;
-        const Point top = hole_.Cup() - Point{Angles::Cos(bearing), Angles::Sin(bearing)} * (3.2 * radius);
-        std::string dots;
-        for (int i = 0; i < steps; ++i) {
-            dots += DrawDot(top, radius * (2.2 + 2.0 * (steps - i) / steps),
-                            MixColours(kGreen, kGreenLit, 1.0 * i / steps));
-        }
-        return Clip({green.outline}, dots);
+        return drawing;
     }
 
     // Sand and water are sunken, with the shadow of their bank inside. Lakes are lighter along the shore, where they
@@ -223,52 +167,34 @@ private:
         return DrawPath(data, "none", kRipple, 0.7 * pixelsPerYard_);
     }
 
-    std::string DrawBridge(Point a, Point b) {
-        const double length = (b - a).Length() / pixelsPerYard_ + 8;
-        return fmt::format(R"svg(<g transform="translate({:.1f} {:.1f}) rotate({:.1f}) scale({:.2f})">)svg", a.x, a.y,
-                           BearingDegrees(b - a), pixelsPerYard_) +
-               DrawPath(fmt::format("M-3 2h{:.1f}", length), "none", kShadow, 7, R"(opacity="0.3")") +
-               DrawPath(fmt::format("M-4 0h{:.1f}", length), "none", kWoodDark, 7) +
-               DrawPath(fmt::format("M-3.6 0h{:.1f}", length - 0.8), "none", kWood, 5,
-                        R"(stroke-dasharray="1.6 0.5")") +
-               "</g>";
-    }
-
     std::string DrawBridges() {
-        std::string bridges;
-        for (const auto& [from, to] : FindBridges(hole_)) bridges += DrawBridge(from, to);
-        return bridges;
-    }
-
-    std::string DrawTees() {
-        const char* const cut = colours_.firstCut;
-        const std::string pad = DrawPath("M-9 -4h14v8h-14z", cut, cut, 10) +
-                                DrawPath("M-9 -4h14v8h-14z", kFringe, kFringe, 4) +
-                                DrawPath("M-7 -6h4v12h-4zM1 -6h4v12h-4z", kGreen) + DrawDot({3, -4}, 1.2, kGold) +
-                                DrawDot({3, 4}, 1.2, kGold);
-        std::string teePads;
-        const auto add = [&](Point tee, Point ahead) {
-            teePads +=
-                fmt::format(R"svg(<g transform="translate({:.1f} {:.1f}) rotate({:.1f}) scale({:.2f})">{}</g>)svg",
-                            tee.x, tee.y, BearingDegrees(ahead - tee), std::min(pixelsPerYard_, 5.0), pad);
-        };
-        for (const Point& tee : hole_.tees) add(tee, hole_.route[1]);
-        if (hole_.playoff) add(*hole_.playoff, hole_.Cup());
-        return teePads;
-    }
-
-    // White posts along the bounds, about every 25 yards or 60 pixels, whichever is more. Water is drawn later and
-    // hides those that would stand in it.
-    std::string DrawBoundaryPosts() {
-        double perimeter = 0;
-        for (std::size_t i = 0; i < hole_.bounds.size(); ++i) {
-            perimeter += (hole_.bounds[(i + 1) % hole_.bounds.size()] - hole_.bounds[i]).Length();
+        const PaintedAreas bridges = FindBridgeAreas(hole_);
+        std::string shadows;
+        for (const PaintedArea& area : bridges) {
+            if (area.isRaised)
+                shadows +=
+                    DrawPath(ToSvgPath(area.outlines, 2 * pixelsPerYard_), kShadow, "none", 0, R"(opacity="0.3")");
         }
-        const int count = static_cast<int>(perimeter / std::max(25 * pixelsPerYard_, 60.0) + 0.5);
-        const std::string dashes =
-            fmt::format(R"(stroke-linecap="round" stroke-dasharray="0.1 {:.2f}")", perimeter / count - 0.1);
-        return DrawPath(ToSvgPath({hole_.bounds}, 6), "none", kShadow, 5, (dashes + R"( opacity="0.4")").c_str()) +
-               DrawPath(ToSvgPath({hole_.bounds}), "none", kPaper, 6.8, dashes.c_str());
+        return shadows + DrawAreas(bridges);
+    }
+
+    // Tees with two golden markers.
+    std::string DrawTees() {
+        std::string markers;
+        for (const auto& [position, yard] : FindTees(hole_)) {
+            for (const int side : {-4, 4})
+                markers += DrawDot(position + yard * 3 + Point{-yard.y, yard.x} * side, 1.2 * yard.Length(), kGold);
+        }
+        return DrawAreas(FindTeeAreas(hole_, colours_)) + markers;
+    }
+
+    std::string DrawBoundaryPosts() {
+        std::string shadows, posts;
+        for (const Point& post : FindPosts(hole_)) {
+            shadows += DrawDot(post + Point{3.3, 5}, 2.5, kShadow);
+            posts += DrawDot(post, 3.4, kPaper);
+        }
+        return R"(<g opacity="0.4">)" + shadows + "</g>" + posts;
     }
 
     const Hole& hole_;
@@ -345,7 +271,6 @@ int main(int argc, char** argv) {
     }
     const std::string out = argv[2];
     std::filesystem::create_directories(out + "/land");
-    std::filesystem::create_directories(out + "/view");
     std::filesystem::create_directories(out + "/ahead");
     std::vector<std::string> errors;
     std::map<std::string, std::string> lists;  // by file name
@@ -362,7 +287,6 @@ int main(int argc, char** argv) {
         for (const Hole& hole : course.holes) {
             writeDrawing("list", hole.map, Picture(hole, course.tint).Draw());
             writeDrawing("list", "land/" + hole.map, Picture(hole, course.tint).DrawWithSurroundingLand());
-            writeDrawing("view/list", "view/" + hole.map, DrawBallView(hole, course.tint));
             allWritten &= Files::Replace(out + "/ahead/" + hole.map + ".txt", DescribeLand(hole, course.tint));
         }
         if (const int level = course.id - kDuelCourseIdBase; level >= 1 && level <= 9) {

@@ -18,12 +18,65 @@
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Resources.h"
 #include "engine/sdl/Platform.h"
+#include "league/ball/CourseMaps.h"
+#include "league/ball/GolfBallistics.h"
+#include "league/play/HoleLand.h"
 #include "ui/common/IconUtil.h"
 
 namespace {
 template <class Row>
 void ForEachRow(const std::function<void(const Row&)>& handle) {
     for (const Row& row : ConfTable<Row>().GetList()) handle(row);
+}
+
+// What players see at this place of the land behind the ball: water, sand, short grass (as GREEN) or long grass.
+ConfPvpGroundTypeEnum VisibleGround(const HoleLand& land, Vec2 place) {
+    const auto isIn = [place](const std::vector<HoleLand::Outline>& outlines) {
+        bool isInside = false;
+        for (const HoleLand::Outline& outline : outlines) {
+            for (std::size_t i = 0; i < outline.size(); ++i) {
+                const Vec2 a = outline[i], b = outline[(i + 1) % outline.size()];
+                if ((a.y > place.y) != (b.y > place.y) && place.x < a.x + (place.y - a.y) * (b.x - a.x) / (b.y - a.y))
+                    isInside = !isInside;
+            }
+        }
+        return isInside;
+    };
+    for (std::size_t i = land.areas.size(); i-- > land.longGrassAreas;) {
+        const HoleLand::Area& area = land.areas[i];
+        if (!isIn(area.outlines) || (!area.clip.empty() && !isIn(area.clip))) continue;
+        return area.kind == HoleLand::Kind::Water  ? ConfPvpGroundTypeEnum::WATER
+               : area.kind == HoleLand::Kind::Sand ? ConfPvpGroundTypeEnum::SAND
+                                                   : ConfPvpGroundTypeEnum::GREEN;
+    }
+    return ConfPvpGroundTypeEnum::LONG_GRASS;
+}
+
+// The land must show the grounds on which the ball rolls. Their edges are not compared: those of the land are rounder.
+void CheckLand(const std::string& mapId) {
+    const auto text = Resources::Text("PvpLand/" + mapId);
+    CourseMaps maps;
+    const MapInfo* const map = maps.GetMapInfo(mapId);
+    ASSERT_TRUE(text && map) << mapId;
+    const HoleLand land = ReadHoleLand(*text);
+    std::map<ConfPvpGroundTypeEnum, std::pair<int, int>> counts;  // places, and those that the land shows
+    constexpr double kStep = 6;                                   // metres
+    GolfBallistics ball;
+    ball.InitGround(*map);
+    for (double x = 0; x < MapInfo::kPixelsX / map->pixelPerMeter; x += kStep) {
+        for (double y = 0; y < MapInfo::kPixelsY / map->pixelPerMeter; y += kStep) {
+            using enum ConfPvpGroundTypeEnum;
+            const GroundInfo* const ground = ball.FindGround(x, y);
+            if (!ground || ground->type == LONG_GRASS) continue;
+            auto& [places, shown] = counts[ground->type];
+            ++places;
+            shown += VisibleGround(land, {static_cast<float>(y), static_cast<float>(x)}) ==
+                     (ground->type == FAIRWAY ? GREEN : ground->type);
+        }
+    }
+    EXPECT_GE(counts.size(), 2u) << mapId;
+    for (const auto& [ground, count] : counts)
+        EXPECT_GE(count.second, 0.8 * count.first) << mapId << " " << EnumName(ground);
 }
 
 TEST(Pictures, ExistForAllTableRows) {
@@ -85,8 +138,8 @@ TEST(Pictures, ExistForAllTableRows) {
     ForEachRow<ConfPvpBall>([](auto& row) { GetPvpBallIcon(row.Id, ""); });
     ForEachRow<ConfPvpClub>([](auto& row) { GetPvpBigShaftIcon(row.Id), GetLGClubIconWhite(row.Type); });
     const auto getHolePictures = [](auto& row) {
-        GetPvpMap(row.MapId), GetPvpMap("land/" + row.MapId), GetPvpView(row.MapId);
-        EXPECT_TRUE(Resources::Text("PvpLand/" + row.MapId)) << row.MapId;
+        GetPvpMap(row.MapId), GetPvpMap("land/" + row.MapId);
+        CheckLand(row.MapId);
     };
     ForEachRow<ConfPvpCourseMap>(getHolePictures);
     ForEachRow<ConfPvpConquestCourseMap>(getHolePictures);

@@ -1,10 +1,10 @@
-// The land between the ball and the hole, seen from high behind the ball. The build describes the land of each hole in
-// a file (content/HoleLand.cpp), with the colours and trees of its picture from above.
+// The land between the ball and the hole, and how players see it from behind the ball. The build describes the land of
+// each hole in a file (content/HoleLand.cpp). LandPainter.h paints it.
 //     const HoleLand land = ReadHoleLand(text);
-//     const LandPicture picture = PaintLand(land, LandView(ball, hole, {720, 665}), pixelsPerUnit);
+//     const LandView view(ball, hole, {720, 665});
 #pragma once
 
-#include <cstdint>
+#include <array>
 #include <string_view>
 #include <vector>
 
@@ -13,9 +13,15 @@
 
 // Positions are in metres on the hole's picture: x to the right, y down.
 struct HoleLand {
+    using Outline = std::vector<Vec2>;
+    // The foot of a green or tee, which stand higher than the land around them, is visible below its near edge. Of sand
+    // and water, which lie deeper, the far edge is hidden by the bank.
+    enum class Kind { Level, Foot, Sand, Water };
     struct Area {
+        Kind kind = Kind::Level;
         Color color;
-        std::vector<std::vector<Vec2>> outlines;  // one that lies in another is a hole in the area
+        std::vector<Outline> outlines;  // one that lies in another is a hole in the area
+        std::vector<Outline> clip;      // unless empty, the area is visible only inside of these
     };
     struct Ripple {
         Vec2 middle;
@@ -26,7 +32,10 @@ struct HoleLand {
         float radius = 1;  // of its crown
         Color light;       // colour of the sunny side
     };
-    std::vector<Area> areas;  // in drawing order
+    std::vector<Area> areas;  // in drawing order; those with long grass come first
+    std::size_t longGrassAreas = 0;
+    std::array<Color, 2> bladeColors;  // of long grass
+    Color haze;                        // colours everything that is far away
     std::vector<Ripple> ripples;
     std::vector<Vec2> posts;  // along the bounds
     std::vector<Tree> trees;
@@ -34,35 +43,33 @@ struct HoleLand {
 };
 HoleLand ReadHoleLand(std::string_view text);
 
-// Where the land lies in a picture. The hole is always straight ahead and at the same height, however far away it is:
-// the longer the stroke, the higher and farther behind the ball the camera stands.
+// Where the land lies in a picture. Two cameras look at it, and their pictures are added up. One shows the whole way to
+// the hole: the longer it is, the higher and farther behind the ball this camera stands, so that the hole is always at
+// the same place. The other one stands close to the ball and enlarges the ground around it.
 class LandView {
 public:
-    // The parts of the picture's height above the far end of the land, above the hole, and above the near end. From
-    // there on, one sees only what the ball lies on, which is not painted here.
-    static constexpr float kFarEnd = 0.118f, kHole = 0.183f, kNearEnd = 0.56f;
+    // The parts of the picture's height above the far end of the land, above the hole, and above the ground around the
+    // ball.
+    static constexpr float kFarEnd = 0.118f, kHole = 0.183f, kNearEnd = 0.5f;
 
     // `ball` and `hole`: metres on the map. `size`: units.
     LandView(Vector2Double ball, Vector2Double hole, Vec2 size);
 
     Vec2 Size() const { return size_; }
-    float CameraHeight() const { return depth_ / kLens; }  // metres
     // How many metres a place lies to the right of the line to the hole, and how many ahead of the ball.
     Vec2 FromBall(Vec2 place) const;
     Vec2 ToPicture(Vec2 fromBall) const;      // units from the middle of the picture's upper edge, y down
     float UnitsPerMeter(float ahead) const;   // across the picture, at this distance from the ball
     float MetersAhead(float pictureY) const;  // the distance that is seen at this height
+    // Trees are drawn smaller before short strokes: their real size would cover the sky.
+    float TreeScale() const;
 
 private:
-    static constexpr float kLens = 1430;
+    struct Camera {
+        float distance = 0;          // metres behind the ball
+        float lens = 0, height = 0;  // units per metre across and down the picture, one metre before the camera
+    };
     Vec2 ball_, ahead_, size_;
-    float cameraDistance_;    // metres behind the ball
-    float endlessY_, depth_;  // the height at which endless land would end, and how fast it gets there
+    Camera far_, near_;
+    float endlessY_ = 0;  // the height at which endless land would end
 };
-
-// 0xAARRGGBB, row by row from the top of the view to the near end of the land.
-struct LandPicture {
-    int width = 0, height = 0;
-    std::vector<std::uint32_t> pixels;
-};
-LandPicture PaintLand(const HoleLand& land, const LandView& view, float pixelsPerUnit);

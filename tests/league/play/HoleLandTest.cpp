@@ -1,34 +1,54 @@
-#include "league/play/HoleLand.h"
-
 #include <gtest/gtest.h>
 
+#include "league/play/LandPainter.h"
+
 namespace {
-// The hole is 300 m to the right of the tee on the map, with a pond halfway.
-constexpr const char* kLand = R"(area #1C5138
+// The hole is 300 m to the right of the tee on the map. On the way there are a pond with an island, a bunker, and a
+// fairway with a dark half.
+constexpr const char* kLand = R"(haze #404040
+area #202020
 outline -9000 -9000 9000 -9000 9000 9000 -9000 9000
-area #3D7EA6
-outline 140 20 160 20 160 40 140 40
+blades #202020 #202020
+area #00C000
+outline 40 -20 80 -20 80 20 40 20
+area #004800
+outline 60 -90 99 -90 99 90 60 90
+clip 40 -20 80 -20 80 20 40 20
+sand #C0C000
+outline 200 -60 240 -60 240 -20 200 -20
+water #0000FF
+outline 120 10 180 10 180 70 120 70
+outline 140 30 160 30 160 50 140 50
 )";
 
-TEST(HoleLand, PondLiesOnItsSideFromEachLie) {
+TEST(HoleLand, AreasLieWhereTheyAreSeenFromEachLie) {
+    enum Look { Grass, Fairway, DarkFairway, Sand, Water };
+    struct {
+        Vec2 place;
+        Look look;
+    } const places[] = {{{50, 0}, Fairway}, {{70, 0}, DarkFairway}, {{90, 0}, Grass},
+                        {{220, -40}, Sand}, {{220, 40}, Grass},     {{130, 40}, Water},
+                        {{170, 40}, Water}, {{150, 40}, Grass},     {{150, -40}, Grass}};
     const HoleLand land = ReadHoleLand(kLand);
     const Vector2Double hole{0, 300};
-    struct {
-        Vector2Double ball;
-        bool isPondOnRight;
-    } const lies[] = {{{0, 0}, true}, {{60, 100}, false}};
-    for (const auto& [ball, isPondOnRight] : lies) {
+    for (const Vector2Double ball : {Vector2Double{0, 0}, Vector2Double{60, 30}}) {
         const LandView view(ball, hole, {720, 665});
         const LandPicture picture = PaintLand(land, view, 1);
-        const Vec2 pond = view.ToPicture(view.FromBall({150, 30}));
-        EXPECT_EQ(pond.x > 0, isPondOnRight);
-        const auto isWater = [&](float x) {
+        for (const auto& [place, look] : places) {
+            const Vec2 seen = view.ToPicture(view.FromBall(place));
+            if (std::abs(seen.x) >= 360) continue;
             const std::uint32_t pixel =
-                picture.pixels[static_cast<std::size_t>(pond.y) * picture.width + static_cast<std::size_t>(360 + x)];
-            return (pixel & 0xFF) > (pixel >> 8 & 0xFF);
-        };
-        EXPECT_TRUE(isWater(pond.x));
-        EXPECT_FALSE(isWater(-pond.x));
+                picture
+                    .pixels[static_cast<std::size_t>(seen.y) * picture.width + static_cast<std::size_t>(360 + seen.x)];
+            const int red = pixel >> 16 & 255, green = pixel >> 8 & 255, blue = pixel & 255;
+            EXPECT_EQ(blue > red + 30    ? Water
+                      : red > blue + 30  ? Sand
+                      : green > red + 80 ? Fairway
+                      : green > red + 20 ? DarkFairway
+                                         : Grass,
+                      look)
+                << place.x << " " << place.y << " from " << ball.x << " " << ball.y;
+        }
         const Vec2 flag = view.ToPicture(view.FromBall({300, 0}));
         EXPECT_NEAR(flag.x, 0, 0.01);
         EXPECT_NEAR(flag.y, LandView::kHole * view.Size().y, 0.01);

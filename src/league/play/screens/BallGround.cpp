@@ -1,31 +1,14 @@
 #include "league/play/screens/BallGround.h"
 
 #include "engine/canvas/Motion.h"
-#include "ui/common/IconUtil.h"
-
-namespace {
-const char* PictureOf(ConfPvpGroundTypeEnum ground) {
-    switch (ground) {
-        case ConfPvpGroundTypeEnum::TEE_BOX: return "Icons/ground/tee";
-        case ConfPvpGroundTypeEnum::FAIRWAY: return "Icons/ground/fairway";
-        case ConfPvpGroundTypeEnum::SAND: return "Icons/ground/sand";
-        default: return "";
-    }
-}
-}  // namespace
 
 void BallGround::Refresh(bool isBallThere) {
     if (!fight->mapInfo) return;
     GetNode()->SetActive(true);
-    const SpritePtr surroundings = IconUtil::GetPvpView(fight->hole.mapId);
-    for (const auto& image : landImages) image->sprite = surroundings;
     const MapInfo& map = *fight->mapInfo;
     const Lie lie = shownLie_ = LastLieOffGreen();
-    const ConfPvpGroundTypeEnum ground = lie.ground;
     landAhead->Show(fight->hole.mapId, PositionOf(map, lie), map.holePos);
-    lieImage->sprite = FindSprite(PictureOf(ground));
-    lieImage->GetNode()->SetActive(lieImage->sprite.Get() != nullptr);
-    const bool isTee = ground == ConfPvpGroundTypeEnum::TEE_BOX;
+    const bool isTee = lie.ground == ConfPvpGroundTypeEnum::TEE_BOX;
     teeMarkers->SetActive(isTee);
     const bool isBallSeen = isBallThere && !fight->IsOnGreen();
     peg->SetActive(isTee && isBallSeen);
@@ -63,5 +46,5 @@ void BallGround::BeforeStrike(ConfPvpClubEnum) {
 void BallGround::Clear() {
     if (fadingCopy_) fadingCopy_->Destroy();
     GetNode()->SetActive(false);
-    for (Node* part : {lieImage->GetNode(), teeMarkers.Get(), peg.Get(), ballShadow.Get()}) part->SetActive(false);
+    for (Node* part : {teeMarkers.Get(), peg.Get(), ballShadow.Get()}) part->SetActive(false);
 }

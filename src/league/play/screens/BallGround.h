@@ -1,4 +1,4 @@
-// What the player sees from behind the ball: the sky, the land up to the hole, and what the ball lies on.
+// What the player sees from behind the ball: the land from the ball to the hole.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -7,9 +7,7 @@
 
 class BallGround final : public FightPart {
 public:
-    FieldList<Image> landImages{this, "landImages"};  // sky, hills and long grass, side by side
     Field<LandAhead> landAhead{this, "landAhead"};
-    Field<Image> lieImage{this, "lieImage"};  // a tee, a fairway or sand, over the long grass
     Field<Node> teeMarkers{this, "teeMarkers"}, peg{this, "peg"}, ballShadow{this, "ballShadow"};
 
     void Refresh(bool isBallThere);  // false: the next turn has not begun yet

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "data/conf/ConfPvpEnums.h"
+#include "engine/base/Rgb.h"
 #include "league/screens/WidenToWindow.h"
 
 using Ground = ConfPvpGroundTypeEnum;
@@ -12,11 +13,6 @@ using Ground = ConfPvpGroundTypeEnum;
 namespace {
 constexpr float kStripeWidth = 92, kStripeSlant = 0.27f;    // mown stripes: width in units, and slant
 constexpr float kFringeMeters = 1.2f, kApronMeters = 3.4f;  // width of two rings around the green
-
-Color Rgb(int rgb) {
-    const auto channel = [rgb](int shift) { return static_cast<float>(rgb >> shift & 255) / 255; };
-    return {channel(16), channel(8), channel(0), 1};
-}
 
 // The part of a polygon that lies on one side of a line: where `signedDistance` is positive.
 template <class SignedDistance>

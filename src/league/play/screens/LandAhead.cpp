@@ -5,6 +5,7 @@
 #include "core/GolfDebug.h"
 #include "engine/base/Resources.h"
 #include "engine/canvas/Brush.h"
+#include "league/play/LandPainter.h"
 #include "league/screens/WidenToWindow.h"
 
 namespace {
@@ -30,9 +31,15 @@ void LandAhead::Show(const std::string& mapId, Vector2Double ball, Vector2Double
     hole_ = hole;
 }
 
+Box LandAhead::OpaqueBox() const {
+    if (!land_) return {};
+    const Box box = Rect()->LocalBox();
+    return WidenToWindow({box.x + box.width / 2, box.y, 0, box.height});
+}
+
 void LandAhead::Draw(Brush& brush) {
     if (!land_) return;
-    const Box box = Rect()->LocalBox(), window = WidenToWindow({box.x + box.width / 2, box.y, 0, box.height});
+    const Box window = OpaqueBox();
     const float pixelsPerUnit = Canvas::Camera().PixelsPerUnit();  // also while the land is zoomed
     if (!picture_ || window != paintedWindow_ || pixelsPerUnit != paintedPixelsPerUnit_) Paint(window, pixelsPerUnit);
     if (!picture_) return;

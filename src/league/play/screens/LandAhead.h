@@ -7,13 +7,16 @@
 #include <string>
 
 #include "engine/canvas/Graphic.h"
+#include "engine/canvas/Occluder.h"
 #include "engine/canvas/Sprites.h"
 #include "league/play/HoleLand.h"
 
-class LandAhead final : public Graphic {
+class LandAhead final : public Graphic, public Occluder {
 public:
     void Show(const std::string& mapId, Vector2Double ball, Vector2Double hole);  // metres on the map
+    Vector2Double Ball() const { return ball_; }                                  // from where it is seen
     void Draw(Brush& brush) override;
+    Box OpaqueBox() const override;
     bool IsConfinedToRect() const override { return true; }
     void CopyFrom(const Component& original, const CopyMap& copies) override;
 

@@ -130,8 +130,11 @@ TEST_F(ShotScreenPutt, GreenIsSeenUnderBallAndHoleOnEachMap) {
 
 TEST_F(ShotScreenPutt, LandAroundPuttsIsSeenFromLastLieOffGreen) {
     const BallGround& ground = *Screen().ballGround;
-    ASSERT_TRUE(ground.lieImage->GetNode()->IsActive());
-    EXPECT_EQ(ground.lieImage->sprite.Get()->name, "Icons/ground/fairway");
+    const MapInfo& map = *Screen().state.mapInfo;
+    HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
+    strikes.RemoveLast();
+    const Vector2Double fairway = PositionOf(map, GetCurrentLie(map, strikes, false));
+    EXPECT_EQ(Vector2Double::Distance(ground.landAhead->Ball(), fairway), 0);
     EXPECT_FALSE(ground.ballShadow->IsActive()) << "the ball lies on the green";
 }
 
