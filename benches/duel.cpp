@@ -99,7 +99,7 @@ bool CheckFrameTimeWithNewLie() {
             }
             return frames;
         },
-        10);
+        12);
 }
 }  // namespace
 

@@ -259,6 +259,10 @@ TexturePtr CommonPainter::MakeTexture(int width, int height, std::span<const std
     return std::make_shared<Picture>(ConvertToPremultiplied(plain.get()));
 }
 
+std::span<std::uint32_t> CommonPainter::ChangePixels(const TexturePtr& texture) {
+    return static_cast<Picture*>(texture.get())->ChangePixels();
+}
+
 TexturePtr CommonPainter::Snapshot() {
     SurfacePtr drawn = ReadPixels();
     return drawn ? std::make_shared<Picture>(std::move(drawn)) : nullptr;

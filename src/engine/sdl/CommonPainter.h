@@ -30,6 +30,7 @@ public:
     void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override;
     void PopMask() override;
     TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override;
+    std::span<std::uint32_t> ChangePixels(const TexturePtr& texture) override;
     TexturePtr Snapshot() override;
     bool SavePng(const std::string& file) override;
 

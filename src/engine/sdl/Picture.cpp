@@ -163,6 +163,13 @@ float Picture::AlphaAt(int x, int y) {
     return static_cast<float>(PixelRow(LoadAtSizeFactor(1).pixels.get(), y)[x] >> 24) / 255;
 }
 
+std::span<std::uint32_t> Picture::ChangePixels() {
+    ++version_;
+    adjustedParts_.clear();
+    surfaces_[0].cardTexture = nullptr;
+    return {PixelRow(surfaces_[0].pixels.get(), 0), static_cast<std::size_t>(width) * height};
+}
+
 void Picture::Preload(float pixelsPerUnit) {
     LoadAtSizeFactor(ChooseSizeFactor(pixelsPerUnit)).lastUsedFrame = Clock::FrameCount() + kMinPreloadedFrames;
 }

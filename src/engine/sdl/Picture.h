@@ -9,6 +9,7 @@
 #include <future>
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 
 #include "engine/canvas/Sprites.h"
@@ -49,7 +50,8 @@ public:
 
     float AlphaAt(int x, int y) override;
     int Version() override;
-    void Preload(float pixelsPerUnit);  // reads the file now, so that no frame has to wait for it
+    std::span<std::uint32_t> ChangePixels();  // only for pictures that were made from pixels
+    void Preload(float pixelsPerUnit);        // reads the file now, so that no frame has to wait for it
 
     struct Part {
         CachedSurface* surface;

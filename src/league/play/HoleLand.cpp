@@ -80,6 +80,11 @@ LandView::LandView(Vector2Double ball, Vector2Double hole, Vec2 size)
     far_.height = (ballY - nearShare(0) - kHole * size.y + nearShare(distance)) /
                   (1 / far_.distance - 1 / (distance + far_.distance));
     endlessY_ = kNearEnd * size.y - far_.height / far_.distance;
+    holeDistance_ = distance;
+    const auto slope = [distance](const Camera& camera) {
+        return camera.height / (distance + camera.distance) / (distance + camera.distance);
+    };
+    metersBehindHole_ = (kHole - kFarEnd) * size.y / (slope(far_) + slope(near_));
 }
 
 Vec2 LandView::FromBall(Vec2 place) const {
@@ -93,13 +98,19 @@ float LandView::UnitsPerMeter(float ahead) const {
 }
 
 Vec2 LandView::ToPicture(Vec2 fromBall) const {
-    return {fromBall.x * UnitsPerMeter(fromBall.y), endlessY_ +
-                                                        far_.height / std::max(fromBall.y + far_.distance, 1.0f) +
-                                                        near_.height / std::max(fromBall.y + near_.distance, 0.1f)};
+    const float x = fromBall.x * UnitsPerMeter(fromBall.y);
+    if (fromBall.y > holeDistance_) {
+        const float fromHorizon = metersBehindHole_ / (metersBehindHole_ + fromBall.y - holeDistance_);
+        return {x, std::lerp(kFarEnd, kHole, fromHorizon) * size_.y};
+    }
+    return {x, endlessY_ + far_.height / std::max(fromBall.y + far_.distance, 1.0f) +
+                   near_.height / std::max(fromBall.y + near_.distance, 0.1f)};
 }
 
-// Solves the equation of ToPicture for the distance. Floats would not be exact enough.
+// Solves the equations of ToPicture for the distance. Floats would not be exact enough.
 float LandView::MetersAhead(float pictureY) const {
+    const float fromHorizon = (pictureY / size_.y - kFarEnd) / (kHole - kFarEnd);
+    if (fromHorizon < 1) return holeDistance_ + metersBehindHole_ * (1 / std::max(fromHorizon, 0.01f) - 1);
     const double y = pictureY - endlessY_, a = far_.distance, b = near_.distance,
                  linear = y * (a + b) - far_.height - near_.height,
                  constant = y * a * b - far_.height * b - near_.height * a;

@@ -71,5 +71,7 @@ private:
     };
     Vec2 ball_, ahead_, size_;
     Camera far_, near_;
-    float endlessY_ = 0;  // the height at which endless land would end
+    float endlessY_ = 0;  // where the land would end if both cameras saw all of it
+    // Behind the hole, the land rises to the horizon. Halfway up, it is so many metres farther away than the hole.
+    float holeDistance_ = 0, metersBehindHole_ = 0;
 };

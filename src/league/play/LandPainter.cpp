@@ -59,15 +59,16 @@ void FillRow(std::uint32_t* row, int width, float from, float to, std::uint32_t 
 // filled.
 class LandPainter {
 public:
-    LandPainter(const HoleLand& land, const LandView& view, float pixelsPerUnit)
-        : land_(land), view_(view), scale_(pixelsPerUnit) {
-        picture_.width = static_cast<int>(std::ceil(view.Size().x * scale_));
-        picture_.height = static_cast<int>(std::ceil(view.Size().y * scale_));
-        picture_.pixels.resize(static_cast<std::size_t>(picture_.width) * picture_.height);
-        middle_ = static_cast<float>(picture_.width) / 2;
-        crossings_.resize(static_cast<std::size_t>(picture_.height) * kLinesPerRow);
+    LandPainter(const HoleLand& land, const LandView& view, float pixelsPerUnit, int width,
+                std::span<std::uint32_t> pixels)
+        : land_(land),
+          view_(view),
+          scale_(pixelsPerUnit),
+          width_(width),
+          height_(static_cast<int>(pixels.size()) / width),
+          pixels_(pixels),
+          crossings_(static_cast<std::size_t>(height_) * kLinesPerRow) {
         for (auto& crossings : crossings_) crossings.reserve(kUsualCrossings);
-        firstLandLine_ = static_cast<int>(horizon_ * scale_ * kLinesPerRow);
         for (int i = firstLandLine_; i < static_cast<int>(crossings_.size()); ++i) {
             const float ahead = view.MetersAhead((static_cast<float>(i) + 0.5f) / kLinesPerRow / scale_),
                         unitsPerMeter = view.UnitsPerMeter(ahead);
@@ -77,7 +78,7 @@ public:
         }
     }
 
-    LandPicture Paint() {
+    void Paint() {
         AddSunAndHills();
         for (std::size_t i = 0; i < land_.areas.size(); ++i) {
             if (i == land_.longGrassAreas) AddBlades();
@@ -86,7 +87,6 @@ public:
         FillShapes();
         DrawRipples();
         DrawTreesAndPosts();
-        return std::move(picture_);
     }
 
 private:
@@ -239,10 +239,10 @@ private:
     // ── filling them ──
 
     void FillShapes() {
-        const int width = picture_.width;
+        const int width = width_;
         std::vector<std::uint32_t> samples(static_cast<std::size_t>(width) * kLinesPerRow);
         const std::uint32_t *const a = samples.data(), *const b = a + width, *const c = b + width, *const d = c + width;
-        for (int y = 0; y < picture_.height; ++y) {
+        for (int y = 0; y < height_; ++y) {
             for (int i = 0; i < kLinesPerRow; ++i)
                 FillLine(crossings_[y * kLinesPerRow + i], static_cast<float>(y), &samples[i * width]);
             std::uint32_t* const row = Row(y);
@@ -251,10 +251,9 @@ private:
     }
 
     void FillLine(std::vector<Crossing>& crossings, float pixelY, std::uint32_t* line) {
-        const int width = picture_.width;
         const float farness = Farness(pixelY), light = 1 - kMaxDusk * Nearness(pixelY);
         auto first = FindLowestVisible(crossings);
-        if (first == crossings.begin()) std::fill_n(line, width, ToPixel(SkyColor(pixelY)));
+        if (first == crossings.begin()) std::fill_n(line, width_, ToPixel(SkyColor(pixelY)));
         while (first != crossings.end()) {
             const Shape& shape = shapes_[first->shape];
             const auto end = std::find_if(first, crossings.end(),
@@ -263,7 +262,7 @@ private:
             const std::uint32_t color = ToPixel(MixColors(shape.color, shape.farColor, farness) * light);
             int parts = 0;  // those that the line is in
             for (; first != end; ++first) {
-                if (parts == shape.parts) FillRow(line, width, std::prev(first)->x, first->x, color);
+                if (parts == shape.parts) FillRow(line, width_, std::prev(first)->x, first->x, color);
                 parts ^= first->part;
             }
         }
@@ -271,7 +270,7 @@ private:
 
     // What lies under a shape that fills the whole line need not be drawn.
     std::vector<Crossing>::iterator FindLowestVisible(std::vector<Crossing>& crossings) const {
-        const auto width = static_cast<float>(picture_.width);
+        const auto width = static_cast<float>(width_);
         for (auto end = crossings.end(); end != crossings.begin();) {
             auto first = std::prev(end);
             while (first != crossings.begin() && std::prev(first)->shape == first->shape) --first;
@@ -306,18 +305,18 @@ private:
 
     // ── drawing things that stand on the land ──
 
-    std::uint32_t* Row(int y) { return &picture_.pixels[static_cast<std::size_t>(y) * picture_.width]; }
+    std::uint32_t* Row(int y) { return &pixels_[static_cast<std::size_t>(y) * width_]; }
     Color AddHaze(Color color, float pixelY) const { return MixColors(color, land_.haze, kMaxHaze * Farness(pixelY)); }
     Vec2 ToPixels(Vec2 fromBall) const { return view_.ToPicture(fromBall) * scale_ + Vec2{middle_, 0}; }
 
     void DrawOval(Vec2 middle, Vec2 radius, Color color, float opacity = 1) {
         const std::uint32_t pixel = ToPixel(color);
-        const int bottom = std::min(picture_.height - 1, static_cast<int>(middle.y + radius.y));
+        const int bottom = std::min(height_ - 1, static_cast<int>(middle.y + radius.y));
         for (int y = std::max(0, static_cast<int>(middle.y - radius.y)); y <= bottom; ++y) {
             const float fromMiddle = (static_cast<float>(y) + 0.5f - middle.y) / radius.y;
             if (std::abs(fromMiddle) >= 1) continue;
             const float halfWidth = radius.x * std::sqrt(1 - fromMiddle * fromMiddle);
-            FillRow(Row(y), picture_.width, middle.x - halfWidth, middle.x + halfWidth, pixel, opacity);
+            FillRow(Row(y), width_, middle.x - halfWidth, middle.x + halfWidth, pixel, opacity);
         }
     }
 
@@ -339,23 +338,20 @@ private:
             float ahead;                 // metres
             const HoleLand::Tree* tree;  // null for posts
         };
-        constexpr float kMinAhead = 6, kPostMeters = 1.4f, kMetersBeyondHorizon = 120;
-        const float landEnd = view_.MetersAhead(horizon_);
+        constexpr float kMinAhead = 6, kPostMeters = 1.4f;
         std::vector<Thing> things;
         const auto add = [&](Vec2 place, float meters, const HoleLand::Tree* tree) {
             const Vec2 fromBall = view_.FromBall(place);
-            if (fromBall.y < kMinAhead || fromBall.y > landEnd + (tree ? kMetersBeyondHorizon : 0)) return;
+            if (fromBall.y < kMinAhead) return;
             const float size = meters * view_.TreeScale() * view_.UnitsPerMeter(fromBall.y) * scale_;
-            Vec2 foot = ToPixels(fromBall);
-            // Of the woods beyond the horizon, only the crowns are visible.
-            if (fromBall.y > landEnd) foot.y = horizon_ * scale_ + 0.3f * size;
+            const Vec2 foot = ToPixels(fromBall);
             if (std::abs(foot.x - middle_) < middle_ + size) things.push_back({foot, size, fromBall.y, tree});
         };
         for (const HoleLand::Tree& tree : land_.trees) add(tree.foot, 0.62f * tree.radius, &tree);
         for (const Vec2 post : land_.posts) add(post, kPostMeters, nullptr);
         std::ranges::sort(things, std::greater(), &Thing::ahead);
         for (const auto& [foot, size, ahead, tree] : things) {
-            if (tree && ahead < landEnd)
+            if (tree)
                 DrawOval(foot + Vec2{-0.2f, 0.1f} * size, Vec2{0.9f, 0.25f} * size, AddHaze(kShadow, foot.y), 0.3f);
         }
         for (const auto& [foot, size, ahead, tree] : things) {
@@ -372,25 +368,27 @@ private:
     }
 
     void DrawPost(Vec2 foot, float size) {
-        const int bottom = std::min(static_cast<int>(foot.y), picture_.height);
+        const int bottom = std::min(static_cast<int>(foot.y), height_);
         for (int y = std::max(0, static_cast<int>(foot.y - size)); y < bottom; ++y)
-            FillRow(Row(y), picture_.width, foot.x - 0.12f * size, foot.x + 0.12f * size, ToPixel(kPost));
+            FillRow(Row(y), width_, foot.x - 0.12f * size, foot.x + 0.12f * size, ToPixel(kPost));
     }
 
     const HoleLand& land_;
     const LandView& view_;
-    const float scale_;                                         // pixels per unit
+    const float scale_;  // pixels per unit
+    const int width_, height_;
+    const std::span<std::uint32_t> pixels_;
+    const float middle_ = static_cast<float>(width_) / 2;       // pixels from the left
     const float horizon_ = LandView::kFarEnd * view_.Size().y;  // units from the top
-    float middle_;                                              // pixels from the left
+    const int firstLandLine_ = static_cast<int>(horizon_ * scale_ * kLinesPerRow);
     // From the horizon down, what each line shows of the land's surface, and of places that lie lower by a bank.
     std::vector<Line> surface_, below_;
-    int firstLandLine_;
     std::vector<Shape> shapes_;
     std::vector<std::vector<Crossing>> crossings_;  // for each line, in the order of the shapes
-    LandPicture picture_;
 };
 }  // namespace
 
-LandPicture PaintLand(const HoleLand& land, const LandView& view, float pixelsPerUnit) {
-    return LandPainter(land, view, pixelsPerUnit).Paint();
+void PaintLand(const HoleLand& land, const LandView& view, float pixelsPerUnit, int width,
+               std::span<std::uint32_t> pixels) {
+    LandPainter(land, view, pixelsPerUnit, width, pixels).Paint();
 }

@@ -255,6 +255,17 @@ TEST_P(PainterTest, ResizedPicturesHaveNoDarkEdges) {
     for (int i = 0; i < kSize * kSize; ++i) ASSERT_EQ(ColorAt(i % kSize, i / kSize), 0xFFFFFFu) << i;
 }
 
+TEST_P(PainterTest, ChangedPixelsAreDrawn) {
+    constexpr int kSide = 12;
+    const TexturePtr texture = painter->MakeTexture(kSide, kSide, std::vector<std::uint32_t>(kSide * kSide));
+    for (const std::uint32_t color : {0xFF0000u, 0x00FF00u}) {
+        Begin(kSize);
+        std::ranges::fill(painter->ChangePixels(texture), 0xFF000000 | color);
+        painter->DrawPicture(texture, {0, 0, kSide, kSide}, {0, 0, kSide, kSide}, {});
+        EXPECT_EQ(ColorAt(4, 4), color);
+    }
+}
+
 // At a third of the size, a black line that was three pixels wide is one pixel wide and still black.
 TEST_P(PainterTest, OutlinesOfSmallPicturesKeepTheirColor) {
     constexpr int kSide = 60;

@@ -33,13 +33,12 @@ TEST(HoleLand, AreasLieWhereTheyAreSeenFromEachLie) {
     const Vector2Double hole{0, 300};
     for (const Vector2Double ball : {Vector2Double{0, 0}, Vector2Double{60, 30}}) {
         const LandView view(ball, hole, {720, 665});
-        const LandPicture picture = PaintLand(land, view, 1);
+        std::vector<std::uint32_t> pixels(720 * 665);
+        PaintLand(land, view, 1, 720, pixels);
         for (const auto& [place, look] : places) {
             const Vec2 seen = view.ToPicture(view.FromBall(place));
             if (std::abs(seen.x) >= 360) continue;
-            const std::uint32_t pixel =
-                picture
-                    .pixels[static_cast<std::size_t>(seen.y) * picture.width + static_cast<std::size_t>(360 + seen.x)];
+            const std::uint32_t pixel = pixels[static_cast<int>(seen.y) * 720 + static_cast<int>(360 + seen.x)];
             const int red = pixel >> 16 & 255, green = pixel >> 8 & 255, blue = pixel & 255;
             EXPECT_EQ(blue > red + 30    ? Water
                       : red > blue + 30  ? Sand

@@ -29,6 +29,7 @@ void BallGround::WalkToBall(Vec2 ball, float seconds) {
     if (!fight->mapInfo || LastLieOffGreen() == shownLie_) return;
     fadingCopy_ = GetNode()->Copy(GetNode()->Parent());
     fadingCopy_->SetSiblingIndex(GetNode()->SiblingIndex() + 1);
+    fadingCopy_->GetOrThrow<BallGround>()->landAhead->TakePictureFrom(*landAhead);
     RectTransform* const rect = RectTransform::Of(fadingCopy_.Get());
     const Vec2 size = rect->Size();
     rect->SetPivot({0.5f + ball.x / size.x, 1 - ball.y / size.y});

@@ -1,5 +1,6 @@
 #include "league/play/screens/LandAhead.h"
 
+#include <cmath>
 #include <utility>
 
 #include "core/GolfDebug.h"
@@ -22,11 +23,9 @@ std::optional<HoleLand> FindLand(const std::string& mapId) {
 }  // namespace
 
 void LandAhead::Show(const std::string& mapId, Vector2Double ball, Vector2Double hole) {
-    if (std::exchange(mapId_, mapId) != mapId) {
-        land_ = FindLand(mapId);
-        picture_ = nullptr;
-    }
-    if (Vector2Double::Distance(ball, ball_) + Vector2Double::Distance(hole, hole_) > 0) picture_ = nullptr;
+    const bool isSameHole = std::exchange(mapId_, mapId) == mapId;
+    if (!isSameHole) land_ = FindLand(mapId);
+    isPainted_ &= isSameHole && Vector2Double::Distance(ball, ball_) + Vector2Double::Distance(hole, hole_) == 0;
     ball_ = ball;
     hole_ = hole;
 }
@@ -38,28 +37,36 @@ Box LandAhead::OpaqueBox() const {
 }
 
 void LandAhead::Draw(Brush& brush) {
-    if (!land_) return;
-    const Box window = OpaqueBox();
-    const float pixelsPerUnit = Canvas::Camera().PixelsPerUnit();  // also while the land is zoomed
-    if (!picture_ || window != paintedWindow_ || pixelsPerUnit != paintedPixelsPerUnit_) Paint(window, pixelsPerUnit);
+    if (land_) {
+        const Box window = OpaqueBox();
+        const float pixelsPerUnit = Canvas::Camera().PixelsPerUnit();
+        isPainted_ &= window == paintedWindow_ && pixelsPerUnit == paintedPixelsPerUnit_;
+        if (!isPainted_) Paint(window, pixelsPerUnit);
+    }
     if (!picture_) return;
     const auto width = static_cast<float>(picture_->width), height = static_cast<float>(picture_->height);
     const Vec2 size = Vec2{width, height} * (1 / paintedPixelsPerUnit_);
-    brush.DrawPicture(picture_, {0, 0, width, height}, {window.x, window.Top() - size.y, size.x, size.y});
+    brush.DrawPicture(picture_, {0, 0, width, height},
+                      {paintedWindow_.x, paintedWindow_.Top() - size.y, size.x, size.y});
 }
 
-void LandAhead::CopyFrom(const Component& original, const CopyMap& copies) {
-    Graphic::CopyFrom(original, copies);
-    const auto& other = static_cast<const LandAhead&>(original);
-    land_ = other.land_;
-    picture_ = other.picture_;
+void LandAhead::TakePictureFrom(LandAhead& other) {
+    picture_ = std::exchange(other.picture_, nullptr);
+    other.isPainted_ = false;
     paintedWindow_ = other.paintedWindow_;
     paintedPixelsPerUnit_ = other.paintedPixelsPerUnit_;
 }
 
 void LandAhead::Paint(const Box& window, float pixelsPerUnit) {
+    isPainted_ = true;
     paintedWindow_ = window;
     paintedPixelsPerUnit_ = pixelsPerUnit;
-    const LandPicture land = PaintLand(*land_, LandView(ball_, hole_, {window.width, window.height}), pixelsPerUnit);
-    picture_ = CanvasBackend::ThePainter()->MakeTexture(land.width, land.height, land.pixels);
+    Painter& painter = *CanvasBackend::ThePainter();
+    const int width = static_cast<int>(std::ceil(window.width * pixelsPerUnit)),
+              height = static_cast<int>(std::ceil(window.height * pixelsPerUnit));
+    if (!picture_ || picture_->width != width || picture_->height != height)
+        picture_ = painter.MakeTexture(width, height, std::vector<std::uint32_t>(std::size_t{1} * width * height));
+    if (!picture_) return;
+    PaintLand(*land_, LandView(ball_, hole_, {window.width, window.height}), pixelsPerUnit, width,
+              painter.ChangePixels(picture_));
 }

@@ -15,10 +15,10 @@ class LandAhead final : public Graphic, public Occluder {
 public:
     void Show(const std::string& mapId, Vector2Double ball, Vector2Double hole);  // metres on the map
     Vector2Double Ball() const { return ball_; }                                  // from where it is seen
+    void TakePictureFrom(LandAhead& other);  // and shows it until Show is called
     void Draw(Brush& brush) override;
     Box OpaqueBox() const override;
     bool IsConfinedToRect() const override { return true; }
-    void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 private:
     void Paint(const Box& window, float pixelsPerUnit);
@@ -27,6 +27,7 @@ private:
     std::optional<HoleLand> land_;  // none when its file is missing or damaged
     Vector2Double ball_, hole_;
     TexturePtr picture_;
-    Box paintedWindow_;  // units; the part of this graphic that the window shows
+    bool isPainted_ = false;  // false: the picture shows another place
+    Box paintedWindow_;       // units; the part of this graphic that the window shows
     float paintedPixelsPerUnit_ = 0;
 };
