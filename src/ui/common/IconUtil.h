@@ -47,7 +47,6 @@ struct SpriteAtlasPath {
 struct DirectSpritePath {
     static constexpr const char* DEFAULT_ICON = "Icons/default";
     static constexpr const char* PVP_MAP = "PvpMap/";
-    static constexpr const char* PVP_VIEW = "PvpView/";
     static constexpr const char* PVP_SHAFT_ICON = "Icons/LgShaftIcon/";
     static constexpr const char* COURSE_ICON = "Icons/courseIcon/";
     static constexpr const char* RANDOM_CHOSE_ICON = "Icons/randomChoseIcon/";
@@ -137,7 +136,6 @@ inline constexpr Getter GetPvpGoodsIcon{SpriteAtlasPath::LG_GOODS_ICON, "{0}"};
 inline constexpr Getter GetPvpBallIcon{SpriteAtlasPath::BALL, "{1}{0}"};
 inline constexpr Getter GetPvpBigShaftIcon{DirectSpritePath::PVP_SHAFT_ICON, "{0}"};
 inline constexpr Getter GetPvpMap{DirectSpritePath::PVP_MAP, "{0}"};    // a hole from above
-inline constexpr Getter GetPvpView{DirectSpritePath::PVP_VIEW, "{0}"};  // the land as seen from behind the ball
 inline constexpr Getter GetLGConquestCourseHoleMap{SpriteAtlasPath::LG_CONQUEST_COURSE_HOLE_MAP,
                                                    "LGConquestCourseHoleMap{0}"};
 inline constexpr Getter GetLGConquestCourseListMap{SpriteAtlasPath::LG_CONQUEST_COURSE_LIST_MAP,
