@@ -4,7 +4,6 @@
 #include "league/LG.h"
 
 void MatchEndShow::Play(bool hasWon) {
-    Clear();
     (hasWon ? wonScene : lostScene)->SetActive(true);
     if (!hasWon) return;
     constexpr float kCupLandsSeconds = 0.8f;  // as in the clip
