@@ -224,6 +224,7 @@ private:
             team.ShortName = college.ShortName;
             team.MatchId = Match::CGL;
             team.AreaId = college.AreaId;
+            team.Grade = college.Level;
             const double level = kMinTeamAbility + (kMaxTeamAbility - kMinTeamAbility) * (college.Level - 1) / 7.0;
             for (const int offset : kTeammateAbilityOffsets) {
                 auto& golfer = MakeGolfer(id, Match::CGL, level + offset, registry_.NewPerson(id), 18, 19);

@@ -79,7 +79,7 @@ struct ConfTeam : ConfigBase {
     COLUMN(std::string, Name, .maxLetters = 24);
     COLUMN(ConfMatchEnum, MatchId, .references = "conf_match");
     COLUMN(std::string, ShortName, .maxLetters = 4);
-    COLUMN(int, Grade);
+    COLUMN(int, Grade);  // strength within the area: 1 weakest, 8 strongest
     COLUMN(int, InitRank);
     COLUMN(int, AreaId, .references = "conf_n_c_a_a_area");
     TABLE_KEY(Id);

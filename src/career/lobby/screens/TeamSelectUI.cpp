@@ -31,6 +31,9 @@ void TeamSelectItem::SetData(int teamId) {
     if (!confTeam) return GolfDebug::LogError("confTeam is null,id = ", teamId);
     teamIcon->sprite = IconUtil::GetNCAATeamIcon(confTeam->Id);
     teamName->text = confTeam->Name;
+    standing->text = UIUtil::Local(confTeam->Grade > 6   ? "cs_team_favourite"
+                                   : confTeam->Grade > 3 ? "cs_team_midtable"
+                                                         : "cs_team_underdog");
 }
 
 void TeamSelectItem::SetSelect(bool isSelect, bool isInit) {

@@ -26,7 +26,7 @@ struct VOTeamSelectData : PanelProperties {
 class TeamSelectItem final : public Component {
 public:
     Field<Image> teamIcon{this, "teamIcon"}, selectFrame{this, "selectFrame"};
-    Field<Text> teamName{this, "teamName"};
+    Field<Text> teamName{this, "teamName"}, standing{this, "standing"};
     Field<Toggle> toggle{this, "toggle"};
 
     void SetData(int teamId);

@@ -29,7 +29,7 @@ protected:
             "Id,Code,Createsort,PosType\n124,CA,0,1\n840,US,1,2\n826,GB,1,2\n999,GB,1,2\n392,JP,1,1\n");
         SetTable<ConfMainMsg>("Id,Content,Icon\n13,{0} joins {1},i\n15,{0},i\n16,{0},i\n");
         SetTable<ConfRoles>("Id,Icon\n1,ann\n2,bob\n3,cho\n");
-        SetTable<ConfTeam>("Id,Name\n300090,First College\n300093,Second College\n300074,Third College\n");
+        SetTable<ConfTeam>("Id,Name,Grade\n300090,First College,8\n300093,Second College,2\n300074,Third College,5\n");
         SetTable<ConfName>("Id,FirstName,LastName\n1,Ann, Other\n");
         LobbyScreensTest::SetUp();
         Templates::Add<LoadingUI>();
@@ -114,6 +114,13 @@ TEST_F(NewGolfer, IsSavedAsChosen) {
     EXPECT_EQ(savedGolfer.clubId, 300074);
     EXPECT_EQ(savedGolfer.age, 18);
     EXPECT_THAT(savedGolfer.honorGetIds, ElementsAre(1));
+}
+
+TEST_F(NewGolfer, TeamCardsTellFavouritesFromUnderdogs) {
+    TeamSelectUI& screen = Open<TeamSelectUI>(std::make_shared<VOTeamSelectData>());
+    std::vector<std::string> standings;
+    for (int i = 0; i < 3; ++i) standings.push_back(screen.teamSelectItems[i]->standing->text);
+    EXPECT_THAT(standings, ElementsAre("cs_team_favourite", "cs_team_underdog", "cs_team_midtable"));
 }
 
 TEST_F(NewGolfer, FirstOfferedTeamIsPreselected) {
