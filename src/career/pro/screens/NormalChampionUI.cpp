@@ -12,11 +12,10 @@ void NormalChampionUI::OnPropertiesSet() {
     otherBgImage->SetActive(!champion.IsMine);
     cupIcon->sprite =
         data.HasOwnCup ? IconUtil::GetChampionCup(static_cast<int>(data.MatchId)) : IconUtil::GetChampionCup();
-    // The nations cup itself is won by a side. Its golfers are also ranked by their own strokes, and the best one gets
-    // the honour that each tournament brings.
+    // The nations cup itself is won by a side. Its golfers are also ranked by their own strokes.
     const bool isNationsCup = data.MatchId == ConfMatchEnum::P_CUP;
     if (isNationsCup) battleComTopInfoItem->SetStageName(UIUtil::Local("cs_cup_own_scores"), 0);
-    title->text = UIUtil::Local(isNationsCup ? "cs_honor_5_name" : "cs_champion");
+    title->text = UIUtil::Local(isNationsCup ? "cs_lowest_score" : "cs_champion");
     teamIcon->sprite = IconUtil::GetCountryIcon(champion.CountryId);
     teamName->text = champion.PlayerName;
     strokesValue->text = champion.Figures[0];

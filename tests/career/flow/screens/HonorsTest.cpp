@@ -31,7 +31,7 @@ TEST_F(Honors, NewHonorsAreShownOneCardAtATime) {
     const HonorGetUI& screen = Open<HonorGetUI>(std::make_shared<VOHonorGetData>(std::vector{1, 999, 5}));
     EXPECT_EQ(screen.content->text.Get(), "College golfer");
     screen.closeBtn->Click();
-    EXPECT_EQ(screen.content->text.Get(), "Event winner");
+    EXPECT_EQ(screen.content->text.Get(), "Winner as a pro");
     EXPECT_THAT(log.TakeLines(), Contains(HasSubstr("confHonor is null,id=999")));
     EXPECT_EQ(nextPageCount_, 0);
     screen.closeBtn->Click();
@@ -55,7 +55,7 @@ TEST_F(Honors, TrophyRoomListsAllHonorsOfATab) {
         return description;
     };
     EXPECT_EQ(describeHonor("College golfer"), "25: x1 won");
-    EXPECT_EQ(describeHonor("Event winner"), "25: x0 unfinished");
+    EXPECT_EQ(describeHonor("Winner as a pro"), "25: x0 unfinished");
     const auto lines = log.TakeLines(LogLevel::Information);
     EXPECT_EQ(std::ranges::count_if(lines, [](auto& line) { return line.ends_with("GetHonorData:25"); }), 1);
 
