@@ -18,7 +18,7 @@ public:
     Field<Button> lookSkillChangeButton{this, "lookSkillChangeButton"};
 
     // `bonusKey` is the text that says which prize money is counted.
-    void SetData(const SeasonSummary& summary, const char* bonusKey = "cs_prize_money");
+    void SetData(const SeasonSummary& summary, const char* bonusKey);
     void OnEnable() override {
         lookSkillChangeButton->onClick.Attach(this, &SeasonSummaryItem::OnClickLookSkillChange);
     }
