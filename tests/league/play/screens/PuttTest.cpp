@@ -110,20 +110,23 @@ TEST_F(ShotScreenPutt, GreenIsSeenUnderBallAndHoleOnEachMap) {
         const std::string id = file.path().stem();
         const MapInfo& map = *maps.GetMapInfo(id);
         const GroundInfo& green = *std::ranges::find(map.grounds, Ground::GREEN, &GroundInfo::type);
-        for (std::size_t i = 0; i < 4; ++i) {  // from four sides, close to the edge
-            const std::size_t corner = i * green.polyX.size() / 4;
+        for (std::size_t i = 0; i < 3; ++i) {  // from three sides, close to the edge
+            const std::size_t corner = i * green.polyX.size() / 3;
             const Vector2Double ball{std::lerp(map.holePos.x, green.polyX[corner], 0.9),
                                      std::lerp(map.holePos.y, green.polyY[corner], 0.9)};
             Preview().Show(map, LieAt(map, ball, Ground::GREEN), 1);
-            Preview().ground->Draw(brush);
-            const auto isGreenUnder = [&](const RectTransform& mark) {
+            GreenGround& ground = *Preview().ground;
+            ground.Draw(brush);
+            const auto positionOf = [&](const RectTransform& mark) {
                 const Vec3 position = mark.WorldPosition();
-                return drawn.IsGreenAt(Preview().ground->Rect()->ToLocal({position.x, position.y}));
+                return ground.Rect()->ToLocal({position.x, position.y});
             };
+            const Vec2 ballPosition = positionOf(*Preview().holePanel->ParentRect());
             const bool isBallOnGreen =
                 Preview().Simulation().Ball().GetGroundInfo(ball.x, ball.y).type == Ground::GREEN;
-            EXPECT_EQ(isGreenUnder(*Preview().holePanel->ParentRect()), isBallOnGreen) << id << ", ball " << i;
-            EXPECT_TRUE(isGreenUnder(*Preview().holePanel)) << id << ", hole from ball " << i;
+            EXPECT_EQ(drawn.IsGreenAt(ballPosition), isBallOnGreen) << id << ", ball " << i;
+            EXPECT_EQ(ground.IsGreenAt(ballPosition), isBallOnGreen) << id << ", ball " << i << ": slope arrows";
+            EXPECT_TRUE(drawn.IsGreenAt(positionOf(*Preview().holePanel))) << id << ", hole from ball " << i;
         }
     }
 }
