@@ -69,7 +69,7 @@ LandView::LandView(Vector2Double ball, Vector2Double hole, Vec2 size)
     constexpr float kBallHeight = 235, kBallUnitsPerMeter = 34;
     const Vector2Double way = (hole - ball).normalized();
     ahead_ = {static_cast<float>(way.y), static_cast<float>(way.x)};
-    const auto distance = static_cast<float>(Vector2Double::Distance(ball, hole));
+    const float distance = std::max(static_cast<float>(Vector2Double::Distance(ball, hole)), 1.0f);
     far_ = {std::max(distance - std::min(0.16f * distance, 40.0f), kMinCameraDistance), kFarLens, 0};
     near_.distance = 6;
     near_.lens = (kBallUnitsPerMeter - kFarLens / far_.distance) * near_.distance;

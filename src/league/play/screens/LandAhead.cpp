@@ -25,6 +25,7 @@ std::optional<HoleLand> FindLand(const std::string& mapId) {
 void LandAhead::Show(const std::string& mapId, Vector2Double ball, Vector2Double hole) {
     const bool isSameHole = std::exchange(mapId_, mapId) == mapId;
     if (!isSameHole) land_ = FindLand(mapId);
+    if (!land_) picture_ = nullptr;
     isPainted_ &= isSameHole && Vector2Double::Distance(ball, ball_) + Vector2Double::Distance(hole, hole_) == 0;
     ball_ = ball;
     hole_ = hole;
@@ -44,14 +45,16 @@ void LandAhead::Draw(Brush& brush) {
         if (!isPainted_) Paint(window, pixelsPerUnit);
     }
     if (!picture_) return;
-    const auto width = static_cast<float>(picture_->width), height = static_cast<float>(picture_->height);
+    const float width = std::ceil(paintedWindow_.width * paintedPixelsPerUnit_),
+                height = std::ceil(paintedWindow_.height * paintedPixelsPerUnit_);
     const Vec2 size = Vec2{width, height} * (1 / paintedPixelsPerUnit_);
     brush.DrawPicture(picture_, {0, 0, width, height},
                       {paintedWindow_.x, paintedWindow_.Top() - size.y, size.x, size.y});
 }
 
 void LandAhead::TakePictureFrom(LandAhead& other) {
-    picture_ = std::exchange(other.picture_, nullptr);
+    picture_ = other.picture_;
+    std::swap(other.picture_, other.sparePicture_);
     other.isPainted_ = false;
     paintedWindow_ = other.paintedWindow_;
     paintedPixelsPerUnit_ = other.paintedPixelsPerUnit_;
@@ -64,9 +67,10 @@ void LandAhead::Paint(const Box& window, float pixelsPerUnit) {
     Painter& painter = *CanvasBackend::ThePainter();
     const int width = static_cast<int>(std::ceil(window.width * pixelsPerUnit)),
               height = static_cast<int>(std::ceil(window.height * pixelsPerUnit));
-    if (!picture_ || picture_->width != width || picture_->height != height)
-        picture_ = painter.MakeTexture(width, height, std::vector<std::uint32_t>(std::size_t{1} * width * height));
+    const std::size_t size = std::size_t{1} * width * height;
+    if (!picture_ || picture_->width != width || picture_->height < height)
+        picture_ = painter.MakeTexture(width, height, std::vector<std::uint32_t>(size));
     if (!picture_) return;
     PaintLand(*land_, LandView(ball_, hole_, {window.width, window.height}), pixelsPerUnit, width,
-              painter.ChangePixels(picture_));
+              painter.ChangePixels(picture_).first(size));
 }

@@ -15,7 +15,7 @@ class LandAhead final : public Graphic, public Occluder {
 public:
     void Show(const std::string& mapId, Vector2Double ball, Vector2Double hole);  // metres on the map
     Vector2Double Ball() const { return ball_; }                                  // from where it is seen
-    void TakePictureFrom(LandAhead& other);  // and shows it until Show is called
+    void TakePictureFrom(LandAhead& other);                                       // and shows it until Show is called
     void Draw(Brush& brush) override;
     Box OpaqueBox() const override;
     bool IsConfinedToRect() const override { return true; }
@@ -26,8 +26,9 @@ private:
     std::string mapId_;
     std::optional<HoleLand> land_;  // none when its file is missing or damaged
     Vector2Double ball_, hole_;
-    TexturePtr picture_;
-    bool isPainted_ = false;  // false: the picture shows another place
-    Box paintedWindow_;       // units; the part of this graphic that the window shows
+    TexturePtr picture_;       // may be higher than what is painted
+    TexturePtr sparePicture_;  // painted next when another graphic has taken the first one
+    bool isPainted_ = false;   // false: the picture shows another place
+    Box paintedWindow_;        // units; the part of this graphic that the window shows
     float paintedPixelsPerUnit_ = 0;
 };
