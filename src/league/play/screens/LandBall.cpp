@@ -56,9 +56,6 @@ void LandBall::Fall(const FightState& fight, Vec2 vanishingPoint) {
     vanishingPoint_ = {vanishing.x, -vanishing.y};
     view_.emplace(PositionOf(map, GetPreviousLie(map, strikes, fight.extraGame.HasStarted())), map.holePos,
                   Rect()->Size());
-    const Vec2 rest = GroundAt(steps_.back(), 1);
-    if (rest.y < LandView::kFarEnd * view_->Size().y) return view_.reset();  // beyond the horizon
-
     const proto::StrikeData& strike = *strikes.rbegin();
     end_ = static_cast<GroundType>(strike.m());
     const std::vector<Vec2>& path = path_.LatestPath();
@@ -71,7 +68,7 @@ void LandBall::Fall(const FightState& fight, Vec2 vanishingPoint) {
     } else {
         rollSeconds_ = isCaught ? 0 : std::clamp(0.5f + rollMeters * 0.03f, 0.6f, 1.1f);
     }
-    bounce_ = std::clamp(2.5f * rollMeters, kMinBounce, kMaxBounce) * SizeAt(rest) / kNearSize;
+    bounce_ = std::clamp(2.5f * rollMeters, kMinBounce, kMaxBounce) * SizeAt(GroundAt(steps_.back(), 1)) / kNearSize;
     secondsToImpact_ = kFallSeconds + rollSeconds_;
     seconds_ = 0;
     const float duration = secondsToImpact_ + kImpactSeconds;
