@@ -53,8 +53,8 @@ bool CoversBox(const Box& box, const std::vector<Vec2>& corners) {
     return Contains(corners, {box.x + box.width / 2, box.y + box.height / 2});
 }
 
-// Bends each side between two gentle corners, so that the outline looks round from nearby. Sharp corners stay sharp: a
-// lake's outline has some where it leads to an island and back.
+// Bends each side between two gentle corners like a part of a circle, so that the outline looks round from nearby.
+// Sharp corners stay: otherwise a gap would open where the outline of a lake leads to its island and back.
 std::vector<Vec2> RoundOutline(const std::vector<Vec2>& corners) {
     const std::size_t count = corners.size();
     const auto directionOfSide = [&](std::size_t i) {
