@@ -29,17 +29,18 @@ const ConfPvpClubAttribute& AttributeOf(const ConfPvpClub& club, int star) {
 // When the game picks this club, such as "From sand", with a line for each kind of ground, and one for play-offs.
 std::string DescribeUse(ConfPvpClubEnum club) {
     std::string lines;
+    const auto addLine = [&lines](const std::string& key, int yards = 0) {
+        if (!lines.empty()) lines += "\n";
+        lines += Utility::SafeFormat(UIUtil::Local(key), yards);
+    };
     for (const ClubRule& rule : ClubRules()) {
         const std::string key = "cs_lg_club_" + ToLower(EnumName(rule.ground));
-        const auto addLine = [&](const char* distance) {
-            if (!lines.empty()) lines += "\n";
-            lines += Utility::SafeFormat(UIUtil::Local(key + distance), rule.maxYards);
-        };
-        if (rule.club == club) addLine(rule.farClub ? "_near" : "");
-        if (rule.farClub == club) addLine("_far");
+        if (rule.club == club) addLine(rule.farClub ? key + "_near" : key, rule.maxYards);
+        if (rule.farClub == club) addLine(key + "_far", rule.maxYards);
     }
-    if (GetBestClub({}, {}, true) == club) lines += "\n" + UIUtil::Local("cs_lg_club_playoff");
-    return lines.empty() ? UIUtil::Local("cs_lg_club_idle") : lines;
+    if (GetBestClub({}, {}, true) == club) addLine("cs_lg_club_playoff");
+    if (lines.empty()) addLine("cs_lg_club_idle");
+    return lines;
 }
 
 void ShowCost(Text* text, const LGItemData& cost) {
