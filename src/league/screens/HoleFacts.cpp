@@ -6,14 +6,11 @@
 #include "data/conf/ConfigManger.h"
 #include "league/screens/PlayClickAndLog.h"
 
-void ExplainedFigure::OnCreate() {
-    nameText->i18nKeyStr = key;
-    button->onClick.Attach([this] { Explain(); });
-}
-
-void ExplainedFigure::Explain() const {
-    PlayClickAndLog("ExplainedFigure", key.Get().c_str());
-    UIUtil::ShowHelpTip(UIUtil::Local(key.Get()), UIUtil::Local(tipKey.Get()));
+void GaugeTile::OnCreate() {
+    button->onClick.Attach([] {
+        PlayClickAndLog("GaugeTile", "button");
+        UIUtil::ShowHelpTip(UIUtil::Local("cs_lg_gauge"), UIUtil::Local("cs_lg_gauge_tip"));
+    });
 }
 
 std::string HoleFacts::FormatGaugeSweepTime(int milliseconds) {

@@ -6,19 +6,13 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Field.h"
-#include "engine/template/LocalText.h"
 
-// A figure with its name. A press says what a larger number means.
-class ExplainedFigure final : public Component {
+// Shows the speed of the power gauge. A press explains it.
+class GaugeTile final : public Component {
 public:
-    Value<std::string> key{this, "key"}, tipKey{this, "tipKey"};  // text keys of the name and the explanation
     Field<Button> button{this, "button"};
-    Field<LocalText> nameText{this, "nameText"};
 
     void OnCreate() override;
-
-private:
-    void Explain() const;
 };
 
 class HoleFacts final : public Component {

@@ -20,7 +20,7 @@ void RegisterLeagueWidgets() {
     Templates::Add<TicketPanel>();
     Templates::Add<LGNpcUI>();
     Templates::Add<WeatherItem>();
-    Templates::Add<ExplainedFigure>();
+    Templates::Add<GaugeTile>();
     Templates::Add<HoleFacts>();
     Templates::Add<ConquestTrack>();
     Templates::Add<LGRankRow>();
