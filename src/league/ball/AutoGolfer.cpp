@@ -87,17 +87,17 @@ Swing AutoGolfer::AddInaccuracy(Swing swing, double powerDeviations, double aimD
     return swing;
 }
 
-Swing AutoGolfer::MakeSwing(const Lie& lie, const Wind& wind, bool isExtraGame) {
+Swing AutoGolfer::MakeSwing(const Lie& lie, const Wind& wind, bool isPlayoff) {
     const Wind perceivedWind{wind.speed * std::max(0.0, 1 + RandomNormal() * kWindErrorFraction.At(settings_.skill)),
                              wind.bearing};
-    const Swing plannedSwing = PlanSwing(lie, perceivedWind, isExtraGame);
+    const Swing plannedSwing = PlanSwing(lie, perceivedWind, isPlayoff);
     const double power = RandomNormal(), aim = RandomNormal();
     return AddInaccuracy(plannedSwing, power, aim);
 }
 
-Swing AutoGolfer::PlanSwing(const Lie& lie, const Wind& wind, bool isExtraGame) {
+Swing AutoGolfer::PlanSwing(const Lie& lie, const Wind& wind, bool isPlayoff) {
     simulations_ = 0;
-    const Swing swing{.club = GetBestClub(map_, lie, isExtraGame),
+    const Swing swing{.club = GetBestClub(map_, lie, isPlayoff),
                       .star = settings_.star,
                       .ball = settings_.ball,
                       .bearing = BearingToHole(map_, lie)};

@@ -25,8 +25,8 @@ public:
     AutoGolfer(const MapInfo& map, const GolferSettings& settings, std::uint64_t seed);
 
     // PlanSwing returns the intended swing, MakeSwing the one that the golfer really makes, with errors.
-    Swing PlanSwing(const Lie& lie, const Wind& wind, bool isExtraGame = false);
-    Swing MakeSwing(const Lie& lie, const Wind& wind, bool isExtraGame = false);
+    Swing PlanSwing(const Lie& lie, const Wind& wind, bool isPlayoff = false);
+    Swing MakeSwing(const Lie& lie, const Wind& wind, bool isPlayoff = false);
 
     int SimulationCount() const { return simulations_; }  // simulations during the last plan
 

@@ -52,10 +52,10 @@ std::optional<MapInfo> GetCurrentMap(LGMatchManager& match) {
     return isBirdieStage ? CreateBirdieOverriddenMapInfo(*map, *FindHoleRow<ConfPvpBirdieCourseMap>(match)) : *map;
 }
 
-NextPlay GetNextPlay(LGMatchManager& match, bool isExtraGame) {
+NextPlay GetNextPlay(LGMatchManager& match, bool isPlayoff) {
     if (!match.HasCurrentGame()) return NextPlay::None;
     if (IsConquestResultPending(match) || (match.IsConquestCourse() && match.IsMyEnd())) return NextPlay::Wait;
-    if (isExtraGame) return NextPlay::ExtraWait;
+    if (isPlayoff) return NextPlay::ExtraWait;
     if (!match.IsMyEnd()) return NextPlay::MyTurn;
     const bool shouldWait = !match.IsAllEnd() && match.GetEnemyLastGroundType() != kHole;
     return shouldWait ? NextPlay::Wait : NextPlay::None;

@@ -22,7 +22,7 @@ enum class NextPlay {
     ExtraWait,  // the play-off has begun; whether the player really has to wait is up to ExtraGame
     None,       // there is no game, or nobody plays on at this hole
 };
-NextPlay GetNextPlay(LGMatchManager& match, bool isExtraGame);
+NextPlay GetNextPlay(LGMatchManager& match, bool isPlayoff);
 
 // The play-off as the player sees it: the opponent's distance is shown after a delay, however early the stroke was
 // made.
