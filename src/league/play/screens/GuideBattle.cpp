@@ -58,10 +58,9 @@ void GuideBattle::ShowHints() {
     guideBestPower->GetNode()->SetActive(marksFullPower || marksPowerToHole);
     if (marksFullPower) guideBestPower->SetWorldPosition(gauge.bestStrengthImage->WorldPosition());
     if (marksPowerToHole) guideBestPower->SetWorldPosition(gauge.holePosPanel->WorldPosition());
-    // The guide's speech would cover most of the bubbles, so they wait until it is over.
-    const bool isGuideSpeaking = step_ == Step::WaitingControlPanel || GuideSteps::DialogTextKey(step_);
-    Group::Of(screen->shotTalk->shootDetailPanel)->alpha = isGuideSpeaking ? 0 : 1;
 }
+
+bool GuideBattle::IsSpeaking() const { return step_ == Step::WaitingControlPanel || GuideSteps::DialogTextKey(step_); }
 
 // ── strokes ──
 

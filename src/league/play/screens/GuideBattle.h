@@ -14,6 +14,7 @@ public:
     Field<Node> guideMap{this, "guideMap"};                       // a frame around the big map
 
     bool IsRunning() const { return GuideSteps::IsRunning(step_); }
+    bool IsSpeaking() const;  // also while it is about to
     // For strokes off the green, the mark where the power gauge stops; the aim stays on the flag. Otherwise null.
     const RectTransform* GaugeStopMark() const;
     void OnGaugeReady() { isStrengthReady_ = true; }

@@ -85,7 +85,8 @@ void LGFightUI::WhileHiding() {
     ActionManager::LGMain::RefreshMainAll.Raise();
 }
 
-// Comments on the last stroke fade out while the sky is needed for the next one.
+// Comments on the last stroke fade out while the sky is needed for the next one. The guide's speech would cover most of
+// them, so they wait until it is over.
 void LGFightUI::OnLateFrame() {
     constexpr float kFadeSeconds = 0.2f;
     PlaceLand();
@@ -95,7 +96,8 @@ void LGFightUI::OnLateFrame() {
     }
     const float fading = Clock::DeltaTime() / kFadeSeconds;
     Value<float>& alpha = shotTalk->comments->alpha;
-    alpha = std::clamp(alpha + (shotShow->IsSkyNeeded() ? -fading : fading), 0.0f, 1.0f);
+    const bool isHidden = shotShow->IsSkyNeeded() || guideBattle->IsSpeaking();
+    alpha = std::clamp(alpha + (isHidden ? -fading : fading), 0.0f, 1.0f);
 }
 
 // The land ends just below what is said. The small map is as high.
