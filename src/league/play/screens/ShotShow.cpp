@@ -234,9 +234,6 @@ void ShotShow::PlayDataChangeAnim() {
     flyDataRpmNumText->text = Utility::SafeFormat("{0} rpm", data.rpm);
     flyDataHeightNumText->text = std::to_string(data.height);
     flyDataYardsNumText->text = "0";
-    // In the play-off, the distances of both players stand in the sky.
-    flyDataPanel->SetAnchoredPosition(
-        {flyDataPanel->AnchoredPosition().x, fight->extraGame.HasStarted() ? -691 : -579});
     Group* const group = Group::Of(flyDataMovePanel->GetNode());
     dataChangeSeq_.Kill();
     dataChangeSeq_ = Tweens::NewSequence(this);

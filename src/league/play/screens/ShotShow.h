@@ -16,7 +16,7 @@ public:
     Field<RectTransform> flyingBallRoot{this, "flyingBallRoot"};
     Field<Image> flyingBallImage{this, "flyingBallImage"};
 
-    Field<RectTransform> flyDataPanel{this, "flyDataPanel"}, flyDataMovePanel{this, "flyDataMovePanel"};
+    Field<RectTransform> flyDataMovePanel{this, "flyDataMovePanel"};
     Field<Text> flyDataYardsNumText{this, "flyDataYardsNumText"}, flyDataRpmNumText{this, "flyDataRpmNumText"};
     Field<Text> flyDataHeightNumText{this, "flyDataHeightNumText"};
 
