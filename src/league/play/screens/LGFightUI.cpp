@@ -276,7 +276,7 @@ void LGFightUI::ShowLandingAndFlightData() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
-    landBall->Fall(state, shotShow->VanishingPoint());
+    landBall->Fall(state);
     shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); }, [this] { OnTouchdown(); }, [this] { WalkToBall(); });
 }
 

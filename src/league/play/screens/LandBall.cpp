@@ -9,6 +9,7 @@
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Motion.h"
 #include "league/ball/ShotTimes.h"
+#include "league/ball/Yards.h"
 
 namespace {
 using GroundType = ConfPvpGroundTypeEnum;
@@ -19,6 +20,8 @@ constexpr float kTrailSeconds = 1, kTrailWidth = 9;
 constexpr float kImpactSeconds = 1.1f;  // how long water, sand or leaves are in the air
 constexpr float kMinBounce = 5, kMaxBounce = 46;
 constexpr float kShortRoll = 2;  // metres; balls that come down in water or sand roll no farther
+// Where high balls disappear: units from the upper edge, and from the flag when aimed 45 degrees away.
+constexpr float kSkyDepth = 25, kSkyDistance = 330;
 constexpr Color kBallColor{1, 1, 1, 1}, kTrailColor{0.98f, 0.82f, 0.42f, 1}, kShadowColor{0.02f, 0.08f, 0.055f, 1};
 
 Color Fade(Color color, float alpha) { return {color.r, color.g, color.b, color.a * alpha}; }
@@ -45,17 +48,31 @@ float BounceHeight(float fraction) {
 }
 }  // namespace
 
-void LandBall::Fall(const FightState& fight, Vec2 vanishingPoint) {
-    if (!fight.mapInfo || fight.startClub == ConfPvpClubEnum::PUTTER) return;
+bool LandBall::ReadLatestStroke(const FightState& fight) {
+    if (!fight.mapInfo) return false;
     const MapInfo& map = *fight.mapInfo;
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     path_ = BuildBigMapLinePathData(map, strikes, true);
     steps_ = GetDrawingSteps(path_);
-    if (steps_.empty()) return;
-    const Vec2 vanishing = Rect()->ToLocal(vanishingPoint);
-    vanishingPoint_ = {vanishing.x, -vanishing.y};
     view_.emplace(PositionOf(map, GetPreviousLie(map, strikes, fight.extraGame.HasStarted())), map.holePos,
                   Rect()->Size());
+    return !steps_.empty();
+}
+
+Vec2 LandBall::TopOfFlight(const FightState& fight, std::optional<int> lowYards) {
+    if (lowYards && ReadLatestStroke(fight)) {
+        const Vec2 middle = MetersFromBall(steps_.front(), 0.5f);
+        const float height = static_cast<float>(YardsToMeters(*lowYards)) * view_->UnitsPerMeter(middle.y);
+        top_ = view_->ToPicture(middle) - Vec2{0, height};
+    } else {
+        top_ = {kSkyDistance * static_cast<float>(std::tan(fight.startAim * Angles::kPi / 180)), kSkyDepth};
+    }
+    return Rect()->ToWorld()({top_.x, -top_.y});
+}
+
+void LandBall::Fall(const FightState& fight) {
+    if (fight.startClub == ConfPvpClubEnum::PUTTER || !ReadLatestStroke(fight)) return;
+    const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     const proto::StrikeData& strike = *strikes.rbegin();
     end_ = static_cast<GroundType>(strike.m());
     const std::vector<Vec2>& path = path_.LatestPath();
@@ -84,15 +101,21 @@ void LandBall::Clear() {
     Tweens::Kill(this);
     SetAlpha(1);
     time_.Kill();
-    view_.reset();
+    seconds_.reset();
     trail_.clear();
 }
 
-std::optional<Vec2> LandBall::Ground() const { return view_ ? std::optional(MomentAt(seconds_).ground) : std::nullopt; }
+std::optional<Vec2> LandBall::Ground() const {
+    return seconds_ ? std::optional(MomentAt(*seconds_).ground) : std::nullopt;
+}
+
+Vec2 LandBall::MetersFromBall(const DrawingStep& step, float fraction) const {
+    const Vec2 position = PartOfLine(path_.LatestPath(), step, fraction).back();
+    return view_->FromBall({position.y, position.x});
+}
 
 Vec2 LandBall::GroundAt(const DrawingStep& step, float fraction) const {
-    const Vec2 position = PartOfLine(path_.LatestPath(), step, fraction).back();
-    return view_->ToPicture(view_->FromBall({position.y, position.x}));
+    return view_->ToPicture(MetersFromBall(step, fraction));
 }
 
 float LandBall::SizeAt(Vec2 ground) const {
@@ -104,9 +127,9 @@ LandBall::Moment LandBall::MomentAt(float seconds) const {
     if (seconds < kFallSeconds) {
         const float fallen = std::max(seconds, 0.0f) / kFallSeconds;
         const Vec2 end = GroundAt(steps_.front(), 1);
-        const Vec2 way = end - vanishingPoint_;
+        const Vec2 way = end - top_;
         return {GroundAt(steps_.front(), std::lerp(0.5f, 1.0f, fallen)),
-                vanishingPoint_ + Vec2{way.x * fallen, way.y * fallen * fallen}, fallen};
+                top_ + Vec2{way.x * fallen, way.y * fallen * fallen}, fallen};
     }
     const float fraction = rollSeconds_ > 0 ? std::min((seconds - kFallSeconds) / rollSeconds_, 1.0f) : 1;
     const Vec2 ground = GroundAt(steps_.back(), steps_.size() > 1 ? EaseValue(Ease::OutQuad, fraction) : 1);
@@ -120,8 +143,8 @@ bool LandBall::IsLost() const {
 
 void LandBall::Draw(Brush& brush) {
     DrawTrail(brush);
-    if (!view_) return;
-    const Moment now = MomentAt(seconds_);
+    if (!seconds_) return;
+    const Moment now = MomentAt(*seconds_);
     const float size = SizeAt(now.ground);
     if (!IsLost()) {
         DrawOval(brush, now.ground, Vec2{0.7f, 0.25f} * size, Fade(kShadowColor, 0.5f * now.fallen));
@@ -135,8 +158,8 @@ void LandBall::AddToTrail(Vec2 worldPosition) {
 }
 
 void LandBall::OnLateFrame() {
-    if (view_ && !IsLost()) {
-        const Moment now = MomentAt(seconds_);
+    if (seconds_ && !IsLost()) {
+        const Moment now = MomentAt(*seconds_);
         AddToTrail(Rect()->ToWorld()({now.ball.x, SizeAt(now.ground) / 2 - now.ball.y}));
     }
     std::erase_if(trail_, [](const TrailPoint& point) { return Clock::Time() - point.time > kTrailSeconds; });
@@ -173,7 +196,7 @@ void LandBall::DrawImpact(Brush& brush) const {
             default: return std::nullopt;
         }
     }();
-    const float fraction = (seconds_ - secondsToImpact_) / kImpactSeconds;
+    const float fraction = (*seconds_ - secondsToImpact_) / kImpactSeconds;
     if (!look || fraction >= 1) return;
     const Vec2 ground = MomentAt(secondsToImpact_).ground;
     const float size = SizeAt(ground), fading = 1 - fraction * fraction;

@@ -1,7 +1,8 @@
 // The player's ball coming down on the land ahead: it falls out of the sky, where it has vanished, bounces, and rolls
 // to its end or is lost. Its way glows behind it, also while it still flies away.
-//     landBall->AddToTrail(position);  // in each frame in which the ball flies away
-//     landBall->Fall(state, shotShow->VanishingPoint());
+//     const Vec2 top = landBall->TopOfFlight(state, std::nullopt);
+//     landBall->AddToTrail(position);  // in each frame in which the ball flies to this place
+//     landBall->Fall(state);
 #pragma once
 
 #include <optional>
@@ -14,9 +15,10 @@
 
 class LandBall final : public Graphic {
 public:
-    // Shows how the latest stroke ends, unless it was a putt. `vanishingPoint`: where the ball was last seen, in the
-    // world.
-    void Fall(const FightState& fight, Vec2 vanishingPoint);
+    // Where in the world the ball is highest. `lowYards`: the height of a flight that stays near the ground. Others
+    // disappear in the sky where the player has aimed.
+    Vec2 TopOfFlight(const FightState& fight, std::optional<int> lowYards);
+    void Fall(const FightState& fight);  // shows how the latest stroke ends, unless it was a putt
     void AddToTrail(Vec2 worldPosition);
     void FadeOut(float seconds);
     void Clear();
@@ -33,7 +35,9 @@ private:
         Vec2 ball;         // its lowest point, in the same units
         float fallen = 1;  // 0: still out of sight; 1: has touched the ground
     };
+    bool ReadLatestStroke(const FightState& fight);  // false: it has no path
     Moment MomentAt(float seconds) const;
+    Vec2 MetersFromBall(const DrawingStep& step, float fraction) const;
     Vec2 GroundAt(const DrawingStep& step, float fraction) const;
     float SizeAt(Vec2 ground) const;  // units
     bool IsLost() const;
@@ -45,12 +49,13 @@ private:
         float time;     // seconds
     };
     std::vector<TrailPoint> trail_;
-    std::optional<LandView> view_;  // none without a ball
-    Vec2 vanishingPoint_;           // in the units of Ground()
+    std::optional<LandView> view_;
+    Vec2 top_;  // of the flight, in the units of Ground()
     BigMapLinePathData path_;
     std::vector<DrawingStep> steps_;  // flight and roll
     ConfPvpGroundTypeEnum end_{};
     float bounce_ = 0;  // height of the first bounce, in units
-    float rollSeconds_ = 0, seconds_ = 0, secondsToImpact_ = 0;
+    float rollSeconds_ = 0, secondsToImpact_ = 0;
+    std::optional<float> seconds_;  // since the ball began to fall; none without a ball
     Tween time_;
 };

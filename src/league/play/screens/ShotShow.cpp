@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/Angles.h"
 #include "core/AudioManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfPvpEnums.h"
@@ -11,6 +10,7 @@
 #include "league/ball/ShotTimes.h"
 #include "league/ball/Yards.h"
 #include "league/play/Commentary.h"
+#include "league/play/screens/LGFightUI.h"
 #include "ui/common/Extensions.h"
 
 namespace {
@@ -18,8 +18,6 @@ constexpr float kStripFadeSeconds = 0.2f;
 constexpr int kMaxHopYards = 1, kMaxLowYards = 4;  // heights of flights that stay in the strip
 constexpr int kVariantTrack = 1;                   // of the strip's ClipPlayer: plays what differs from the usual clip
 constexpr double kWalkSeconds = 0.5;               // after a landing, players walk to their ball
-constexpr float kVanishingDepth = 640;             // units below the upper edge, where the ball disappears: in the sky
-constexpr float kVanishingDistance = 330;  // units from the flag to where it disappears when aimed 45 degrees away
 constexpr float kSmallStripHeight = 258, kLargeStripHeight = 470, kLargeStripScale = 1.35f;
 
 // The name of the node that shows the club head in the clip from the tee. On every other ground the clip has a fixed
@@ -109,8 +107,8 @@ int ShotShow::FlightHeight(const HoleReport::Strikes& strikes) const {
     return fight->mapInfo ? GetLastFlightData(*fight->mapInfo, strikes, fight->extraGame.HasStarted()).height : 0;
 }
 
-// The ball leaves the strip from where the swing's clip has moved it, and shrinks into the sky where the player has
-// aimed. Meanwhile the strip plays the clips of the flight.
+// The ball leaves the strip from where the swing's clip has moved it, and shrinks until it is highest. Meanwhile the
+// strip plays the clips of the flight.
 void ShotShow::FlyBallAway() {
     isSkyNeeded_ = true;
     RectTransform* const ball = flyingBallImage->Rect();
@@ -121,24 +119,19 @@ void ShotShow::FlyBallAway() {
     strip->Play("ShotStrip/rise");
     strip->Queue("ShotStrip/flight", true);  // loops, as the server's reply may be late
     const int height = FlightHeight(MyStrikesOnCurrentHole());
-    if (fight->pendingStrike.HasReply() && height <= kMaxLowYards) {
+    const bool isLow = fight->pendingStrike.HasReply() && height <= kMaxLowYards;
+    if (isLow) {
         strip->Play(height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kVariantTrack);
     }
     ResizeClipWindow(false, 0.6f);
-    const Vec2 end = flyingBallRoot->ParentRect()->ToLocal(VanishingPoint());
+    const Vec2 top = screen->landBall->TopOfFlight(*fight, isLow ? std::optional(height) : std::nullopt);
+    const Vec2 end = flyingBallRoot->ParentRect()->ToLocal(top);
     Motion::LocalY(flyingBallRoot, end.y, static_cast<float>(ShotTimes::kFlightSeconds)).SetEase(Ease::OutBack);
     Motion::LocalX(flyingBallRoot, end.x, static_cast<float>(ShotTimes::kFlightSeconds)).SetEase(Ease::OutCubic);
     const Sequence size = Tweens::NewSequence(ball);
     size.Append(Motion::Scale(ball, 0.8f, 0.1f).SetEase(Ease::Linear))
         .Append(Motion::Scale(ball, 0.1f, 0.7f).SetEase(Ease::Linear))
         .AppendCallback([this] { flyingBallRoot->GetNode()->SetActive(false); });
-}
-
-Vec2 ShotShow::VanishingPoint() const {
-    const RectTransform* const rect = RectTransform::Of(GetNode());
-    const double aim = fight->startAim * Angles::kPi / 180;
-    return rect->ToWorld()(
-        {kVanishingDistance * static_cast<float>(std::tan(aim)), rect->LocalBox().Top() - kVanishingDepth});
 }
 
 void ShotShow::PlaySpeakerSoundOnShoot(int strength) {

@@ -29,7 +29,6 @@ public:
     void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onTouchdown = nullptr,
                       std::function<void()> onRested = nullptr);
     bool IsSkyNeeded() const { return isSkyNeeded_; }  // by the flying ball and its data, until the landing is over
-    Vec2 VanishingPoint() const;                       // where in the world the ball disappears in the sky
     void PlayWaitAnim();                               // plays a clip while the player waits
     void HideClipWindow();
     void PlayDataChangeAnim();  // shows spin and height; the yards count up to the carry, then to the total
