@@ -146,15 +146,14 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
     const auto end = static_cast<ConfPvpGroundTypeEnum>(LG::Match().GetMyLastGroundType(true));
     const ShotTimes::LandingAnimation landing = ShotTimes::LandingAnimationOn(fight->startGroundType, end, isTooFast);
-    using namespace ShotTimes;
-    const double touchdown = isFormGreen ? kFallSeconds : kPauseBeforeLandingSeconds,
-                 landed = landing.seconds + (isFormGreen ? 0 : kPauseBeforeLandingSeconds);
+    const double touchdown = isFormGreen ? ShotTimes::kFallSeconds : ShotTimes::kPauseBeforeLandingSeconds,
+                 landed = landing.seconds + (isFormGreen ? 0 : ShotTimes::kPauseBeforeLandingSeconds);
     const auto callAt = [this](double seconds, std::function<void()> call) {
         landSeq_.InsertCallback(static_cast<float>(seconds), std::move(call));
     };
     landSeq_.Kill();
     landSeq_ = Tweens::NewSequence(this);
-    callAt(touchdown - kFallSeconds, [this, landing, end, isFormGreen, isTooFast, strikes] {
+    callAt(touchdown - ShotTimes::kFallSeconds, [this, landing, end, isFormGreen, isTooFast, strikes] {
         const bool isOpen = stripWindow->GetNode()->IsActiveSelf();
         // The strip is large when nothing else needs the space.
         ResizeClipWindow(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
