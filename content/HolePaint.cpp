@@ -85,7 +85,7 @@ std::vector<std::pair<Point, Point>> FindBridges(const Hole& hole) {
     return bridges;
 }
 
-std::string ToSvgPath(const std::vector<Outline>& outlines, double shadowOffset, const char* end) {
+std::string ToSvgPath(const std::vector<Outline>& outlines, double shadowOffset) {
     std::string data;
     for (const Outline& outline : outlines) {
         char pen = 'M';
@@ -93,7 +93,7 @@ std::string ToSvgPath(const std::vector<Outline>& outlines, double shadowOffset,
             data += fmt::format("{}{:.1f} {:.1f}", std::exchange(pen, 'L'), p.x + 0.55 * shadowOffset,
                                 p.y + 0.83 * shadowOffset);
         }
-        if (!outline.empty()) data += end;
+        if (!outline.empty()) data += "Z";
     }
     return data;
 }
@@ -107,15 +107,6 @@ std::string DrawPath(const std::string& data, const std::string& fill, const std
 
 std::string DrawDot(Point p, double radius, const std::string& fill) {
     return fmt::format(R"(<circle cx="{:.1f}" cy="{:.1f}" r="{:.1f}" fill="{}"/>)", p.x, p.y, radius, fill);
-}
-
-std::string DrawTreeFromSide(Point foot, double size, double lightSide, const std::string& trunk,
-                             const std::string& shaded, const std::string& lit) {
-    return DrawPath(fmt::format("M{:.1f} {:.1f}v{:.1f}", foot.x, foot.y, -size), "none", trunk, size * 0.16) +
-           DrawDot({foot.x, foot.y - size * 1.15}, size * 0.72, shaded) +
-           DrawDot({foot.x - size * 0.42, foot.y - size * 0.8}, size * 0.5, shaded) +
-           DrawDot({foot.x + size * 0.42, foot.y - size * 0.8}, size * 0.5, shaded) +
-           DrawDot({foot.x + lightSide * size * 0.2, foot.y - size * 1.27}, size * 0.5, lit);
 }
 
 std::string MixColours(const std::string& a, const std::string& b, double share) {

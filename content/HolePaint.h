@@ -43,14 +43,10 @@ double TreeScaleOf(const Hole& hole);
 std::vector<std::pair<Point, Point>> FindBridges(const Hole& hole);
 
 // Converts outlines to the data of an SVG path, moved by `shadowOffset` pixels in the direction in which shadows fall.
-std::string ToSvgPath(const std::vector<Outline>& outlines, double shadowOffset = 0, const char* end = "Z");
+std::string ToSvgPath(const std::vector<Outline>& outlines, double shadowOffset = 0);
 // An SVG element that draws such data. `attributes` is added as it is, such as opacity="0.3".
 std::string DrawPath(const std::string& data, const std::string& fill, const std::string& stroke = "none",
                      double width = 0, const char* attributes = "");
 std::string DrawDot(Point p, double radius, const std::string& fill);
-// A tree as seen by somebody who stands before it. `lightSide`: 1 when the light comes from the right, -1 from the
-// left.
-std::string DrawTreeFromSide(Point foot, double size, double lightSide, const std::string& trunk,
-                             const std::string& shaded, const std::string& lit);
 // A colour between two others in the form "#RRGGBB". `share` is the second one's, 0 to 1.
 std::string MixColours(const std::string& a, const std::string& b, double share);

@@ -37,6 +37,17 @@ constexpr TimeOfDay kTimesOfDay[] = {
     {"#0B1230", "#2B4380", "#0A1236", 0.60, {150, 36}, "#FBE7B0", true},
 };
 
+// A tree as seen by somebody who stands before it. `lightSide`: 1 when the light comes from the right, -1 from the
+// left.
+std::string DrawTreeFromSide(Point foot, double size, double lightSide, const std::string& trunk,
+                             const std::string& shaded, const std::string& lit) {
+    return DrawPath(fmt::format("M{:.1f} {:.1f}v{:.1f}", foot.x, foot.y, -size), "none", trunk, size * 0.16) +
+           DrawDot({foot.x, foot.y - size * 1.15}, size * 0.72, shaded) +
+           DrawDot({foot.x - size * 0.42, foot.y - size * 0.8}, size * 0.5, shaded) +
+           DrawDot({foot.x + size * 0.42, foot.y - size * 0.8}, size * 0.5, shaded) +
+           DrawDot({foot.x + lightSide * size * 0.2, foot.y - size * 1.27}, size * 0.5, lit);
+}
+
 class Scene {
 public:
     Scene(const Hole& hole, Tint tint, const TimeOfDay& timeOfDay)
