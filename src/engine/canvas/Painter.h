@@ -72,9 +72,9 @@ public:
 
     // Makes a texture from pixels: 0xAARRGGBB, row by row from the top.
     virtual TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) = 0;
-    // The same pixels, premultiplied with their alpha, to change them in place: new memory would cost milliseconds.
-    // Call it before each change.
-    virtual std::span<std::uint32_t> ChangePixels(const TexturePtr&) { return {}; }
+    // Returns the pixels of such a texture, premultiplied with their alpha, to change them in place: a new texture
+    // would cost milliseconds. Call it before each change.
+    virtual std::span<std::uint32_t> ChangePixels(const TexturePtr& texture) = 0;
     // What has been drawn so far, without alpha.
     virtual TexturePtr Snapshot() = 0;
     virtual bool SavePng(const std::string& file) = 0;  // the last frame as PNG

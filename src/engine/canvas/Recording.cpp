@@ -238,6 +238,9 @@ TexturePtr Recording::MakeTextTexture(const TextRun& run, float scale, float& as
 TexturePtr Recording::MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) {
     return CanvasBackend::ThePainter()->MakeTexture(width, height, pixels);
 }
+std::span<std::uint32_t> Recording::ChangePixels(const TexturePtr& texture) {
+    return CanvasBackend::ThePainter()->ChangePixels(texture);
+}
 
 void Recording::Draw(Painter& painter) const {
     auto texture = textures_.begin();

@@ -31,6 +31,7 @@ public:
     // Not recorded: the game's painter makes these textures immediately.
     TexturePtr MakeTextTexture(const TextRun& run, float scale, float& ascent) override;
     TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override;
+    std::span<std::uint32_t> ChangePixels(const TexturePtr& texture) override;
     TexturePtr Snapshot() override { return nullptr; }
     bool SavePng(const std::string&) override { return false; }
 
