@@ -28,8 +28,8 @@ HoleLand ReadHoleLand(std::string_view text) {
             }
         }
         const auto toOutline = [&numbers] {
-            HoleLand::Outline outline;
-            for (std::size_t i = 0; i + 1 < numbers.size(); i += 2) outline.push_back({numbers[i], numbers[i + 1]});
+            HoleLand::Outline outline{{numbers.at(0), numbers.at(1)}};
+            for (std::size_t i = 2; i + 1 < numbers.size(); i += 2) outline.push_back({numbers[i], numbers[i + 1]});
             return outline;
         };
         using enum HoleLand::Kind;

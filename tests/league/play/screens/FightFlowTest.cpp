@@ -97,7 +97,7 @@ TEST_F(FightFlow, HoleWithDamagedLandCanBePlayed) {
     const TempFolder folder;
     const auto roots = Resources::Roots();
     std::filesystem::create_directory(folder / "PvpLand");
-    Files::Replace(folder / "PvpLand/30004.txt", "area #1C5138\ntree 5");
+    Files::Replace(folder / "PvpLand/30004.txt", "area #1C5138\noutline 5");
     Resources::SetRoots({folder / "", roots.front(), roots.back()});
     Open();
     Resources::SetRoots(roots);
