@@ -55,7 +55,7 @@ HoleLand ReadHoleLand(std::string_view text) {
             lights.assign(colors.begin() + 2, colors.end());
         } else if (word == "tree") {
             const Color light = lights.at(static_cast<std::size_t>(numbers.at(3)));
-            land.trees.push_back({{numbers[0], numbers[1]}, numbers[2], light + (land.shade - light) * numbers.at(4)});
+            land.trees.push_back({{numbers[0], numbers[1]}, numbers[2], MixColors(light, land.shade, numbers.at(4))});
         }
     }
     return land;

@@ -18,8 +18,6 @@ constexpr float kMaxDusk = 0.24f;                          // how much darker th
 constexpr float kRakedLight = 0.93f;                       // of the raked lines in sand
 constexpr float kBankMeters = 0.9f;                        // height of banks around greens, sand and water
 
-Color MixColors(Color a, Color b, float share) { return a + (b - a) * share; }
-
 std::uint32_t ToPixel(Color color) {
     const auto channel = [](float value) { return static_cast<std::uint32_t>(value * 255 + 0.5f); };
     return 255u << 24 | channel(color.r) << 16 | channel(color.g) << 8 | channel(color.b);

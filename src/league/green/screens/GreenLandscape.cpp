@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Rgb.h"
 #include "league/screens/WidenToWindow.h"
 
 namespace {
@@ -11,17 +12,11 @@ constexpr float kBandWidthMeters = 1.5f, kBankWidthMeters = 3, kOverlapMeters = 
 // The shading grows with the slope and with the distance from the middle, up to these values.
 constexpr float kFullShadeSlope = 0.06f, kFullShadeMeters = 5;
 
-constexpr Color Hex(int rgb) {
-    return {static_cast<float>(rgb >> 16 & 255) / 255, static_cast<float>(rgb >> 8 & 255) / 255,
-            static_cast<float>(rgb & 255) / 255, 1};
-}
-constexpr Color kLightTurf = Hex(0xA6EDB8), kTurf = Hex(0x78C98D), kDarkTurf = Hex(0x41935E);
-constexpr Color kBankLight = Hex(0x44A367), kBankDark = Hex(0x2F7F52);
-constexpr Color kLand = Hex(0x1E4A41), kMownStripe = Hex(0x235247), kHorizonLand = Hex(0x2C5F55);
-constexpr Color kSkyTop = Hex(0x1A2B52), kSkyLow = Hex(0x5E7FA0), kHills = Hex(0x28505A), kFarHills = Hex(0x3D6776);
-constexpr Color kBush = Hex(0x163A38), kBushLight = Hex(0x1B443E);
-
-Color Mix(Color a, Color b, float fraction) { return a + (b - a) * fraction; }
+constexpr Color kLightTurf = Rgb(0xA6EDB8), kTurf = Rgb(0x78C98D), kDarkTurf = Rgb(0x41935E);
+constexpr Color kBankLight = Rgb(0x44A367), kBankDark = Rgb(0x2F7F52);
+constexpr Color kLand = Rgb(0x1E4A41), kMownStripe = Rgb(0x235247), kHorizonLand = Rgb(0x2C5F55);
+constexpr Color kSkyTop = Rgb(0x1A2B52), kSkyLow = Rgb(0x5E7FA0), kHills = Rgb(0x28505A), kFarHills = Rgb(0x3D6776);
+constexpr Color kBush = Rgb(0x163A38), kBushLight = Rgb(0x1B443E);
 }  // namespace
 
 void GreenLandscape::Build(const GreenChallengeSession& session, const MapToWorld& world) {
@@ -74,8 +69,8 @@ void GreenLandscape::Build(const GreenChallengeSession& session, const MapToWorl
         }
         const float shade =
             std::clamp((depth + kBandWidthMeters / 2 - puttDepth) / kFullShadeMeters, -1.f, 1.f) * steepness;
-        band.color = Mix(kTurf, shade < 0 ? kLightTurf : kDarkTurf, std::abs(shade));
-        if (number % 2) band.color = Mix(band.color, kDarkTurf, 0.07f);
+        band.color = MixColors(kTurf, shade < 0 ? kLightTurf : kDarkTurf, std::abs(shade));
+        if (number % 2) band.color = MixColors(band.color, kDarkTurf, 0.07f);
     }
 
     greenEdge_.clear();
@@ -102,7 +97,7 @@ void GreenLandscape::PaintSky(PerspectivePen& pen, float horizon) const {
     for (int i = 0; i < kSteps; ++i) {
         const float from = horizon + skyHeight * static_cast<float>(i) / kSteps;
         pen.Fill({box.x, from, box.width, skyHeight / kSteps + 1},
-                 Mix(kSkyLow, kSkyTop, (static_cast<float>(i) + 0.5f) / kSteps));
+                 MixColors(kSkyLow, kSkyTop, (static_cast<float>(i) + 0.5f) / kSteps));
     }
     // Two ranges of hills, each a row of upright pieces. They move across the picture when the camera turns.
     const float heading = std::atan2(pen.camera.forward.x, pen.camera.forward.z);
@@ -171,7 +166,7 @@ void GreenLandscape::Paint(PerspectivePen& pen) const {
         const float brightness = std::clamp(0.5f - 0.5f * away.x + 2 * away.y, 0.f, 1.f);
         pen.DrawPolygon({greenEdge_[i], greenEdge_[next], greenEdge_[afterNext], bankFoot_[afterNext], bankFoot_[next],
                          bankFoot_[i]},
-                        Mix(kBankDark, kBankLight, brightness));
+                        MixColors(kBankDark, kBankLight, brightness));
     }
     for (const Band& band : bands_) pen.DrawPolygon(band.corners, band.color);
 }

@@ -92,7 +92,7 @@ std::vector<Vec2> ExpandPolygon(const std::vector<Vec2>& corners, float units) {
 }  // namespace
 
 void GreenGround::Show(const MapInfo& map, const PuttSimulation& putt) {
-    const Box box = WidenToWindow(Rect()->LocalBox());
+    const Box box = OpaqueBox();
     const Vec2 ball{box.x + box.width / 2, box.y + ballHeight};
     areas_.clear();
     // Where grounds overlap, the first one counts, so it is drawn last.
@@ -142,7 +142,7 @@ void GreenGround::BuildMesh(MeshData& mesh) {
 // Fills the area in slanted strips. A new strip begins at each corner, so that no side of the area ends inside of one:
 // this works for any shape.
 void GreenGround::AddArea(MeshData& mesh, const Area& area) const {
-    const Box box = WidenToWindow(Rect()->LocalBox());
+    const Box box = OpaqueBox();
     std::vector<Vec2> corners = ClipToBox(box, area.corners);
     if (corners.size() < 3) return;
     for (Vec2& corner : corners) corner.y += corner.x * kStripeSlant;
@@ -173,7 +173,7 @@ void GreenGround::AddArea(MeshData& mesh, const Area& area) const {
         const float brightness = static_cast<int>(std::floor(middle / kStripeWidth)) % 2 == 0 ? 1 : 0.965f;
         const auto addVertex = [&](float x, float y, float alpha) {
             const float across = std::clamp((x - box.x) / box.width, 0.0f, 1.0f);
-            Color color = area.leftColor + (area.rightColor - area.leftColor) * across;
+            const Color color = MixColors(area.leftColor, area.rightColor, across);
             return mesh.AddVertex({x, y - x * kStripeSlant},
                                   {color.r * brightness, color.g * brightness, color.b * brightness, alpha});
         };
