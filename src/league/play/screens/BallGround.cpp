@@ -2,17 +2,14 @@
 
 #include "engine/canvas/Motion.h"
 
-void BallGround::Refresh(bool isBallThere) {
+void BallGround::Refresh() {
     if (!fight->mapInfo) return;
     GetNode()->SetActive(true);
     const MapInfo& map = *fight->mapInfo;
-    const Lie lie = shownLie_ = LastLieOffGreen();
-    landAhead->Show(fight->hole.mapId, PositionOf(map, lie), map.holePos);
-    const bool isTee = lie.ground == ConfPvpGroundTypeEnum::TEE_BOX;
-    teeMarkers->SetActive(isTee);
-    const bool isBallSeen = isBallThere && !fight->IsOnGreen();
-    peg->SetActive(isTee && isBallSeen);
-    ballShadow->SetActive(!isTee && isBallSeen);
+    shownLie_ = LastLieOffGreen();
+    landAhead->Show(fight->hole.mapId, PositionOf(map, shownLie_), map.holePos);
+    flag->SetActive(true);
+    teeMarkers->SetActive(shownLie_.ground == ConfPvpGroundTypeEnum::TEE_BOX);
 }
 
 Lie BallGround::LastLieOffGreen() const {
@@ -24,28 +21,35 @@ Lie BallGround::LastLieOffGreen() const {
     }
 }
 
+void BallGround::TurnTo(Vector2Double place) {
+    constexpr float kSeconds = 0.3f;
+    FadeOutView(kSeconds);
+    landAhead->Show(fight->hole.mapId, landAhead->Ball(), place);
+    flag->SetActive(false);
+}
+
 void BallGround::WalkToBall(Vec2 ball, float seconds) {
     constexpr float kZoom = 2.2f;
-    if (!fight->mapInfo || LastLieOffGreen() == shownLie_) return;
+    const bool isTurned = !flag->IsActiveSelf();
+    if (!fight->mapInfo || (LastLieOffGreen() == shownLie_ && !isTurned)) return;
+    RectTransform* const view = FadeOutView(seconds);
+    const Vec2 size = view->Size();
+    view->SetPivot({0.5f + ball.x / size.x, 1 - ball.y / size.y});
+    Motion::Scale(view, kZoom, seconds).SetEase(Ease::InQuad);
+    Refresh();
+}
+
+RectTransform* BallGround::FadeOutView(float seconds) {
+    if (fadingCopy_) fadingCopy_->Destroy();
     fadingCopy_ = GetNode()->Copy(GetNode()->Parent());
     fadingCopy_->SetSiblingIndex(GetNode()->SiblingIndex() + 1);
     fadingCopy_->GetOrThrow<BallGround>()->landAhead->TakePictureFrom(*landAhead);
-    RectTransform* const rect = RectTransform::Of(fadingCopy_.Get());
-    const Vec2 size = rect->Size();
-    rect->SetPivot({0.5f + ball.x / size.x, 1 - ball.y / size.y});
-    Motion::Scale(rect, kZoom, seconds).SetEase(Ease::InQuad);
     Motion::Alpha(Group::Of(fadingCopy_.Get()), 0, seconds).SetEase(Ease::InQuad);
     fadingCopy_->DestroyAfter(seconds);
-    Refresh(false);
-}
-
-void BallGround::BeforeStrike(ConfPvpClubEnum) {
-    peg->SetActive(false);
-    ballShadow->SetActive(false);
+    return RectTransform::Of(fadingCopy_.Get());
 }
 
 void BallGround::Clear() {
     if (fadingCopy_) fadingCopy_->Destroy();
     GetNode()->SetActive(false);
-    for (Node* part : {teeMarkers.Get(), peg.Get(), ballShadow.Get()}) part->SetActive(false);
 }

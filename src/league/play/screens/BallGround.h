@@ -8,19 +8,20 @@
 class BallGround final : public FightPart {
 public:
     Field<LandAhead> landAhead{this, "landAhead"};
-    Field<Node> teeMarkers{this, "teeMarkers"}, peg{this, "peg"}, ballShadow{this, "ballShadow"};
+    Field<Node> flag{this, "flag"}, teeMarkers{this, "teeMarkers"};
 
-    void Refresh(bool isBallThere);  // false: the next turn has not begun yet
+    void Refresh();                    // shows the land from the player's ball to the hole
+    void TurnTo(Vector2Double place);  // shows the land from the ball to this place on the map
     // Shows the land from the next lie, as if players walked there. `ball`: where that is in the present view, in units
     // from the middle of the upper edge, y down.
     void WalkToBall(Vec2 ball, float seconds);
-    void BeforeStrike(ConfPvpClubEnum club) override;
     void Clear() override;
 
 private:
     // GreenView covers the land only while players putt. Before and after, they still see it from this lie.
     Lie LastLieOffGreen() const;
+    RectTransform* FadeOutView(float seconds);  // returns a copy of the present view, which fades over the next one
 
     Lie shownLie_;
-    Ref<Node> fadingCopy_;  // the view that players leave
+    Ref<Node> fadingCopy_;
 };

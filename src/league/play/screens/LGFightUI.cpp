@@ -38,6 +38,7 @@ void LGFightUI::OnCreate() {
         part->screen = this;
         part->fight = &state;
     }
+    shotShow->landBall = landBall.Get();
 }
 
 void LGFightUI::OnPropertiesSet() {
@@ -179,7 +180,7 @@ void LGFightUI::BeginTurn(bool isWindowOpen) {
 void LGFightUI::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> onEntered) {
     PlayHideWaitPanelAnim();
     landBall->Clear();
-    ballGround->Refresh(true);
+    ballGround->Refresh();
     shotControls->PlayControlPanelEnterAnim(isWindowOpen, std::move(onEntered));
     state.IsOnGreen() ? greenView->Enter() : miniMap->PlayEnterAnim();
 }
@@ -276,7 +277,7 @@ void LGFightUI::ShowLandingAndFlightData() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
-    landBall->Fall(state);
+    if (const auto place = landBall->Fall(state)) ballGround->TurnTo(*place);
     shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); }, [this] { OnTouchdown(); }, [this] { WalkToBall(); });
 }
 

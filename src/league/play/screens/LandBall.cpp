@@ -10,6 +10,7 @@
 #include "engine/canvas/Motion.h"
 #include "league/ball/ShotTimes.h"
 #include "league/ball/Yards.h"
+#include "league/screens/WidenToWindow.h"
 
 namespace {
 using GroundType = ConfPvpGroundTypeEnum;
@@ -70,8 +71,21 @@ Vec2 LandBall::TopOfFlight(const FightState& fight, std::optional<int> lowYards)
     return Rect()->ToWorld()({top_.x, -top_.y});
 }
 
-void LandBall::Fall(const FightState& fight) {
-    if (fight.startClub == ConfPvpClubEnum::PUTTER || !ReadLatestStroke(fight)) return;
+// Looks after a ball that would come to rest beside the picture.
+std::optional<Vector2Double> LandBall::TurnToRest() {
+    constexpr float kMargin = 30;
+    if (std::abs(GroundAt(steps_.back(), 1).x) < WidenToWindow({}).width / 2 - kMargin) return std::nullopt;
+    const std::vector<Vec2>& path = path_.LatestPath();
+    const Vector2Double start{path.front().x, path.front().y}, rest{path.back().x, path.back().y};
+    view_.emplace(start, rest, Rect()->Size());
+    top_.x = 0;
+    trail_.clear();
+    return rest;
+}
+
+std::optional<Vector2Double> LandBall::Fall(const FightState& fight) {
+    if (fight.startClub == ConfPvpClubEnum::PUTTER || !ReadLatestStroke(fight)) return std::nullopt;
+    const std::optional<Vector2Double> turnedTo = TurnToRest();
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     const proto::StrikeData& strike = *strikes.rbegin();
     end_ = static_cast<GroundType>(strike.m());
@@ -91,6 +105,7 @@ void LandBall::Fall(const FightState& fight) {
     const float duration = secondsToImpact_ + kImpactSeconds;
     time_ = Tweens::Make(this, duration, [] {}, [this, duration](float fraction) { seconds_ = fraction * duration; });
     time_.SetEase(Ease::Linear);
+    return turnedTo;
 }
 
 void LandBall::FadeOut(float seconds) {

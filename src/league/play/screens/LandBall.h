@@ -18,7 +18,9 @@ public:
     // Where in the world the ball is highest. `lowYards`: the height of a flight that stays near the ground. Others
     // disappear in the sky where the player has aimed.
     Vec2 TopOfFlight(const FightState& fight, std::optional<int> lowYards);
-    void Fall(const FightState& fight);  // shows how the latest stroke ends, unless it was a putt
+    // Shows how the latest stroke ends, unless it was a putt. When the ball comes to rest beside the picture of the
+    // land to the hole, it returns this place: the land to there must be shown instead.
+    std::optional<Vector2Double> Fall(const FightState& fight);
     void AddToTrail(Vec2 worldPosition);
     void FadeOut(float seconds);
     void Clear();
@@ -38,6 +40,7 @@ private:
     bool ReadLatestStroke(const FightState& fight);  // false: it has no path
     Moment MomentAt(float seconds) const;
     Vec2 MetersFromBall(const DrawingStep& step, float fraction) const;
+    std::optional<Vector2Double> TurnToRest();
     Vec2 GroundAt(const DrawingStep& step, float fraction) const;
     float SizeAt(Vec2 ground) const;  // units
     bool IsLost() const;

@@ -59,7 +59,9 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     controlPanelEnterSeq_.Kill();
     if (isWindowOpen) HideAll();
     RefreshUsingClub();
-    const bool isGreen = fight->IsOnGreen();
+    const bool isGreen = fight->IsOnGreen(), isTee = fight->CurrentLie().ground == ConfPvpGroundTypeEnum::TEE_BOX;
+    peg->SetActive(isTee);
+    ballShadow->SetActive(!isTee && !isGreen);
     bigBallPanel->SetAnchoredPosition({0, isGreen ? kFullPullHeightOfPutt : kFullPullHeight});
     hitTipText->text = UIUtil::Local(isGreen ? "cs_lg_fight_putt_tip" : "cs_lg_fight_swing_tip");
     if (!isGreen) strengthPanel->SetBestHolePosStrength();

@@ -21,6 +21,7 @@ public:
     Field<RectTransform> angleHalfLengthPoint{this, "angleHalfLengthPoint"};
     Field<Group> teePanel{this, "teePanel"}, strengthGroup{this, "strengthGroup"}, hitTipPanel{this, "hitTipPanel"},
         clubGroup{this, "clubGroup"};
+    Field<Node> peg{this, "peg"}, ballShadow{this, "ballShadow"};  // below the resting ball, on the tee and off it
     Field<Text> hitTipText{this, "hitTipText"};
     Field<Group> idleHand{this, "idleHand"};
     Field<StrengthPanel> strengthPanel{this, "strengthPanel"};

@@ -8,6 +8,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
 #include "league/play/screens/FightPart.h"
+#include "league/play/screens/LandBall.h"
 
 class ShotShow final : public FightPart {
 public:
@@ -15,6 +16,7 @@ public:
     Field<ClipPlayer> strip{this, "strip"};                 // the widget ShotStrip
     Field<RectTransform> flyingBallRoot{this, "flyingBallRoot"};
     Field<Image> flyingBallImage{this, "flyingBallImage"};
+    Ref<LandBall> landBall;  // shows where the ball flies; set by the screen
 
     Field<RectTransform> flyDataMovePanel{this, "flyDataMovePanel"};
     Field<Text> flyDataYardsNumText{this, "flyDataYardsNumText"}, flyDataRpmNumText{this, "flyDataRpmNumText"};

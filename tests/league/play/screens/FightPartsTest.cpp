@@ -84,6 +84,11 @@ protected:
         part->fight = &state;
         return part;
     }
+    ShotShow* MakeShotShow() {
+        auto* const shotShow = MakePart<ShotShow>();
+        shotShow->landBall = Node::Create("LandBall", Canvas::Main().Content()->GetNode())->Add<LandBall>();
+        return shotShow;
+    }
     // Adds a stroke that ended on this ground. `fractionToHole`: how far it got from the tee to the hole, 0 to 1.
     proto::StrikeData& AddStrike(Ground ground, double fractionToHole,
                                  proto::ReportData* report = LG::Match().MyReportData()) {
@@ -168,7 +173,7 @@ TEST_F(FightParts, ClipLooksTheSameAfterAnyOtherClip) {
 }
 
 TEST_F(FightParts, SwingSoundPlaysWhenClubHitsBall) {
-    auto* const shotShow = MakePart<ShotShow>();
+    auto* const shotShow = MakeShotShow();
     for (const Ground start : kStartGrounds) {
         const ShotTimes::SwingAnimation swing = ShotTimes::SwingAnimationFrom(start);
         soundRecorder->sounds.clear();
@@ -191,7 +196,7 @@ TEST_F(FightParts, SwingSoundPlaysWhenClubHitsBall) {
 }
 
 TEST_F(FightParts, BallFliesFromMiddleOfClipToWhereItWasAimed) {
-    auto* const shotShow = MakePart<ShotShow>();
+    auto* const shotShow = MakeShotShow();
     const auto ballX = [&] { return shotShow->flyingBallRoot->AnchoredPosition().x; };
     for (const Ground start : kStartGrounds) {
         if (start == Ground::GREEN) continue;

@@ -138,7 +138,7 @@ TEST_F(ShotScreenPutt, LandAroundPuttsIsSeenFromLastLieOffGreen) {
     strikes.RemoveLast();
     const Vector2Double fairway = PositionOf(map, GetCurrentLie(map, strikes, false));
     EXPECT_EQ(Vector2Double::Distance(ground.landAhead->Ball(), fairway), 0);
-    EXPECT_FALSE(ground.ballShadow->IsActive()) << "the ball lies on the green";
+    EXPECT_FALSE(Controls().ballShadow->IsActive()) << "the ball lies on the green";
 }
 
 // The server gets exactly the putt whose line was shown, and the ball starts without waiting.
