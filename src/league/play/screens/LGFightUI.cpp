@@ -277,29 +277,24 @@ void LGFightUI::ShowLandingAndFlightData() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
-    if (const auto place = landBall->Fall(state)) ballGround->TurnTo(*place);
-    shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); }, [this] { OnTouchdown(); }, [this] { WalkToBall(); });
-}
-
-void LGFightUI::OnTouchdown() {
-    if (state.IsOnGreen() || state.extraGame.HasStarted() || LG::Match().IsMyEnd()) return;  // no stroke with the map
     miniMap->SetLocked(false);
     miniMap->Aim(0);
-    // The map never shows the green, and players have already seen such a putt leave it.
-    if (state.startGroundType == ConfPvpGroundTypeEnum::GREEN) miniMap->RefreshMiniMap();
-    miniMap->PlayEnterAnim();
+    if (const auto place = landBall->Fall(state)) ballGround->TurnTo(*place);
+    shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); }, [this] { WalkToBall(); });
 }
 
-// Shows where the next stroke begins.
+// Shows where the next stroke begins. Until then, the map would cover balls that roll at the land's right side.
 void LGFightUI::WalkToBall() {
     constexpr float kSeconds = 0.45f;
-    const Vec2 flag{0, LandView::kHole * landPanel->Height()};
-    if (!state.IsOnGreen() && !state.extraGame.HasStarted()) {
-        ballGround->WalkToBall(landBall->Ground().value_or(flag), kSeconds);
-        landBall->FadeOut(kSeconds);
-    }
-    miniMap->RefreshMiniMap(kSeconds);
     shotTalk->RefreshTarget();
+    if (state.IsOnGreen() || state.extraGame.HasStarted()) return;
+    const Vec2 flag{0, LandView::kHole * landPanel->Height()};
+    ballGround->WalkToBall(landBall->Ground().value_or(flag), kSeconds);
+    landBall->FadeOut(kSeconds);
+    if (LG::Match().IsMyEnd()) return;
+    // The map never shows the green, and players have already seen such a putt leave it.
+    miniMap->RefreshMiniMap(state.startGroundType == ConfPvpGroundTypeEnum::GREEN ? 0 : kSeconds);
+    miniMap->PlayEnterAnim();
 }
 
 void LGFightUI::OnLanded() {

@@ -89,7 +89,6 @@ private:
     void HandleNextAction(PendingStrike::NextAction next);
     void ShowLandingAndFlightData();  // shows the landing and, except for putts, the data of the flight
     void ShowLanding(bool isFormGreen);
-    void OnTouchdown();
     void WalkToBall();
     void OnLanded();
     void PlayMyExtraTimeEndAnim();

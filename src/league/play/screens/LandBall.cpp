@@ -97,7 +97,8 @@ std::optional<Vector2Double> LandBall::Fall(const FightState& fight) {
         constexpr auto kLanding = ShotTimes::LandingAnimationOn(GroundType::TEE_BOX, GroundType::HOLE, false);
         rollSeconds_ = static_cast<float>(kLanding.soundAt - ShotTimes::kFallSeconds);
     } else {
-        rollSeconds_ = isCaught ? 0 : std::clamp(0.5f + rollMeters * 0.03f, 0.6f, 1.1f);
+        const float maxSeconds = end_ == GroundType::OUT_OF_BOUNDS ? 0.6f : 1.1f;  // players soon turn back
+        rollSeconds_ = isCaught ? 0 : std::clamp(0.5f + rollMeters * 0.03f, 0.6f, maxSeconds);
     }
     bounce_ = std::clamp(2.5f * rollMeters, kMinBounce, kMaxBounce) * SizeAt(GroundAt(steps_.back(), 1)) / kNearSize;
     secondsToImpact_ = kFallSeconds + rollSeconds_;

@@ -139,8 +139,7 @@ void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
 
 // ── the landing ──
 
-void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onTouchdown,
-                            std::function<void()> onRested) {
+void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onRested) {
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
     const auto end = static_cast<ConfPvpGroundTypeEnum>(LG::Match().GetMyLastGroundType(true));
@@ -171,7 +170,6 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
         if (*voice) AudioManager::Instance().PlaySoundMixing(voice);
         PlaySoundAfter(landing.soundAt, landing.soundId);
     });
-    if (onTouchdown) callAt(touchdown, std::move(onTouchdown));
     if (onRested) callAt(landed - kWalkSeconds, std::move(onRested));
     callAt(landed, [this, call = std::move(onLanded)] {
         isSkyNeeded_ = false;

@@ -27,9 +27,8 @@ public:
     // The same for a putt that the screen shows rolling on the green: `roll` replaces the swing. It must call `rolled`
     // when the ball rests, or when the ball has dropped and the score was shown.
     void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> onEnded);
-    // `onTouchdown` is called when the ball touches the ground, `onRested` half a second before `onLanded`.
-    void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onTouchdown = nullptr,
-                      std::function<void()> onRested = nullptr);
+    // `onRested` is called half a second before `onLanded`.
+    void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onRested = nullptr);
     bool IsSkyNeeded() const { return isSkyNeeded_; }  // by the flying ball and its data, until the landing is over
     void PlayWaitAnim();                               // plays a clip while the player waits
     void HideClipWindow();

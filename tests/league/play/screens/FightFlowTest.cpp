@@ -147,18 +147,15 @@ TEST_F(FightFlow, NextLieAppearsOnlyWhenBallRests) {
     Open();
     const Node* const teeMarkers = Screen().ballGround->teeMarkers;
     PushStrike(LG::Match().MyRole(), MakeStrike(Ground::SAND, proto::StrikeData::TIMEOUT_AUTO));
-    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds + kPauseBeforeLandingSeconds) -
-        0.1f);
-    EXPECT_TRUE(teeMarkers->IsActive());
-    EXPECT_EQ(Screen().miniMap->miniMapPanel->alpha, 0);
     const auto mapScale = [&] { return Screen().miniMap->miniMapImage->Rect()->Scale().x; };
     const float scaleOnTee = mapScale();
-    Run(0.4f);
+    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds + kPauseBeforeLandingSeconds) +
+        0.3f);
     EXPECT_TRUE(teeMarkers->IsActive()) << "the ball has just touched the ground";
-    EXPECT_EQ(Screen().miniMap->miniMapPanel->alpha, 1);
-    EXPECT_EQ(mapScale(), scaleOnTee);
+    EXPECT_EQ(Screen().miniMap->miniMapPanel->alpha, 0) << "it would cover the ball";
     Run(static_cast<float>(LandingAnimationOn(Ground::TEE_BOX, Ground::SAND, false).seconds) - 0.35f);
     EXPECT_FALSE(teeMarkers->IsActive());
+    EXPECT_EQ(Screen().miniMap->miniMapPanel->alpha, 1);
     EXPECT_GT(mapScale(), scaleOnTee) << "a shorter club";
 }
 
