@@ -220,13 +220,17 @@ void ShotTalk::SetTopShotCount(Text* label, int count, Counter& counter, bool pl
 void ShotTalk::OnCreate() { messages_.InitComponentPool(messageItem, 5, messageContent); }
 
 void ShotTalk::OnHoleOpened() {
+    const bool isSolo = LG::Match().IsSolo();
+    myBubble->SetBottomLeftOffset({myBubble->BottomLeftOffset().x, isSolo ? kBubbleHeight - kSoloBubbleHeight : 0});
+    myBubble->SetWidth(isSolo ? kSoloBubbleWidth : kBubbleWidth);
+}
+
+// Fits the feed to the window, which may have been resized.
+void ShotTalk::OnLateFrame() {
     const float feedHeight = VisibleRowsHeight();
     messageScrollView->GetNode()->SetActive(feedHeight > 0);
     messageScrollView->SetHeight(feedHeight - kRowGap);
     messageScrollView->SetAnchoredPosition({0, -FeedTop()});
-    const bool isSolo = LG::Match().IsSolo();
-    myBubble->SetBottomLeftOffset({myBubble->BottomLeftOffset().x, isSolo ? kBubbleHeight - kSoloBubbleHeight : 0});
-    myBubble->SetWidth(isSolo ? kSoloBubbleWidth : kBubbleWidth);
 }
 
 void ShotTalk::Clear() {

@@ -68,6 +68,7 @@ public:
 
     void OnCreate() override;
     void OnHoleOpened() override;
+    void OnLateFrame() override;
     void Clear() override;
 
 private:

@@ -191,11 +191,11 @@ TEST_F(FightFlow, CommentsLeaveSkyToFlyingBall) {
 }
 
 TEST_F(FightFlow, NothingCoversFlagAtHorizon) {
-    for (const int height : {1280, 1560, 1600}) {
-        Canvas::SetWindowSize(720, height);
+    for (const int height : {1560, 1600, 1280}) {
         for (const std::string preview : {"LGFightUI:chip", "LGFightUI:weekly", "LGFightUI:conquest"}) {
             SCOPED_TRACE(preview + " " + std::to_string(height));
             Open(preview.c_str());
+            Canvas::SetWindowSize(720, height);  // resizes the window for the first preview
             Run(0.1f);
             const Box land = Screen().landPanel->WorldBox();
             const float hole = land.Top() - LandView::kHole * land.height, middle = land.x + land.width / 2;
