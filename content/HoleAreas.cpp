@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "core/Angles.h"
 #include "data/conf/ConfPvpEnums.h"
@@ -67,6 +68,41 @@ void AddGreen(PaintedAreas& areas, const Hole& hole, const Outline& green) {
                          {MakeDisc(top, radius * (2.2 + 2.0 * (steps - i) / steps))},
                          {green}});
     }
+}
+
+// The ends of bridges where the line of play crosses a stream, and from each island to the nearest place on the shore.
+std::vector<std::pair<Point, Point>> FindBridges(const Hole& hole) {
+    std::vector<std::pair<Point, Point>> bridges;
+    for (const HoleGround& ground : hole.grounds) {
+        if (ground.type != Ground::WATER) continue;
+        for (std::size_t i = 1; i < hole.route.size() && !ground.centerLine.empty(); ++i) {
+            Outline waterPoints;
+            for (int step = 0; step <= 300; ++step) {
+                const Point p = hole.route[i - 1] + (hole.route[i] - hole.route[i - 1]) * (step / 300.0);
+                if (IsInside(p, ground.outline)) {
+                    waterPoints.push_back(p);
+                } else if (!waterPoints.empty()) {
+                    bridges.emplace_back(waterPoints.front(), waterPoints.back());
+                    waterPoints.clear();
+                }
+            }
+        }
+        for (const Outline& island : ground.islands) {
+            Point from, to;
+            double shortest = 1e9;
+            for (const Point& a : island) {
+                for (const Point& b : ground.outline) {
+                    if (const double length = (b - a).Length(); length < shortest) {
+                        shortest = length;
+                        from = a;
+                        to = b;
+                    }
+                }
+            }
+            bridges.emplace_back(from, to);
+        }
+    }
+    return bridges;
 }
 }  // namespace
 

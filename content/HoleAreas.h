@@ -1,5 +1,5 @@
-// The coloured areas of a hole: its grass, tees and bridges. They are the same on its picture from above and on the
-// land that players see from behind the ball.
+// The coloured areas of a hole (its grass, tees and bridges), its shores and its posts. They are the same on its
+// picture from above and on the land that players see from behind the ball.
 #pragma once
 
 #include "HolePaint.h"

@@ -3,8 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-
-#include "data/conf/ConfPvpEnums.h"
+#include <utility>
 
 namespace {
 const Colours kTints[] = {
@@ -50,40 +49,6 @@ std::vector<Tree> PlantWoods(const Colours& colours, const std::vector<Outline>&
 }
 
 double TreeScaleOf(const Hole& hole) { return std::clamp(hole.pixelsPerYard, 3.0, 4.5); }
-
-std::vector<std::pair<Point, Point>> FindBridges(const Hole& hole) {
-    std::vector<std::pair<Point, Point>> bridges;
-    for (const HoleGround& ground : hole.grounds) {
-        if (ground.type != ConfPvpGroundTypeEnum::WATER) continue;
-        for (std::size_t i = 1; i < hole.route.size() && !ground.centerLine.empty(); ++i) {
-            Outline waterPoints;
-            for (int step = 0; step <= 300; ++step) {
-                const Point p = hole.route[i - 1] + (hole.route[i] - hole.route[i - 1]) * (step / 300.0);
-                if (IsInside(p, ground.outline)) {
-                    waterPoints.push_back(p);
-                } else if (!waterPoints.empty()) {
-                    bridges.emplace_back(waterPoints.front(), waterPoints.back());
-                    waterPoints.clear();
-                }
-            }
-        }
-        for (const Outline& island : ground.islands) {
-            Point from, to;
-            double shortest = 1e9;
-            for (const Point& a : island) {
-                for (const Point& b : ground.outline) {
-                    if (const double length = (b - a).Length(); length < shortest) {
-                        shortest = length;
-                        from = a;
-                        to = b;
-                    }
-                }
-            }
-            bridges.emplace_back(from, to);
-        }
-    }
-    return bridges;
-}
 
 std::string ToSvgPath(const std::vector<Outline>& outlines, double shadowOffset) {
     std::string data;

@@ -1,9 +1,7 @@
-// What the drawings of the league's holes share, from above and from behind the ball: colours, SVG functions, and where
-// trees and bridges stand.
+// What the drawings of the league's holes share: colours, trees and SVG functions.
 #pragma once
 
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "Holes.h"
@@ -38,9 +36,6 @@ std::vector<Tree> PlantWoods(const Colours& colours, const std::vector<Outline>&
                              Point bottomRight, double pixelsPerYard, int seed, double maxDepth = 1e9);
 // The `pixelsPerYard` of the trees around a hole, which are never very small or large on its picture.
 double TreeScaleOf(const Hole& hole);
-
-// The ends of bridges where the line of play crosses a stream, and from each island to the nearest place on the shore.
-std::vector<std::pair<Point, Point>> FindBridges(const Hole& hole);
 
 // Converts outlines to the data of an SVG path, moved by `shadowOffset` pixels in the direction in which shadows fall.
 std::string ToSvgPath(const std::vector<Outline>& outlines, double shadowOffset = 0);
