@@ -134,6 +134,7 @@ void LGFightUI::OpenHole() {
     bigMap->DrawAllLine();
     bigMap->RefreshBigMapLine();
     miniMap->RefreshMiniMap();
+    ballGround->Refresh();
     shotTalk->PlayAllMyMessage();
     EnterNextPlay(true);
 }

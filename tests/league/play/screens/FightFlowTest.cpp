@@ -93,6 +93,14 @@ TEST_F(FightFlow, UnknownHoleCannotBePlayed) {
     log.TakeLines();  // ignore the error about the missing row
 }
 
+TEST_F(FightFlow, LandIsSeenWhileFinishedPlayerWaits) {
+    Open();
+    *LG::Match().MyReportData()->add_strikes() = MakeStrike(Ground::HOLE);
+    ui().ShowPanel<LGFightUI>();
+    EXPECT_TRUE(Screen().waitPanel->GetNode()->IsActive());
+    EXPECT_TRUE(Screen().ballGround->GetNode()->IsActive());
+}
+
 TEST_F(FightFlow, HoleWithDamagedLandCanBePlayed) {
     const TempFolder folder;
     const auto roots = Resources::Roots();
