@@ -76,8 +76,9 @@ std::optional<Vector2Double> LandBall::TurnToRest() {
     constexpr float kMargin = 30;
     if (std::abs(GroundAt(steps_.back(), 1).x) < WidenToWindow({}).width / 2 - kMargin) return std::nullopt;
     const std::vector<Vec2>& path = path_.LatestPath();
-    const Vector2Double start{path.front().x, path.front().y}, rest{path.back().x, path.back().y};
-    view_.emplace(start, rest, Rect()->Size());
+    const Vec2 start = path[path_.LatestStrikeStartCount - 1];
+    const Vector2Double rest{path.back().x, path.back().y};
+    view_.emplace(Vector2Double{start.x, start.y}, rest, Rect()->Size());
     top_.x = 0;
     trail_.clear();
     return rest;
