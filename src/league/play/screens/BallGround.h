@@ -1,7 +1,6 @@
 // What the player sees from behind the ball: the land from the ball to the hole.
 #pragma once
 
-#include "engine/canvas/Image.h"
 #include "league/play/screens/FightPart.h"
 #include "league/play/screens/LandAhead.h"
 

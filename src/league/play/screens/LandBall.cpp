@@ -16,7 +16,7 @@ namespace {
 using GroundType = ConfPvpGroundTypeEnum;
 
 constexpr float kFarSize = 11, kNearSize = 20;  // units; a ball of true size would be invisible
-constexpr float kFallSeconds = ShotTimes::kPauseBeforeLandingSeconds;
+constexpr float kFallFromSkySeconds = ShotTimes::kPauseBeforeLandingSeconds;
 constexpr float kTrailSeconds = 1, kTrailWidth = 9;
 constexpr float kImpactSeconds = 1.1f;  // how long water, sand or leaves are in the air
 constexpr float kMinBounce = 5, kMaxBounce = 46;
@@ -60,7 +60,7 @@ bool LandBall::ReadLatestStroke(const FightState& fight) {
     return !steps_.empty();
 }
 
-Vec2 LandBall::TopOfFlight(const FightState& fight, std::optional<int> lowYards) {
+Vec2 LandBall::ChooseTopOfFlight(const FightState& fight, std::optional<int> lowYards) {
     if (lowYards && ReadLatestStroke(fight)) {
         const Vec2 middle = MetersFromBall(steps_.front(), 0.5f);
         const float height = static_cast<float>(YardsToMeters(*lowYards)) * view_->UnitsPerMeter(middle.y);
@@ -102,7 +102,7 @@ std::optional<Vector2Double> LandBall::Fall(const FightState& fight) {
         rollSeconds_ = isCaught ? 0 : std::clamp(0.5f + rollMeters * 0.03f, 0.6f, maxSeconds);
     }
     bounce_ = std::clamp(2.5f * rollMeters, kMinBounce, kMaxBounce) * SizeAt(GroundAt(steps_.back(), 1)) / kNearSize;
-    secondsToImpact_ = kFallSeconds + rollSeconds_;
+    secondsToImpact_ = kFallFromSkySeconds + rollSeconds_;
     seconds_ = 0;
     const float duration = secondsToImpact_ + kImpactSeconds;
     time_ = Tweens::Make(this, duration, [] {}, [this, duration](float fraction) { seconds_ = fraction * duration; });
@@ -141,14 +141,14 @@ float LandBall::SizeAt(Vec2 ground) const {
 }
 
 LandBall::Moment LandBall::MomentAt(float seconds) const {
-    if (seconds < kFallSeconds) {
-        const float fallen = std::max(seconds, 0.0f) / kFallSeconds;
+    if (seconds < kFallFromSkySeconds) {
+        const float fallen = std::max(seconds, 0.0f) / kFallFromSkySeconds;
         const Vec2 end = GroundAt(steps_.front(), 1);
         const Vec2 way = end - top_;
         return {GroundAt(steps_.front(), std::lerp(0.5f, 1.0f, fallen)),
                 top_ + Vec2{way.x * fallen, way.y * fallen * fallen}, fallen};
     }
-    const float fraction = rollSeconds_ > 0 ? std::min((seconds - kFallSeconds) / rollSeconds_, 1.0f) : 1;
+    const float fraction = rollSeconds_ > 0 ? std::min((seconds - kFallFromSkySeconds) / rollSeconds_, 1.0f) : 1;
     const Vec2 ground = GroundAt(steps_.back(), steps_.size() > 1 ? EaseValue(Ease::OutQuad, fraction) : 1);
     return {ground, ground - Vec2{0, bounce_ * BounceHeight(fraction)}};
 }

@@ -123,7 +123,7 @@ void ShotShow::FlyBallAway() {
         strip->Play(height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kVariantTrack);
     }
     ResizeClipWindow(false, 0.6f);
-    const Vec2 top = landBall->TopOfFlight(*fight, isLow ? std::optional(height) : std::nullopt);
+    const Vec2 top = landBall->ChooseTopOfFlight(*fight, isLow ? std::optional(height) : std::nullopt);
     const Vec2 end = flyingBallRoot->ParentRect()->ToLocal(top);
     Motion::LocalY(flyingBallRoot, end.y, static_cast<float>(ShotTimes::kFlightSeconds)).SetEase(Ease::OutBack);
     Motion::LocalX(flyingBallRoot, end.x, static_cast<float>(ShotTimes::kFlightSeconds)).SetEase(Ease::OutCubic);
