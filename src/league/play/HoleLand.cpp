@@ -64,7 +64,7 @@ HoleLand ReadHoleLand(std::string_view text) {
 LandView::LandView(Vector2Double ball, Vector2Double hole, Vec2 size)
     : ball_{static_cast<float>(ball.y), static_cast<float>(ball.x)}, size_(size) {
     constexpr float kMinCameraDistance = 60, kFarLens = 1430;
-    // Where the ball touches the ground: units from the lower edge (assets/Widgets/BallGround.xml), and the scale
+    // Where the ball touches the ground: units from the lower edge (assets/Widgets/ShotControls.xml), and the scale
     // there.
     constexpr float kBallHeight = 235, kBallUnitsPerMeter = 34;
     const Vector2Double way = (hole - ball).normalized();
