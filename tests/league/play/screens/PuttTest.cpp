@@ -131,6 +131,16 @@ TEST_F(ShotScreenPutt, GreenIsSeenUnderBallAndHoleOnEachMap) {
     }
 }
 
+TEST_F(ShotScreenPutt, GreenStaysUnderBallWhenWindowIsResized) {
+    const auto ballOnGround = [this] {
+        const Vec3 ball = Preview().holePanel->ParentRect()->WorldPosition();
+        return Preview().ground->Rect()->ToLocal({ball.x, ball.y});
+    };
+    const Vec2 before = ballOnGround();
+    Canvas::SetWindowSize(720, 1560);
+    EXPECT_NEAR(ballOnGround().y, before.y, 0.1f);
+}
+
 TEST_F(ShotScreenPutt, LandAroundPuttsIsSeenFromLastLieOffGreen) {
     const BallGround& ground = *Screen().ballGround;
     const MapInfo& map = *Screen().state.mapInfo;
