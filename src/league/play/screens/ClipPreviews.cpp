@@ -84,10 +84,10 @@ void RegisterClipScreenPreviews() {
     using enum ConfPvpGroundTypeEnum;
     AddLandingPreview("LONG_GRASS", LONG_GRASS, 560, 1130);
     AddLandingPreview("FAIRWAY", FAIRWAY, 252, 860);
-    AddLandingPreview("GREEN", GREEN, 600, 1228);
+    AddLandingPreview("GREEN", GREEN, 626, 1240);
     AddLandingPreview("SAND", SAND, 176, 1030);
     AddLandingPreview("WATER", WATER, 482, 880);
-    AddLandingPreview("HOLE", HOLE, 608, 1250);
+    AddLandingPreview("HOLE", HOLE, 644, 1222);
     AddLandingPreview("OUT_OF_BOUNDS", OUT_OF_BOUNDS, 40, 860);
     AddMatchEndPreview("won", true);
     AddMatchEndPreview("lost", false);

@@ -83,7 +83,7 @@ void RegisterLGPlayScreenPreviews() {
     using enum ConfPvpGroundTypeEnum;
     const std::string widestName(16, 'W');
     const std::vector<BallPosition> drive{{252, 860, FAIRWAY}}, bunker{{178, 1122, SAND}},
-        chip{{252, 860, FAIRWAY}, {560, 1130, LONG_GRASS}}, green{{252, 860, FAIRWAY}, {600, 1228, GREEN}};
+        chip{{252, 860, FAIRWAY}, {560, 1130, LONG_GRASS}}, green{{252, 860, FAIRWAY}, {613, 1238, GREEN}};
     ScreenPreviews::Add("LGFightUI", [] { return MakeDuel(2004, "Theo Marsh", {}, {}, 4200); });
     ScreenPreviews::Add("LGFightUI:fairway", [=] { return MakeDuel(2004, "Theo Marsh", drive, bunker, 6300); });
     ScreenPreviews::Add("LGFightUI:bunker", [=] { return MakeDuel(2004, "Theo Marsh", bunker, drive, 6300); });
