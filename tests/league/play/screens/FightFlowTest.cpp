@@ -184,6 +184,21 @@ TEST_F(FightFlow, BallRollsToWhereNextStrokeBegins) {
     EXPECT_EQ(ball.Ground(), std::nullopt) << "the land is now seen from the ball";
 }
 
+TEST_F(FightFlow, BallFarAsideIsSeenOnLandInItsDirection) {
+    using namespace ShotTimes;
+    Open();
+    const Node* const flag = Screen().ballGround->flag;
+    proto::StrikeData strike = MakeStrike(Ground::OUT_OF_BOUNDS, proto::StrikeData::TIMEOUT_AUTO);
+    strike.set_x(700'000);
+    strike.set_y(300'000);
+    PushStrike(LG::Match().MyRole(), strike);
+    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) + 1.5f);
+    EXPECT_FALSE(flag->IsActive());
+    EXPECT_NEAR(Screen().landBall->Ground().value_or(Vec2{1000, 0}).x, 0, 20);
+    Run(1);
+    EXPECT_TRUE(flag->IsActive()) << "the next stroke is aimed at the hole again";
+}
+
 TEST_F(FightFlow, CommentsLeaveSkyToFlyingBall) {
     using namespace ShotTimes;
     Open("LGFightUI:chip");
