@@ -182,6 +182,7 @@ void LGFightUI::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void(
     PlayHideWaitPanelAnim();
     landBall->Clear();
     ballGround->Refresh();
+    if (const HoleLand* const land = ballGround->landAhead->Land()) shotShow->TintLongGrass(land->bladeColors[1]);
     shotControls->PlayControlPanelEnterAnim(isWindowOpen, std::move(onEntered));
     state.IsOnGreen() ? greenView->Enter() : miniMap->PlayEnterAnim();
 }

@@ -15,7 +15,8 @@ class LandAhead final : public Graphic, public Occluder {
 public:
     void Show(const std::string& mapId, Vector2Double ball, Vector2Double hole);  // metres on the map
     Vector2Double Ball() const { return ball_; }                                  // from where it is seen
-    void TakePictureFrom(LandAhead& other);                                       // and shows it until Show is called
+    const HoleLand* Land() const { return land_ ? &*land_ : nullptr; }
+    void TakePictureFrom(LandAhead& other);  // and shows it until Show is called
     void Draw(Brush& brush) override;
     Box OpaqueBox() const override;
     bool IsConfinedToRect() const override { return true; }

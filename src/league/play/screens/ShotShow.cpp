@@ -71,6 +71,15 @@ void ShotShow::PlaySoundAfter(double seconds, const char* name) {
     pendingSounds_.push_back(sound);
 }
 
+void ShotShow::TintLongGrass(Color grass) {
+    constexpr float kBrightness = 1.35f;  // the strip is brighter than the evening land
+    const auto brighten = [](float channel) { return std::min(channel * kBrightness, 1.0f); };
+    const Color tint{brighten(grass.r), brighten(grass.g), brighten(grass.b), 1};
+    Node* const world = strip->GetNode()->FindOrThrow("World");
+    for (const char* const layer : {"Rough", "RoughFront"})
+        world->FindOrThrow(layer)->GetInChildren<Image>(true)->color = tint;
+}
+
 // ── the stroke ──
 
 void ShotShow::PlayShootAnim(std::function<void()> onEnded) {

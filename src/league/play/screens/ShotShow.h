@@ -22,6 +22,7 @@ public:
     Field<Text> flyDataYardsNumText{this, "flyDataYardsNumText"}, flyDataRpmNumText{this, "flyDataRpmNumText"};
     Field<Text> flyDataHeightNumText{this, "flyDataHeightNumText"};
 
+    void TintLongGrass(Color grass);  // in the strip: to the colour that the hole's grass has
     // Shows a stroke from its release until the ball has flown off. On the green, it shows only the swing.
     void PlayShootAnim(std::function<void()> onEnded);
     // The same for a putt that the screen shows rolling on the green: `roll` replaces the swing. It must call `rolled`
