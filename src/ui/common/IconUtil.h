@@ -135,7 +135,7 @@ inline constexpr Getter GetPvpResIcon{SpriteAtlasPath::LG_GOODS_ICON, "{0}"};
 inline constexpr Getter GetPvpGoodsIcon{SpriteAtlasPath::LG_GOODS_ICON, "{0}"};
 inline constexpr Getter GetPvpBallIcon{SpriteAtlasPath::BALL, "{1}{0}"};
 inline constexpr Getter GetPvpBigShaftIcon{DirectSpritePath::PVP_SHAFT_ICON, "{0}"};
-inline constexpr Getter GetPvpMap{DirectSpritePath::PVP_MAP, "{0}"};    // a hole from above
+inline constexpr Getter GetPvpMap{DirectSpritePath::PVP_MAP, "{0}"};  // a hole from above
 inline constexpr Getter GetLGConquestCourseHoleMap{SpriteAtlasPath::LG_CONQUEST_COURSE_HOLE_MAP,
                                                    "LGConquestCourseHoleMap{0}"};
 inline constexpr Getter GetLGConquestCourseListMap{SpriteAtlasPath::LG_CONQUEST_COURSE_LIST_MAP,
