@@ -9,6 +9,7 @@
 #include "data/save/RecordUtil.h"
 #include "engine/base/Device.h"
 #include "ui/common/PopUpData.h"
+#include "ui/common/UIUtil.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -120,7 +121,8 @@ TEST_F(NewGolfer, TeamCardsTellFavouritesFromUnderdogs) {
     TeamSelectUI& screen = Open<TeamSelectUI>(std::make_shared<VOTeamSelectData>());
     std::vector<std::string> standings;
     for (int i = 0; i < 3; ++i) standings.push_back(screen.teamSelectItems[i]->standing->text);
-    EXPECT_THAT(standings, ElementsAre("cs_team_favourite", "cs_team_underdog", "cs_team_midtable"));
+    EXPECT_THAT(standings, ElementsAre(UIUtil::Local("cs_team_favourite"), UIUtil::Local("cs_team_underdog"),
+                                       UIUtil::Local("cs_team_midtable")));
 }
 
 TEST_F(NewGolfer, FirstOfferedTeamIsPreselected) {
