@@ -35,13 +35,12 @@ std::vector<Vec2> ClipToBox(const Box& box, const std::vector<Vec2>& corners) {
 }
 
 bool Contains(const std::vector<Vec2>& corners, Vec2 point) {
-    bool isInside = false;
-    for (std::size_t i = 0; i < corners.size(); ++i) {
-        const Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
-        if ((a.y < point.y) != (b.y < point.y) && a.x + (b.x - a.x) * (point.y - a.y) / (b.y - a.y) > point.x)
-            isInside = !isInside;
+    std::vector<double> x, y;
+    for (const Vec2 corner : corners) {
+        x.push_back(corner.x);
+        y.push_back(corner.y);
     }
-    return isInside;
+    return GolfBallistics::PointInPolygon(point.x, point.y, x, y);
 }
 
 // True if the polygon fills the whole box: no side crosses it, and its middle is inside. Comparing areas would not do:

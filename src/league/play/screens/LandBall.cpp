@@ -170,9 +170,7 @@ void LandBall::Draw(Brush& brush) {
     if (seconds_ >= secondsToImpact_) DrawImpact(brush);
 }
 
-void LandBall::AddToTrail(Vec2 worldPosition) {
-    trail_.push_back({Rect()->ToLocal(worldPosition), static_cast<float>(Clock::Time())});
-}
+void LandBall::AddToTrail(Vec2 worldPosition) { trail_.push_back({Rect()->ToLocal(worldPosition), Clock::Time()}); }
 
 void LandBall::OnLateFrame() {
     if (seconds_ && !IsLost()) {

@@ -49,7 +49,7 @@ private:
 
     struct TrailPoint {
         Vec2 position;  // units from the pivot
-        float time;     // seconds
+        double time;    // seconds
     };
     std::vector<TrailPoint> trail_;
     std::optional<LandView> view_;

@@ -15,7 +15,6 @@ public:
     Field<Confetti> confetti{this, "confetti"};
 
     void Play(bool hasWon);
-    bool IsShown() const { return wonScene->IsActiveSelf() || lostScene->IsActiveSelf(); }
     void Clear() override;
 
 private:

@@ -252,16 +252,20 @@ TEST_F(FightFlow, ResultWaitsForOpponentsLastBall) {
     end->set_vsid(1);
     LG::Match().OnNotifyMatch1V1End(end);
     EXPECT_FALSE(CanPull());
+    const auto isEndShown = [] {
+        const MatchEndShow& show = *Screen().matchEndShow;
+        return show.wonScene->IsActiveSelf() || show.lostScene->IsActiveSelf();
+    };
     Run(2.8f);
-    EXPECT_FALSE(Screen().matchEndShow->IsShown());
+    EXPECT_FALSE(isEndShown());
     Run(0.4f);
-    EXPECT_TRUE(Screen().matchEndShow->IsShown());
+    EXPECT_TRUE(isEndShown());
     Run(1.6f);
     EXPECT_EQ(NewestTip(), "");
     Run(0.4f);
     EXPECT_NE(NewestTip(), "");
     Open();
-    EXPECT_FALSE(Screen().matchEndShow->IsShown()) << "the next match";
+    EXPECT_FALSE(isEndShown()) << "the next match";
 }
 
 TEST_F(FightFlow, ResultAppearsWithinSecondsWhenClockIsSetBack) {
