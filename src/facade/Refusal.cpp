@@ -6,6 +6,9 @@
 #include "core/i18nManager.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfItemEnums.h"
+#include "data/conf/ConfItems.h"
+#include "data/conf/ConfigManger.h"
+#include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/Belongings.h"
@@ -18,11 +21,27 @@ constexpr int kWildCardId = 310001;  // id in ConfGoods; lets a golfer into one 
 // Diamonds that replace a candy once the seasonal tree has closed. A seasonal parcel (300 diamonds, 20 candies and five
 // balls) then brings 640 diamonds and the balls, for a price that buys 680 diamonds.
 constexpr int kDiamondsPerCandy = 17;
+// Of fragments that no club needs any more. For the price of fragments, the store sells more diamonds than that.
+constexpr int kDiamondsPerFragment = 3;
 
 bool IsEnergy(const ItemData& item) {
     return item.type == ConfItemTypeEnum::RESOUCE && item.id == static_cast<int>(ConfResourceEnum::ENERGY);
 }
 std::int64_t RoomForEnergy() { return ConfConst::INIT_MAX_HP - GameLogic::Role().GetEnergy(); }
+
+// How many fragments the golfer's clubs still need for all of their steps.
+std::int64_t RoomForFragments(int fragmentId) {
+    const GolfShaft& clubs = FastLink::GameData().golfShaft;
+    std::int64_t room = -clubs.shaftChip.Get(fragmentId, 0);
+    for (const auto& [id, club] : clubs.allShaft) {
+        const ConfGolfShaftInfo* const info = club.InfoCfg();
+        if (!info || info->ChipId != fragmentId) continue;
+        for (const ConfGolfShaftStar& step : ConfTable<ConfGolfShaftStar>().GetList()) {
+            if (step.Star > club.starCount2) room += step.StuffCost;
+        }
+    }
+    return std::max<std::int64_t>(room, 0);
+}
 
 bool IsUnusableCandy(const ItemData& item) {
     return item.type == ConfItemTypeEnum::GOODS && item.id == static_cast<int>(ConfGoodsEnum::XMAS_CANDY) &&
@@ -45,6 +64,7 @@ const char* Refusal::ReasonKeyIfUseless(const ItemData& reward) {
         if (reward.id * reward.count > std::int64_t{runningBoost.AddRate} * runningBoost.LeftCount) return nullptr;
         return reward.id == runningBoost.AddRate ? "cs_boost_runs" : "cs_boost_worth_more";
     }
+    if (reward.type == ConfItemTypeEnum::SHAFT_CHIP && RoomForFragments(reward.id) < 1) return "cs_already_max_level";
     return IsEnergy(reward) && RoomForEnergy() < 1 ? "cs_energy_full" : nullptr;
 }
 
@@ -70,6 +90,10 @@ std::vector<ItemData> Refusal::ReplaceUnusableWithDiamonds(const std::vector<Ite
             const std::int64_t useful = std::min(item.count, room);
             diamonds.count += (item.count - useful) / ConfConst::HP_PER_DIAMOND;
             room -= item.count = useful;
+        } else if (item.type == ConfItemTypeEnum::SHAFT_CHIP) {
+            const std::int64_t useful = std::min(item.count, RoomForFragments(item.id));
+            diamonds.count += (item.count - useful) * kDiamondsPerFragment;
+            item.count = useful;
         } else if (IsUnusableCandy(item)) {
             diamonds.count += std::exchange(item.count, 0) * kDiamondsPerCandy;
         }

@@ -16,8 +16,8 @@ const char* ReasonKeyIfUseless(const ItemData& reward);
 // Returns the part of a reward that is useful to the golfer now. Energy is reduced to the amount that the golfer lacks.
 std::vector<ItemData> UsefulPart(std::vector<ItemData> reward);
 
-// For items that must not be lost, because they were paid for, sent or kept for the golfer: replaces energy that no
-// longer fits, and candy while the seasonal tree is closed, with diamonds.
+// For items that must not be lost, because they were paid for, sent or kept for the golfer: replaces with diamonds
+// energy that no longer fits, fragments that no club needs any more, and candy while the seasonal tree is closed.
 std::vector<ItemData> ReplaceUnusableWithDiamonds(const std::vector<ItemData>& items);
 
 // Returns a question that tells the player what they would lose by taking the reward; "" if they lose nothing.

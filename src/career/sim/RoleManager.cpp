@@ -213,15 +213,12 @@ std::vector<ItemData> RoleManager::BuyTriggerGift(int shopId) {
         return {};
     }
     SaveTransaction transaction;
-    std::vector<ItemData> rewards;
+    const std::vector<ItemData> rewards =
+        Refusal::ReplaceUnusableWithDiamonds(PurchasedItems(*row, FastLink::RoleData().TriggerGiftItems.Find(shopId)));
     if (row->IsPurchase) {
-        rewards = Refusal::ReplaceUnusableWithDiamonds(
-            PurchasedItems(*row, FastLink::RoleData().TriggerGiftItems.Find(shopId)));
         Item().AddItem(rewards, ItemChangeReason::TriggerGiftReward, true);
-    } else {
-        rewards = RewardUtil::StrToRewardList(row->Reward);
-        const std::vector<ItemData> costs = RewardUtil::StrToRewardList(row->Price);
-        if (!Item().ExchangeItem(costs, rewards, ItemChangeReason::BuyShop)) return {};
+    } else if (!Item().ExchangeItem(RewardUtil::StrToRewardList(row->Price), rewards, ItemChangeReason::BuyShop)) {
+        return {};
     }
     Message().SetHandleMessageByType(MessageType::GIFT_SALE, true);
     transaction.CommitOrNotify();

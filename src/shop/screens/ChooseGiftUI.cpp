@@ -12,6 +12,7 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "facade/Golfers.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "services/BuglyLogManager.h"
 #include "shop/PurchaseManager.h"
@@ -179,5 +180,10 @@ void ChooseGiftUI::OnClickSpecialPurchaseButton() {
     if (!row) return;
     if (static_cast<int>(ChosenIndices().size()) < row->SelfCount)
         return ShowNumberTip("cs_choose_gift_special_need_select_more_tip", row->SelfCount);
+    const std::vector<ItemData> items = RewardUtil::StrToRewardList(row->Reward);
+    for (const int index : ChosenIndices()) {
+        if (const char* const reason = Refusal::ReasonKeyIfUseless(items.at(static_cast<std::size_t>(index))))
+            return UIUtil::ShowTip(UIUtil::Local(reason));
+    }
     PurchaseManager::Purchase(PurchaseConfigEnum::TriggerShop, row->Id);
 }

@@ -255,6 +255,26 @@ TEST(ItemManager, BuyingTooMuchEnergyNeedsConfirmation) {
     EXPECT_THAT(counts, testing::ElementsAre(15, 40, 10)) << "30 energy don't fit and become 15 diamonds";
 }
 
+TEST(ItemManager, FragmentsThatNoClubNeedsBecomeDiamonds) {
+    const Golfer golfer;
+    SetTable<ConfGolfShaftStar>("Id,Star,StuffCost\n1,2,20\n2,3,30\n");
+    GolfShaft& clubs = FastLink::GameData().golfShaft;
+    GolfShaftData& driver = *clubs.allShaft.Find(1);
+    const ItemData fragments = ParseItems("5:500001:10")[0];
+    const struct {
+        int step, ownedFragments, diamonds, receivedFragments;
+    } rows[] = {{1, 0, 0, 10}, {2, 26, 18, 4}, {2, 30, 30, 0}, {3, 0, 30, 0}};
+    for (const auto& row : rows) {
+        driver.starCount2 = row.step;
+        clubs.shaftChip[500001] = row.ownedFragments;
+        std::map<int, std::int64_t> received;
+        for (const ItemData& item : Refusal::ReplaceUnusableWithDiamonds({fragments})) received[item.id] = item.count;
+        EXPECT_EQ(received[2], row.diamonds);
+        EXPECT_EQ(received[500001], row.receivedFragments);
+        EXPECT_EQ(Refusal::ReasonKeyIfUseless(fragments) == nullptr, row.receivedFragments > 0);
+    }
+}
+
 TEST(ItemManager, MissingEnergyRaisesItsPriceAndRemainingBoostLowersItsPrice) {
     Golfer golfer;
     ItemManager& manager = ItemManager::Instance();
