@@ -2,11 +2,16 @@
 
 #include <cmath>
 
+#include "engine/canvas/Canvas.h"
+
 void MeshGraphic::Draw(Brush& brush) {
     const Vec2 size = Rect()->Size();
-    if (needsRebuild_ || size != builtSize_ || brush.PixelsPerUnit() != builtPixelsPerUnit_) {
+    const int windowWidth = Canvas::Camera().Width();  // some meshes fill the window
+    if (needsRebuild_ || size != builtSize_ || windowWidth != builtWindowWidth_ ||
+        brush.PixelsPerUnit() != builtPixelsPerUnit_) {
         needsRebuild_ = false;
         builtSize_ = size;
+        builtWindowWidth_ = windowWidth;
         builtPixelsPerUnit_ = brush.PixelsPerUnit();
         mesh_.Clear();
         BuildMesh(mesh_);

@@ -20,6 +20,7 @@ protected:
 private:
     MeshData mesh_;
     Vec2 builtSize_;
+    int builtWindowWidth_ = 0;
     float builtPixelsPerUnit_ = 1;
     bool needsRebuild_ = true;
 };

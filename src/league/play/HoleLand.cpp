@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <stdexcept>
 
 #include "engine/base/Rgb.h"
 
 // Each line has a word, then colours such as #1C5138 and numbers.
 HoleLand ReadHoleLand(std::string_view text) {
     HoleLand land;
+    const auto latestArea = [&land]() -> HoleLand::Area& { return land.areas.at(land.areas.size() - 1); };
     std::vector<Color> colors, lights;
     std::vector<float> numbers;
     while (!text.empty()) {
@@ -39,9 +41,9 @@ HoleLand ReadHoleLand(std::string_view text) {
             const auto kind = word == "area" ? Level : word == "foot" ? Foot : word == "sand" ? Sand : Water;
             land.areas.push_back({kind, colors.at(0), {}, {}});
         } else if (word == "outline") {
-            land.areas.back().outlines.push_back(toOutline());
+            latestArea().outlines.push_back(toOutline());
         } else if (word == "clip") {
-            land.areas.back().clip.push_back(toOutline());
+            latestArea().clip.push_back(toOutline());
         } else if (word == "blades") {
             land.bladeColors = {colors.at(0), colors.at(1)};
             land.longGrassAreas = land.areas.size();
@@ -58,6 +60,7 @@ HoleLand ReadHoleLand(std::string_view text) {
             land.trees.push_back({{numbers[0], numbers[1]}, numbers[2], MixColors(light, land.shade, numbers.at(4))});
         }
     }
+    if (land.areas.empty()) throw std::invalid_argument("a land without areas");
     return land;
 }
 

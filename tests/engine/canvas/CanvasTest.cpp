@@ -171,6 +171,22 @@ TEST_F(DrawingTest, MeshModifierReceivesTheMeshOfEveryGraphic) {
     EXPECT_THAT(recorder->boxes, ElementsAre(Box{-50, -7.5f, 40, 20}));
 }
 
+TEST_F(DrawingTest, MeshesAreBuiltAgainWhenOnlyTheWindowGetsWider) {
+    class WideMesh final : public MeshGraphic {
+    public:
+        int builds = 0;
+
+    protected:
+        void BuildMesh(MeshData&) override { ++builds; }
+    };
+    const auto* const mesh = RectTransform::Create("mesh", page->GetNode(), {100, 100})->GetNode()->Add<WideMesh>();
+    for (const auto& [width, builds] : {std::pair(720, 1), std::pair(720, 1), std::pair(1280, 2)}) {
+        Canvas::SetWindowSize(width, 1280);
+        DrawCalls();
+        EXPECT_EQ(mesh->builds, builds);
+    }
+}
+
 TEST_F(CanvasTest, TheContentLiesInTheMiddleOfEveryWindow) {
     const struct {
         int width, height;

@@ -53,4 +53,10 @@ TEST(HoleLand, AreasLieWhereTheyAreSeenFromEachLie) {
         EXPECT_NEAR(flag.y, LandView::kHole * view.Size().y, 0.01);
     }
 }
+
+TEST(HoleLand, DamagedFileIsRefused) {
+    for (const char* const text :
+         {"", "haze #404040\n", "outline 1 2 3 4 5 6\n", "area #202020\noutline 5\n", "area\n"})
+        EXPECT_THROW(ReadHoleLand(text), std::exception) << text;
+}
 }  // namespace
