@@ -138,13 +138,16 @@ void CountItemForAchievements(Transaction& transaction, const std::shared_ptr<Pl
     if (isItem(ConfPvpItemTypeEnum::GOODS, ConfPvpGoodsEnum::CONQUEST_BADGE)) countGain(Counter::CONQUEST_BADGE);
 }
 
-void SetClubStarCounter(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int star) {
+std::optional<int> StarCounterOf(int club) {
     static const std::map<ConfPvpClubEnum, Counter> counters = {
         {ConfPvpClubEnum::W1, Counter::LEVEL_UP_1W},        {ConfPvpClubEnum::I5, Counter::LEVEL_UP_5I},
         {ConfPvpClubEnum::I7, Counter::LEVEL_UP_7I},        {ConfPvpClubEnum::I9, Counter::LEVEL_UP_9I},
         {ConfPvpClubEnum::PW, Counter::LEVEL_UP_PW},        {ConfPvpClubEnum::SW, Counter::LEVEL_UP_SW},
         {ConfPvpClubEnum::PUTTER, Counter::LEVEL_UP_PUTTER}};
     const auto found = counters.find(static_cast<ConfPvpClubEnum>(club));
-    if (found == counters.end()) return;
-    CounterOf(transaction, player, static_cast<int>(found->second)).set_trigvalue(star);
+    return found == counters.end() ? std::nullopt : std::optional(static_cast<int>(found->second));
+}
+
+void SetClubStarCounter(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int star) {
+    if (const auto counter = StarCounterOf(club)) CounterOf(transaction, player, *counter).set_trigvalue(star);
 }

@@ -21,5 +21,6 @@ void AddGoalProgress(Transaction& transaction, const std::shared_ptr<Player>& pl
 // Transaction calls this for every item. Gold, cups and badges that a player gains count towards achievements; losses
 // do not.
 void CountItemForAchievements(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item);
-// Sets the achievement counter of a club to its star level.
+// Returns the achievement counter of a club's stars; none for a club without one.
+std::optional<int> StarCounterOf(int club);
 void SetClubStarCounter(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int star);

@@ -16,7 +16,10 @@ using Ground = ConfPvpGroundTypeEnum;
 namespace {
 class Goals : public League {
 protected:
-    Goals() { ann.Login(); }
+    Goals() {
+        ann.Login();
+        TakeCounterChanges();  // a new player's clubs have one star each
+    }
     std::shared_ptr<Player> PlayerOnServer() { return server->FindPlayer(ann.records.role().uid()); }
     void RunCommand(const std::string& line) {
         ASSERT_TRUE(server->QueueCommand(line));
@@ -136,8 +139,8 @@ TEST_F(Goals, ClubStarsAndWinsCountTowardsAchievements) {
     });
     PassTime(0.5, {&ann});
     EXPECT_EQ(QuestOf(5).count(), 1) << "a hole of a course that was missed is not conquered";
-    const std::pair<int, int> counters[] = {{10007, 2}, {10008, 3}, {10009, 4}, {10010, 5},
-                                            {10011, 6}, {10012, 7}, {10013, 8}, {20003, 1}};
+    const std::pair<int, int> counters[] = {{10007, 1}, {10008, 2}, {10009, 3}, {10010, 4},
+                                            {10011, 5}, {10012, 6}, {10013, 7}, {20003, 1}};
     EXPECT_THAT(TakeCounterChanges(), testing::UnorderedElementsAreArray(counters));
 }
 

@@ -109,6 +109,7 @@ void RecordPlayerSeason(MatchBase& match) {
     if (isIndividual && !ranks.empty()) {
         GameLogic::Message().CollectWorldMessage(ConfMainMsgEnum::WorldMsgChampion, {Cfg(match).Name, Name(*ranks[0])});
     }
+    RecordSeasonCounts(match.matchId);  // also of golfers who missed the playoffs
     const PlayerData* me = match.players.Find(FastLink::RoleId());
     if (!me) return;
     if (isIndividual) {
@@ -123,7 +124,6 @@ void RecordPlayerSeason(MatchBase& match) {
         if (IsMajor(match)) GrantGrandSlamIfWon();
     }
     if (match.matchId == FastLink::RoleMiniData().matchId) GrantLeaderHonours(ranks);
-    RecordSeasonCounts(match.matchId);
 }
 
 void RecordTeamSeason(MatchBase& match) {

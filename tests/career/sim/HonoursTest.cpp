@@ -167,6 +167,14 @@ TEST(Honours, EachSuccessBringsItsHonoursAndAchievements) {
          },
          "CHAMPION_MATCH_B MATCH_EAGLE MATCH_BIRDIE MATCH_DOUBLE_EAGLE",
          "SEASON_BIRD=2 SEASON_EAGLE=4 SEASON_DOUBLE_EAGLE=6 LEAGUE_CHAMPION_B"},
+        {"birdies, but no playoffs",
+         [] {
+             auto& seasons = FastLink::RoleData().matchData;
+             EnterSeason(*CreateMatch(seasons, Tier_B, 1), {{MatchDataId::BIRDIE, 9}});
+             CreateMatch(seasons, Tier_B, 2);
+             GameLogic::SeasonManager::Instance().SeasonEnd(Tier_B, 2);
+         },
+         "", "SEASON_BIRD=9"},
         {"best of the colleges", [] { BecomeBestPlayer(CGL); }, "TORVANE", "LEAGUE_MVP_CGL"},
         {"best of tier B", [] { BecomeBestPlayer(Tier_B); }, "TIERB_MVP", "LEAGUE_MVP_B"},
         {"best of tier A", [] { BecomeBestPlayer(Tier_A); }, "TIERA_MVP", "LEAGUE_MVP_A"},

@@ -13,6 +13,7 @@
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
 #include "facade/Goals.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "services/ReportLogManager.h"
 #include "shop/PurchaseManager.h"
@@ -21,6 +22,7 @@
 void ChristmasTaskUI::OnPropertiesSet() {
     ownPanel->SetData({Xmas::OneItem(ConfGoodsEnum::XMAS_CANDY)});
     auto& xmas = GameLogic::XmasMgr();
+    const char* const careerOver = Refusal::ReasonKeyIfGolferRetired();
     const auto& tasks = ConfTable<ConfXmasTask>().GetList();
     for (int i = 0; i < christmasTaskItemList.Count(); ++i) {
         const ConfXmasTask* const task = i < static_cast<int>(tasks.size()) ? &tasks[i] : nullptr;
@@ -39,7 +41,7 @@ void ChristmasTaskUI::OnPropertiesSet() {
              .notReadyText = isMatchTask ? Utility::SafeFormat("{0}/{1}", FastLink::RoleData().XmasMatchCount,
                                                                GameLogic::XmasManager::kMatchesForTask)
                                          : UIUtil::Local("cs_claim"),
-             .notReadyTip = "cs_christmas_tree_task_ui_can_not_get_tip",
+             .notReadyTip = careerOver ? careerOver : "cs_christmas_tree_task_ui_can_not_get_tip",
              .onGet = [this, id = task->Id] { Claim(id); }});
     }
 
