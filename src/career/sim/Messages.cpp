@@ -85,7 +85,10 @@ MessageBase Messages::Battle(const BattleData& round) {
     RoundMoments moments(message, name);
     moments.Consider(round.windSpeed >= ConfConst::STRONG_WIND_SPEED && rank > 3, ConfMainMsgEnum::BattleWindEffect);
     moments.Consider(count(MatchDataId::BIRDIE) > 0, ConfMainMsgEnum::BattleBirdShot);
-    moments.Consider(count(MatchDataId::BIRDIE) > 0 && rank <= 10, ConfMainMsgEnum::BattleBirdShotTop10);
+    // A college duel has only six golfers, so even its last has one of the ten best cards.
+    const bool isInBetterHalf = rank * 2 <= static_cast<int>(round.players.size());
+    moments.Consider(count(MatchDataId::BIRDIE) > 0 && rank <= 10,
+                     isInBetterHalf ? ConfMainMsgEnum::BattleBirdShotTop10 : ConfMainMsgEnum::BattleBirdShot);
     if (!moments.HasChosen() && previousRank > 1 && rank == 1) {
         GolfDebug::Log("BattleMessage SetMessage() playerData.lastRoundRank = ", previousRank, " rank = ", rank);
         moments.Consider(true, ConfMainMsgEnum::BattleRoundTop1);

@@ -34,7 +34,10 @@ const Claim kClaims[] = {
      [](auto& me, auto&) { return Count(me, MatchDataId::HOLE_IN_ONE) > 0; }},
     {"[Tt]he best (card|round)|lowest score|nobody was better|Nobody went round in fewer",
      [](auto& me, auto&) { return me.rank == 1; }},
-    {"ten best", [](auto& me, auto&) { return me.rank <= 10; }},
+    {"ten best|among the best|swapped cards",
+     [](auto& me, auto& result) {
+         return me.rank <= 10 && me.rank * 2 <= static_cast<int>(result.battleData->players.size());
+     }},
     {"[Yy]esterday", [](auto& me, auto&) { return me.lastRoundRank > 0 && me.rank > me.lastRoundRank; }},
     {"\\b[Ww]indy?\\b|blew",
      [](auto&, auto& result) { return result.battleData->windSpeed >= ConfConst::STRONG_WIND_SPEED; }},
