@@ -162,10 +162,12 @@ void MessageManager::CheckUserChoose() {
     const int percent = hasBattle ? ConfConst::CHOOSEEVENT_RATE_NO_BATTLE : ConfConst::CHOOSEEVENT_RATE_HAS_BATTLE;
     if (Utility::GetRandomInt(1, 100) > percent) return;
 
+    // Students' events end at 20, but some golfers turn professional at that age.
+    const int age = role.matchId == ConfMatchEnum::CGL ? role.age : std::max(role.age, 21);
     std::vector<const ConfGameEventUser*> candidates;
     for (const ConfGameEventUser& row : ConfTable<ConfGameEventUser>().GetList()) {
         const bool isCoolingDown = RoleManager::Instance().CheckInCdTime(GameCD::LIFE_EVENT + row.Id, today);
-        if (row.MinAge <= role.age && role.age <= row.MaxAge && !isCoolingDown) candidates.push_back(&row);
+        if (row.MinAge <= age && age <= row.MaxAge && !isCoolingDown) candidates.push_back(&row);
     }
     if (candidates.empty()) return;
     const auto& lifeEvent = *candidates[Utility::GetRandomInt(0, static_cast<int>(candidates.size()) - 1)];

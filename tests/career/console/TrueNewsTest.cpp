@@ -11,6 +11,7 @@
 #include "career/sim/Schedules.h"
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfStory.h"
 #include "facade/UIDataManager.h"
 
 namespace {
@@ -59,6 +60,11 @@ TEST_P(News, RoundMessagesAgreeWithTheResults) {
     AutoPlayer player(PlayerKind::sensible);
     int checkedClaims = 0;
     for (double cooldownSeconds = 0; player.Next(cooldownSeconds) == GameState::COMMON; player.ActBetweenPresses()) {
+        for (const auto& event : UIDataManager::GetActionResultList<UserChooseResult>(ConfEventEnum::UserChoose)) {
+            const auto& story = ConfTable<ConfGameEventUser>().GetOrThrow(event->GameEventUserId);
+            const bool isAboutStudents = story.MaxAge < 21;
+            EXPECT_TRUE(!isAboutStudents || career.Summary().matchId == ConfMatchEnum::CGL) << story.Name.Text();
+        }
         for (const auto& result : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
             const PlayerData* me = Player(*result->battleData);
             if (!me) continue;
