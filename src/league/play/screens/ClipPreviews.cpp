@@ -52,7 +52,7 @@ void AddLandingPreview(const std::string& name, ConfPvpGroundTypeEnum ground, in
         screen.miniMap->SetAfterShootHide();
         screen.shotShow->PlayDataChangeAnim();
         screen.bigMap->PlayDrawLineAnim();
-        screen.landBall->ChooseTopOfFlight(screen.state, std::nullopt);
+        screen.landBall->ChooseTopOfFlight(screen.state, {}, std::nullopt);
         screen.landBall->Fall(screen.state);
         screen.shotShow->PlayLandAnim(false, [] {});
     };

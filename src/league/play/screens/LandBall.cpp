@@ -60,15 +60,24 @@ bool LandBall::ReadLatestStroke(const FightState& fight) {
     return !steps_.empty();
 }
 
-Vec2 LandBall::ChooseTopOfFlight(const FightState& fight, std::optional<int> lowYards) {
-    if (lowYards && ReadLatestStroke(fight)) {
+Vec2 LandBall::ChooseTopOfFlight(const FightState& fight, Vec2 start, std::optional<int> lowYards) {
+    constexpr float kRiseSeconds = ShotTimes::kFlightSeconds;
+    const float startX = Rect()->ToLocal(start).x;
+    const bool isStrokeKnown = !fight.pendingStrike.IsInProgress() || fight.pendingStrike.HasReply();
+    const bool isEndKnown = isStrokeKnown && ReadLatestStroke(fight);
+    if (isEndKnown && lowYards) {
         const Vec2 middle = MetersFromBall(steps_.front(), 0.5f);
         const float height = static_cast<float>(YardsToMeters(*lowYards)) * view_->UnitsPerMeter(middle.y);
         top_ = view_->ToPicture(middle) - Vec2{0, height};
     } else {
-        top_ = {kSkyDistance * static_cast<float>(std::tan(fight.startAim * Angles::kPi / 180)), kSkyDepth};
+        const float x = isEndKnown ? std::lerp(startX, GroundAt(steps_.front(), 1).x,
+                                               kRiseSeconds / (kRiseSeconds + kFallFromSkySeconds))
+                                   : kSkyDistance * static_cast<float>(std::tan(fight.startAim * Angles::kPi / 180));
+        top_ = {std::clamp(x, -kSkyDistance, kSkyDistance), kSkyDepth};
     }
-    return Rect()->ToWorld()({top_.x, -top_.y});
+    sideSpeed_ = (top_.x - startX) / kRiseSeconds;
+    const float size = isEndKnown ? SizeAt(GroundAt(steps_.front(), 0.5f)) : kFarSize;
+    return Rect()->ToWorld()({top_.x, size / 2 - top_.y});
 }
 
 // Looks after a ball that would come to rest beside the picture.
@@ -79,7 +88,7 @@ std::optional<Vector2Double> LandBall::TurnToRest() {
     const Vec2 start = path[path_.LatestStrikeStartCount - 1];
     const Vector2Double rest{path.back().x, path.back().y};
     view_.emplace(Vector2Double{start.x, start.y}, rest, Rect()->Size());
-    top_.x = 0;
+    top_.x = sideSpeed_ = 0;
     trail_.clear();
     return rest;
 }
@@ -144,9 +153,10 @@ LandBall::Moment LandBall::MomentAt(float seconds) const {
     if (seconds < kFallFromSkySeconds) {
         const float fallen = std::max(seconds, 0.0f) / kFallFromSkySeconds;
         const Vec2 end = GroundAt(steps_.front(), 1);
-        const Vec2 way = end - top_;
+        // The ball goes on sideways as it has risen, and bends to its end.
+        const Vec2 drift{sideSpeed_ * kFallFromSkySeconds, 0};
         return {GroundAt(steps_.front(), std::lerp(0.5f, 1.0f, fallen)),
-                top_ + Vec2{way.x * fallen, way.y * fallen * fallen}, fallen};
+                top_ + drift * fallen + (end - top_ - drift) * (fallen * fallen), fallen};
     }
     const float fraction = rollSeconds_ > 0 ? std::min((seconds - kFallFromSkySeconds) / rollSeconds_, 1.0f) : 1;
     const Vec2 ground = GroundAt(steps_.back(), steps_.size() > 1 ? EaseValue(Ease::OutQuad, fraction) : 1);

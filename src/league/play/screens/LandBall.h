@@ -1,6 +1,6 @@
 // The player's ball coming down on the land ahead: it falls out of the sky, where it has vanished, bounces, and rolls
 // to its end or is lost. Its way glows behind it, also while it still flies away.
-//     const Vec2 top = landBall->ChooseTopOfFlight(state, std::nullopt);
+//     const Vec2 top = landBall->ChooseTopOfFlight(state, start, std::nullopt);
 //     landBall->AddToTrail(position);  // in each frame in which the ball flies to this place
 //     landBall->Fall(state);
 #pragma once
@@ -15,9 +15,10 @@
 
 class LandBall final : public Graphic {
 public:
-    // Returns where in the world the ball will be highest; it also falls from there. `lowYards`: the height of a flight
-    // that stays near the ground. Others disappear in the sky where the player has aimed.
-    Vec2 ChooseTopOfFlight(const FightState& fight, std::optional<int> lowYards);
+    // Returns where in the world the ball will be highest; it also falls from there. `start`: from where it flies off.
+    // `lowYards`: the height of a flight that stays near the ground. Others disappear in the sky: on the way to where
+    // they come down or, until the server has replied, where the player has aimed.
+    Vec2 ChooseTopOfFlight(const FightState& fight, Vec2 start, std::optional<int> lowYards);
     // Shows how the latest stroke ends, unless it was a putt. When the ball comes to rest beside the picture of the
     // land to the hole, it returns this place: the land to there must be shown instead.
     std::optional<Vector2Double> Fall(const FightState& fight);
@@ -53,7 +54,8 @@ private:
     };
     std::vector<TrailPoint> trail_;
     std::optional<LandView> view_;
-    Vec2 top_;  // of the flight, in the units of Ground()
+    Vec2 top_;             // of the flight, in the units of Ground()
+    float sideSpeed_ = 0;  // to the right when the ball is highest, in units per second
     BigMapLinePathData path_;
     std::vector<DrawingStep> steps_;  // flight and roll
     ConfPvpGroundTypeEnum end_{};

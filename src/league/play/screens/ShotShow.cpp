@@ -32,6 +32,13 @@ std::string_view ClubHeadName(ConfPvpClubEnum club) {
     }
 }
 
+// Like Ease::OutBack, but it goes only 1 % too far. With 10 %, the ball would drop before it falls.
+float RiseOutBack(float fraction) {
+    constexpr float kOvershoot = 0.5f;
+    const float rest = 1 - fraction;
+    return 1 + rest * rest * (kOvershoot - (kOvershoot + 1) * rest);
+}
+
 // Players have just seen such a ball drop. So instead of its fall, they see a bird that fetches it.
 const char* VariantAfterHoledPutt(int overPar) {
     return overPar < 0 ? "ShotStrip/fetch_birdie" : overPar == 0 ? "ShotStrip/fetch_par" : "ShotStrip/fetch_bogey";
@@ -132,10 +139,14 @@ void ShotShow::FlyBallAway() {
         strip->Play(height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kVariantTrack);
     }
     ResizeClipWindow(false, 0.6f);
-    const Vec2 top = landBall->ChooseTopOfFlight(*fight, isLow ? std::optional(height) : std::nullopt);
-    const Vec2 end = flyingBallRoot->ParentRect()->ToLocal(top);
-    Motion::LocalY(flyingBallRoot, end.y, static_cast<float>(ShotTimes::kFlightSeconds)).SetEase(Ease::OutBack);
-    Motion::LocalX(flyingBallRoot, end.x, static_cast<float>(ShotTimes::kFlightSeconds)).SetEase(Ease::OutCubic);
+    const Vec3 start = flyingBallRoot->WorldPosition(), from = flyingBallRoot->LocalPosition();
+    const Vec2 top =
+        landBall->ChooseTopOfFlight(*fight, {start.x, start.y}, isLow ? std::optional(height) : std::nullopt);
+    const auto fly = [this, from, end = flyingBallRoot->ParentRect()->ToLocal(top)](float fraction) {
+        flyingBallRoot->SetLocalPosition(
+            {std::lerp(from.x, end.x, fraction), std::lerp(from.y, end.y, RiseOutBack(fraction)), 0});
+    };
+    Tweens::Make(flyingBallRoot, static_cast<float>(ShotTimes::kFlightSeconds), [] {}, fly).SetEase(Ease::Linear);
     const Sequence size = Tweens::NewSequence(ball);
     size.Append(Motion::Scale(ball, 0.8f, 0.1f).SetEase(Ease::Linear))
         .Append(Motion::Scale(ball, 0.1f, 0.7f).SetEase(Ease::Linear))

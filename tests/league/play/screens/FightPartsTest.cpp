@@ -206,7 +206,7 @@ TEST_F(FightParts, BallFliesFromMiddleOfClipToWhereItWasAimed) {
         shotShow->PlayShootAnim([] {});
         Run(static_cast<float>(ShotTimes::SwingAnimationFrom(start).seconds) + 0.02f);
         EXPECT_NEAR(ballX(), 0, 40);
-        Run(static_cast<float>(ShotTimes::kFlightSeconds) - 0.04f);
+        Run(static_cast<float>(ShotTimes::kFlightSeconds));
         EXPECT_NEAR(ballX(), -330, 5);
     }
 }
