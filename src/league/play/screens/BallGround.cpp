@@ -6,19 +6,17 @@ void BallGround::Refresh() {
     if (!fight->mapInfo) return;
     GetNode()->SetActive(true);
     const MapInfo& map = *fight->mapInfo;
-    shownLie_ = LastLieOffGreen();
+    shownLie_ = LieInSight();
     landAhead->Show(fight->hole.mapId, PositionOf(map, shownLie_), map.holePos);
     flag->SetActive(true);
     teeMarkers->SetActive(shownLie_.ground == ConfPvpGroundTypeEnum::TEE_BOX);
 }
 
-Lie BallGround::LastLieOffGreen() const {
-    HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
-    while (true) {
-        const Lie lie = GetCurrentLie(*fight->mapInfo, strikes, fight->extraGame.HasStarted());
-        if (lie.ground != ConfPvpGroundTypeEnum::GREEN && lie.ground != ConfPvpGroundTypeEnum::HOLE) return lie;
-        strikes.RemoveLast();
-    }
+Lie BallGround::LieInSight() const {
+    const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
+    const bool isPlayoff = fight->extraGame.HasStarted();
+    const Lie lie = GetCurrentLie(*fight->mapInfo, strikes, isPlayoff);
+    return lie.ground == ConfPvpGroundTypeEnum::HOLE ? GetPreviousLie(*fight->mapInfo, strikes, isPlayoff) : lie;
 }
 
 void BallGround::TurnTo(Vector2Double place) {
@@ -31,7 +29,7 @@ void BallGround::TurnTo(Vector2Double place) {
 void BallGround::WalkToBall(Vec2 ball, float seconds) {
     constexpr float kZoom = 2.2f;
     const bool isTurned = !flag->IsActiveSelf();
-    if (!fight->mapInfo || (LastLieOffGreen() == shownLie_ && !isTurned)) return;
+    if (!fight->mapInfo || (LieInSight() == shownLie_ && !isTurned)) return;
     RectTransform* const view = FadeOutView(seconds);
     const Vec2 size = view->Size();
     view->SetPivot({0.5f + ball.x / size.x, 1 - ball.y / size.y});

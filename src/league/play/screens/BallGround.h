@@ -17,8 +17,7 @@ public:
     void Clear() override;
 
 private:
-    // GreenView covers the land only while players putt. Before and after, they still see it from this lie.
-    Lie LastLieOffGreen() const;
+    Lie LieInSight() const;                     // the ball's or, when the ball has dropped, the one before
     RectTransform* FadeOutView(float seconds);  // returns a copy of the present view, which fades over the next one
 
     Lie shownLie_;

@@ -86,8 +86,8 @@ void LGFightUI::WhileHiding() {
     ActionManager::LGMain::RefreshMainAll.Raise();
 }
 
-// Comments on the last stroke fade out while the sky is needed for the next one. The guide's speech would cover most of
-// them, so they wait until it is over.
+// Comments on the last stroke fade out while the next one is shown, which needs the sky. The guide's speech would cover
+// most of them, so they wait until it is over.
 void LGFightUI::OnLateFrame() {
     constexpr float kFadeSeconds = 0.2f;
     PlaceLand();
@@ -97,7 +97,7 @@ void LGFightUI::OnLateFrame() {
     }
     const float fading = Clock::DeltaTime() / kFadeSeconds;
     Value<float>& alpha = shotTalk->comments->alpha;
-    const bool isHidden = shotShow->IsSkyNeeded() || guideBattle->IsSpeaking();
+    const bool isHidden = IsPlayingShootAnim() || guideBattle->IsSpeaking();
     alpha = std::clamp(alpha + (isHidden ? -fading : fading), 0.0f, 1.0f);
 }
 
@@ -289,11 +289,11 @@ void LGFightUI::ShowLanding(bool isFormGreen) {
 void LGFightUI::WalkToBall() {
     constexpr float kSeconds = 0.45f;
     shotTalk->RefreshTarget();
-    if (state.IsOnGreen() || state.extraGame.HasStarted()) return;
+    if (state.extraGame.HasStarted()) return;
     const Vec2 flag{0, LandView::kHole * landPanel->Height()};
     ballGround->WalkToBall(landBall->Ground().value_or(flag), kSeconds);
     landBall->FadeOut(kSeconds);
-    if (LG::Match().IsMyEnd()) return;
+    if (state.IsOnGreen() || LG::Match().IsMyEnd()) return;
     // The map never shows the green, and players have already seen such a putt leave it.
     miniMap->RefreshMiniMap(state.startGroundType == ConfPvpGroundTypeEnum::GREEN ? 0 : kSeconds);
     miniMap->PlayEnterAnim();

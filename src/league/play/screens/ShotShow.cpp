@@ -125,7 +125,6 @@ int ShotShow::FlightHeight(const HoleReport::Strikes& strikes) const {
 // The ball leaves the strip from where the swing's clip has moved it, and shrinks until it is highest. Meanwhile the
 // strip plays the clips of the flight.
 void ShotShow::FlyBallAway() {
-    isSkyNeeded_ = true;
     RectTransform* const ball = flyingBallImage->Rect();
     Node* const stripBall = strip->GetNode()->FindOrThrow("World/Ball");
     flyingBallRoot->SetWorldPosition(RectTransform::Of(stripBall)->WorldPosition());
@@ -192,7 +191,6 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
     });
     if (onRested) callAt(landed - kWalkSeconds, std::move(onRested));
     callAt(landed, [this, call = std::move(onLanded)] {
-        isSkyNeeded_ = false;
         HideClipWindow();
         call();
     });
@@ -256,7 +254,6 @@ void ShotShow::PlayDataChangeAnim() {
 }
 
 void ShotShow::Clear() {
-    isSkyNeeded_ = false;
     shootSeq_.Kill();
     landSeq_.Kill();
     dataChangeSeq_.Kill();

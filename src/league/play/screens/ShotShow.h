@@ -30,8 +30,7 @@ public:
     void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> onEnded);
     // `onRested` is called half a second before `onLanded`.
     void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onRested = nullptr);
-    bool IsSkyNeeded() const { return isSkyNeeded_; }  // by the flying ball and its data, until the landing is over
-    void PlayWaitAnim();                               // plays a clip while the player waits
+    void PlayWaitAnim();  // plays a clip while the player waits
     void HideClipWindow();
     void PlayDataChangeAnim();  // shows spin and height; the yards count up to the carry, then to the total
     void PlaySpeakerSoundOnShoot(int strength);  // `strength`: millionths of a percent
@@ -48,7 +47,6 @@ private:
     void PlaceFlag(const HoleReport::Strikes& strikes);
     Tween AnimateNumber(Text* label, double from, double to, float seconds);
 
-    bool isSkyNeeded_ = false;
     Sequence shootSeq_, landSeq_, dataChangeSeq_;
     std::vector<Tween> pendingSounds_;  // not part of the sequences, so they go on when one is replaced
 };

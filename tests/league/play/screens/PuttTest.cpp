@@ -141,14 +141,14 @@ TEST_F(ShotScreenPutt, GreenStaysUnderBallWhenWindowIsResized) {
     EXPECT_NEAR(ballOnGround().y, before.y, 0.1f);
 }
 
-TEST_F(ShotScreenPutt, LandAroundPuttsIsSeenFromLastLieOffGreen) {
-    const BallGround& ground = *Screen().ballGround;
-    const MapInfo& map = *Screen().state.mapInfo;
-    HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
-    strikes.RemoveLast();
-    const Vector2Double fairway = PositionOf(map, GetCurrentLie(map, strikes, false));
-    EXPECT_EQ(Vector2Double::Distance(ground.landAhead->Ball(), fairway), 0);
+TEST_F(ShotScreenPutt, LandIsSeenFromWhereBallWasPutted) {
+    BallGround& ground = *Screen().ballGround;
+    const Vector2Double ball = PositionOf(*Screen().state.mapInfo, Screen().state.CurrentLie());
+    EXPECT_EQ(Vector2Double::Distance(ground.landAhead->Ball(), ball), 0);
     EXPECT_FALSE(Controls().ballShadow->IsActive()) << "the ball lies on the green";
+    LG::Match().MyReportData()->add_strikes()->set_m(static_cast<int>(Ground::HOLE));
+    ground.Refresh();
+    EXPECT_EQ(Vector2Double::Distance(ground.landAhead->Ball(), ball), 0) << "the ball has dropped";
 }
 
 // The server gets exactly the putt whose line was shown, and the ball starts without waiting.
@@ -161,5 +161,8 @@ TEST_F(ShotScreenPutt, ReleaseSendsPreviewedPutt) {
     EXPECT_EQ(TakeSentStrength(), previewedSwing.strength);
     EXPECT_GT(previewedSwing.strength, 1'000'000);
     EXPECT_TRUE(Preview().splineBallMoveRenderer->IsActiveAndEnabled());
+    EXPECT_EQ(Screen().shotTalk->comments->alpha, 1);
+    Run(0.3f);
+    EXPECT_EQ(Screen().shotTalk->comments->alpha, 0) << "they are about the stroke before";
 }
 }  // namespace
