@@ -86,8 +86,8 @@ void LGFightUI::WhileHiding() {
     ActionManager::LGMain::RefreshMainAll.Raise();
 }
 
-// Comments on the last stroke fade out while the next one is shown, which needs the sky. The guide's speech would cover
-// most of them, so they wait until it is over.
+// Comments on the last stroke and the distances of a play-off fade out while the next stroke is shown, which needs the
+// sky. The guide's speech would cover most of the comments, so they wait until it is over.
 void LGFightUI::OnLateFrame() {
     constexpr float kFadeSeconds = 0.2f;
     PlaceLand();
@@ -99,6 +99,7 @@ void LGFightUI::OnLateFrame() {
     Value<float>& alpha = shotTalk->comments->alpha;
     const bool isHidden = IsPlayingShootAnim() || guideBattle->IsSpeaking();
     alpha = std::clamp(alpha + (isHidden ? -fading : fading), 0.0f, 1.0f);
+    Group::Of(extraGamePanel->GetNode())->alpha = alpha.Get();
 }
 
 // The land ends just below what is said. The small map is as high.

@@ -21,7 +21,8 @@ constexpr float kTrailSeconds = 1, kTrailWidth = 9;
 constexpr float kImpactSeconds = 1.1f;  // how long water, sand or leaves are in the air
 constexpr float kMinBounce = 5, kMaxBounce = 46;
 constexpr float kShortRoll = 2;  // metres; balls that come down in water or sand roll no farther
-// Where high balls disappear: units from the upper edge, and from the flag when aimed 45 degrees away.
+// Where high balls disappear: units from the upper edge, just below the data of the flight, and from the flag when
+// aimed 45 degrees away.
 constexpr float kSkyDepth = 25, kSkyDistance = 330;
 constexpr Color kBallColor{1, 1, 1, 1}, kTrailColor{0.98f, 0.82f, 0.42f, 1}, kShadowColor{0.02f, 0.08f, 0.055f, 1};
 

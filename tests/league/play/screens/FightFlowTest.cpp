@@ -213,6 +213,21 @@ TEST_F(FightFlow, CommentsLeaveSkyToFlyingBall) {
     EXPECT_EQ(comments.alpha, 1);
 }
 
+TEST_F(FightFlow, DataOfFlightAppearAboveBall) {
+    using namespace ShotTimes;
+    for (const auto& [width, height] : {std::pair{720, 1280}, {720, 1560}, {1280, 800}}) {
+        SCOPED_TRACE(height);
+        Open();
+        Canvas::SetWindowSize(width, height);
+        Run(0.1f);
+        PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
+        Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) + 0.05f);
+        const ShotShow& show = *Screen().shotShow;
+        const float ballRadius = 6, data = show.flyDataMovePanel->WorldBox().y;
+        EXPECT_LT(show.flyingBallRoot->WorldPosition().y + ballRadius, data);
+    }
+}
+
 TEST_F(FightFlow, NothingCoversFlagAtHorizon) {
     for (const int height : {1560, 1600, 1280}) {
         for (const std::string preview : {"LGFightUI:chip", "LGFightUI:weekly", "LGFightUI:conquest"}) {
