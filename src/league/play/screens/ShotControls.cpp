@@ -79,7 +79,8 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     });
 }
 
-// Hides the controls. The gauge stays visible for a moment, so that players can read their power.
+// Hides the controls. The gauge stays visible for a moment, so that players can read their power, or that it was too
+// much.
 void ShotControls::SetAfterShootHide() {
     const float strength = strengthGroup->alpha;
     HideAll();
@@ -88,7 +89,8 @@ void ShotControls::SetAfterShootHide() {
     strengthPanel->ClearStrengthMoveAnim(false);
     strengthGroup->alpha = strength;
     controlPanelEnterSeq_ = Tweens::NewSequence(this);
-    controlPanelEnterSeq_.AppendInterval(0.4f).Append(Motion::Alpha(strengthGroup.Get(), 0, 0.2f));
+    controlPanelEnterSeq_.AppendInterval(strengthPanel->IsHeavyTextShown() ? 0.8f : 0.4f)
+        .Append(Motion::Alpha(strengthGroup.Get(), 0, 0.2f));
 }
 
 void ShotControls::HideAll() {

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/ActionEvent.h"
-#include "engine/canvas/Group.h"
+#include "engine/canvas/Text.h"
 #include "league/play/screens/StrengthPanel.h"
 
 // Moves `movingNode` to where the ball has been pulled. The ball in it starts at the size of `restingBall` and grows

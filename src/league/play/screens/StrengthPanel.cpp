@@ -110,7 +110,7 @@ float StrengthPanel::GetStrengthPercent() const {
 
 void StrengthPanel::PlayShowHeavyTextAnim() {
     ClearShowHeavyTextAnim();
-    RectTransform* const rect = strengthHeavyText->Rect();
+    RectTransform* const rect = RectTransform::Of(strengthHeavyText->GetNode());
     const Vec3 restPosition = rect->LocalPosition();
     const auto raisedBy = [&](float y) { return Vec3{restPosition.x, restPosition.y + y, 0}; };
     showHeavyTextAnim_ = Tweens::NewSequence(this);
@@ -124,5 +124,5 @@ void StrengthPanel::PlayShowHeavyTextAnim() {
 void StrengthPanel::ClearShowHeavyTextAnim() {
     // Completes the animation, so that the text is back in its place.
     if (showHeavyTextAnim_.Alive()) showHeavyTextAnim_.Kill(true);
-    strengthHeavyText->SetAlpha(0);
+    strengthHeavyText->alpha = 0;
 }

@@ -4,8 +4,8 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
-#include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
 #include "league/play/ShotPreview.h"
 #include "league/play/screens/FightPart.h"
@@ -20,7 +20,7 @@ public:
     Field<Node> speedScalePanel{this, "speedScalePanel"};
     Field<Button> speedScale1Button{this, "speedScale1Button"}, speedScale2Button{this, "speedScale2Button"};
     Field<DarkLightItem> speedScale1Item{this, "speedScale1Item"}, speedScale2Item{this, "speedScale2Item"};
-    Field<Text> strengthHeavyText{this, "strengthHeavyText"};
+    Field<Group> strengthHeavyText{this, "strengthHeavyText"};
 
     void SetBestHolePosStrength();  // to be called when a turn begins, unless the ball is on the green
     double normalBestSpeed = kOutOfReach;
@@ -32,6 +32,7 @@ public:
     float GetStrengthPercent() const;
 
     void PlayShowHeavyTextAnim();
+    bool IsHeavyTextShown() const { return showHeavyTextAnim_.Alive(); }
 
     void OnCreate() override;
     void OnLateFrame() override;
