@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <deque>
 #include <ranges>
 
 #include "core/GolfDebug.h"
@@ -40,6 +41,24 @@ bool CheckGroundType(int ground, const std::string& condition) {
         return term.find('!') == term.npos ? term == groundText : Replace(term, "!", "") != groundText;
     });
 }
+
+// Picks a text at random, but as long as there are others, none of the last three: they may still be visible in the two
+// bubbles and in the feed.
+std::string PickVariant(const std::vector<std::string>& variants) {
+    constexpr std::size_t kVisibleTexts = 3;
+    static std::deque<std::string> latest;  // the newest first
+    std::vector<std::string> others;
+    for (std::size_t avoided = latest.size(); others.empty(); --avoided) {
+        std::ranges::copy_if(variants, std::back_inserter(others), [avoided](const std::string& variant) {
+            return std::ranges::count(latest | std::views::take(avoided), variant) == 0;
+        });
+    }
+    const RandUtil::ScopedSeparateSources separateRandom;
+    const int chosen = Utility::GetRandomInt(0, static_cast<int>(others.size()) - 1);
+    latest.push_front(others[static_cast<std::size_t>(chosen)]);
+    if (latest.size() > kVisibleTexts) latest.pop_back();
+    return latest.front();
+}
 }  // namespace
 
 std::string FormatDistanceToHole(const MapInfo& map, const proto::StrikeData& strike) {
@@ -58,10 +77,7 @@ std::string GetMessageText(const MapInfo& map, const HoleReport::Strikes& strike
     for (const auto& row : std::views::reverse(ConfTable<ConfPvpFightMessage1v1>().GetList())) {
         if ((IsBlank(row.SpecialConditon) || row.SpecialConditon == special) &&
             CheckGroundType(start, row.StartGroundType) && CheckGroundType(strike.m(), row.EndGroundType)) {
-            const RandUtil::ScopedSeparateSources separateRandom;
-            const auto variants = Split(row.TextList.Text(), "|");
-            const int chosen = Utility::GetRandomInt(0, static_cast<int>(variants.size()) - 1);
-            return Replace(variants[static_cast<std::size_t>(chosen)], "{yards}", FormatYardsToHole(map, strike));
+            return Replace(PickVariant(Split(row.TextList.Text(), "|")), "{yards}", FormatYardsToHole(map, strike));
         }
     }
     GolfDebug::LogWarning("LGFightUI , GetMessageText , text = '' , specialNow = ", special,

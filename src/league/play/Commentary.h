@@ -11,7 +11,7 @@ std::string FormatDistanceToHole(const MapInfo& map, const proto::StrikeData& st
 
 // The comment on the stroke at `index`. A missed turn has a fixed text. For other strokes, the grounds where they
 // started and ended, and whether it is a hole in one, select a row of the table. One of the row's texts is picked at
-// random. Empty when no row fits.
+// random, but not one that may still be visible. Empty when no row fits.
 std::string GetMessageText(const MapInfo& map, const HoleReport::Strikes& strikes, int index);
 
 // The comments in the players' speech bubbles, on the latest stroke.

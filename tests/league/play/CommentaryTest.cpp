@@ -42,6 +42,10 @@ TEST_F(Commentary, UsesLastMatchingTableRow) {
     EXPECT_THAT(log.TakeLines(), ElementsAre(HasSubstr("text = ''"), HasSubstr("index >= strikeDatas.Count")));
 }
 
+TEST_F(Commentary, VisibleTextIsNotRepeated) {
+    for (int i = 0; i < 5; ++i) EXPECT_NE(MessageFor({Ground::GREEN}, 0), MessageFor({Ground::GREEN}, 0));
+}
+
 TEST_F(Commentary, TimeOutGetsTimeLimitText) {
     i18nManager::_LoadTxt("en", "cs_lg_fight_time_limit_text_tip=late");
     HoleReport::Strikes strikes;
