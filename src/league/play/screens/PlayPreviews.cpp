@@ -1,9 +1,12 @@
 // Previews of the shot screen in the middle of a game.
 #include "data/conf/ConfPvpEnums.h"
 #include "league/LG.h"
+#include "league/play/GuideSteps.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/HoleTransitions.h"
+#include "league/screens/LGNpcUI.h"
 #include "ui/common/ScreenPreviews.h"
+#include "ui/common/UIUtil.h"
 
 namespace {
 using Ground = ConfPvpGroundTypeEnum;
@@ -77,6 +80,14 @@ ScreenPropertiesPtr MakeSoloGame(std::shared_ptr<Game> CurrentMatch::* gameInfoM
     LG::Match().*gameInfoMember = game;
     return std::make_shared<LGFightUIProperties>();
 }
+
+void AddGuidePreview(GuideBattleStep step, const char* textKey) {
+    ScreenPreviews::Add("LGNpcUI:" + std::string(EnumName(step)), [=] {
+        const auto properties = std::make_shared<LGNpcUIProperties>(UIUtil::Local(textKey));
+        if (step != GuideBattleStep::FinalDialog) properties->smallGuideY = 230;
+        return properties;
+    });
+}
 }  // namespace
 
 void RegisterLGPlayScreenPreviews() {
@@ -95,4 +106,7 @@ void RegisterLGPlayScreenPreviews() {
     ScreenPreviews::Add("LGFightUI:conquest",
                         [] { return MakeSoloGame(&CurrentMatch::conquestCourseGameInfoData, 3, 12); });
     ScreenPreviews::Add("LGFightUI:green", [=] { return MakeDuel(2004, "Theo Marsh", green, chip, 1000); });
+    for (auto step = GuideBattleStep::FirstMapDialog; GuideSteps::IsRunning(step); step = GuideSteps::NextStep(step)) {
+        if (const char* const textKey = GuideSteps::DialogTextKey(step)) AddGuidePreview(step, textKey);
+    }
 }
