@@ -63,8 +63,8 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     peg->SetActive(isTee);
     ballShadow->SetActive(!isTee && !isGreen);
     bigBallPanel->SetAnchoredPosition({0, isGreen ? kFullPullHeightOfPutt : kFullPullHeight});
-    hitTipText->text = UIUtil::Local(isGreen ? "cs_lg_fight_putt_tip" : "cs_lg_fight_swing_tip");
     if (!isGreen) strengthPanel->SetBestHolePosStrength();
+    hitTipText->text = UIUtil::Local(HitTipKey());
     controlPanelEnterSeq_ = Tweens::NewSequence(this);
     controlPanelEnterSeq_.AppendInterval(isWindowOpen ? 0.6f : 0).Append(Motion::Alpha(teePanel.Get(), 1, 0.25f));
     controlPanelEnterSeq_.Join(Motion::Alpha(hitTipPanel.Get(), 1, 0.2f));
@@ -77,6 +77,12 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
         strengthGroup->takesTouches = clubGroup->takesTouches = !isGreen;
         entered();
     });
+}
+
+const char* ShotControls::HitTipKey() const {
+    if (fight->IsOnGreen()) return "cs_lg_fight_putt_tip";
+    if (screen->guideBattle->IsRunning()) return "cs_lg_fight_guide_strength_low_tip";
+    return "cs_lg_fight_swing_tip";
 }
 
 // Hides the controls. The gauge stays visible for a moment, so that players can read their power, or that it was too
