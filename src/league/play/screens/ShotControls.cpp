@@ -82,7 +82,7 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
 const char* ShotControls::HitTipKey() const {
     if (fight->IsOnGreen()) return "cs_lg_fight_putt_tip";
     if (screen->guideBattle->IsRunning()) return "cs_lg_fight_guide_strength_low_tip";
-    return "cs_lg_fight_swing_tip";
+    return strengthPanel->speedScalePanel->IsActiveSelf() ? "cs_lg_fight_zoom_tip" : "cs_lg_fight_swing_tip";
 }
 
 // Hides the controls. The gauge stays visible for a moment, so that players can read their power, or that it was too
