@@ -7,9 +7,13 @@ void BallGround::Refresh() {
     GetNode()->SetActive(true);
     const MapInfo& map = *fight->mapInfo;
     shownLie_ = LieInSight();
-    landAhead->Show(fight->hole.mapId, PositionOf(map, shownLie_), map.holePos);
+    ShowLand(PositionOf(map, shownLie_), map.holePos);
     flag->SetActive(true);
     teeMarkers->SetActive(shownLie_.ground == ConfPvpGroundTypeEnum::TEE_BOX);
+}
+
+void BallGround::ShowLand(Vector2Double ball, Vector2Double place) {
+    landAhead->Show(fight->hole.mapId, ball, place, shownLie_.ground == ConfPvpGroundTypeEnum::LONG_GRASS);
 }
 
 Lie BallGround::LieInSight() const {
@@ -22,7 +26,7 @@ Lie BallGround::LieInSight() const {
 void BallGround::TurnTo(Vector2Double place) {
     constexpr float kSeconds = 0.3f;
     FadeOutView(kSeconds);
-    landAhead->Show(fight->hole.mapId, landAhead->Ball(), place);
+    ShowLand(landAhead->Ball(), place);
     flag->SetActive(false);
 }
 
