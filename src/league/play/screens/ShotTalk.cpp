@@ -83,7 +83,7 @@ void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int inde
 
 void ShotTalk::PlayAllMyMessage() {
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
-    for (int i = 0; i < strikes.size() && fight->mapInfo && HasRoomForComments(); ++i) {
+    for (int i = 0; i < strikes.size() && fight->mapInfo; ++i) {
         PlayOnceMyMessage(Kind::Normal, GetMessageText(*fight->mapInfo, strikes, i), i);
         const bool isHoledOut = strikes[i].m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
         if (isHoledOut && LG::Match().IsExtra()) AnnouncePlayoffOnce();
@@ -107,7 +107,7 @@ void ShotTalk::AnnouncePlayoffOnce() {
 }
 
 void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {
-    if (!HasRoomForComments() || !fight->mapInfo) return;
+    if (!fight->mapInfo) return;
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     const int lastIndex = strikes.size() - 1;
     std::string message = messageStr;
