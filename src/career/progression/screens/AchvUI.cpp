@@ -137,6 +137,7 @@ void AchvUI::OnPropertiesSet() {
     osa->SetData(LoadAwardsByGroup<ConfAchv, ConfAchvGroup>(&ReadAwardState));
     osa->SetNormalizedPosition(1);
     achvRewardScrollView->SetData();
+    FillCabinet();
 }
 
 void AchvUI::AddListeners() {
@@ -160,6 +161,20 @@ void AchvUI::Refresh() {
         }
     }
     osa->Rebind();
+    FillCabinet();
+}
+
+// All places are taken once every achievement has been earned.
+void AchvUI::FillCabinet() {
+    int earnedCount = 0, totalCount = 0;
+    for (const auto& group : osa->Groups()) {
+        const int groupCount = static_cast<int>(group->children.size());
+        earnedCount += groupCount - group->CountInState(AchvState::Open);
+        totalCount += groupCount;
+    }
+    const int trophyCount = earnedCount * trophies.Count() / std::max(1, totalCount);
+    for (int i = 0; i < trophies.Count(); ++i) trophies[i]->GetNode()->SetActive(i < trophyCount);
+    cobweb->SetActive(trophyCount == 0);
 }
 
 void AchvUI::Claim(const AchvItemData& award, const RectTransform* button) {

@@ -72,6 +72,23 @@ TEST_F(AchievementPage, CabinetFillsTheSpaceBelowTheRows) {
     EXPECT_EQ(cabinet.Height(), 0);
 }
 
+TEST_F(AchievementPage, CabinetHoldsMoreTrophiesTheMoreIsEarned) {
+    const AchvUI& page = Open<AchvUI>();
+    const auto trophyCount = [&] {
+        return std::ranges::count_if(page.trophies,
+                                     [](const auto& trophy) { return trophy->GetNode()->IsActiveSelf(); });
+    };
+    EXPECT_EQ(trophyCount(), 0);
+    EXPECT_TRUE(page.cobweb->IsActiveSelf());
+    SetBirdies(11);  // 33 of 52 achievements
+    ActionManager::Common::RefreshRedDot.Raise();
+    EXPECT_EQ(trophyCount(), 11);
+    EXPECT_FALSE(page.cobweb->IsActiveSelf());
+    SetBirdies(27);
+    Open<AchvUI>();
+    EXPECT_EQ(trophyCount(), page.trophies.Count());
+}
+
 TEST_F(AchievementPage, PointsAreClaimedOnceAndCountUp) {
     SetBirdies(2);
     const AchvUI& page = Open<AchvUI>();
