@@ -28,6 +28,10 @@ void UserRecordItem::SetData(int, VOUserRecordItemData& data) {
     winSidePanel->SetActive(kind == NATIONNAL);
     fightCountNumText->text = std::to_string(data.FightCount());
     winCountNumText->text = std::to_string(data.WinCount());
+    // In college, the wins are the team's. A season's place is the one in its playoffs.
+    winCountCaption->text =
+        UIUtil::Local(data.ConfMatchEnum == ConfMatchEnum::CGL ? "cs_record_team_wins" : "cs_record_wins");
+    rankCaption->text = UIUtil::Local(isTour ? "cs_playoffs" : "cs_board_place");
     rankNumText->text = data.Rank() > 0 ? std::to_string(data.Rank()) : "--";
     const std::string winner = data.WinSide();
     winSideNumText->text = winner.empty() ? "--" : winner;

@@ -1,4 +1,4 @@
-// What the golfer has played and won, season by season, with a tab for each kind of competition.
+// What the golfer has played and won, year by year, with a tab for each kind of competition.
 #pragma once
 
 #include <map>
@@ -19,6 +19,7 @@ public:
         rankPanel{this, "rankPanel"}, winSidePanel{this, "winSidePanel"};
     Field<Text> fightCountNumText{this, "fightCountNumText"}, winCountNumText{this, "winCountNumText"},
         rankNumText{this, "rankNumText"}, winSideNumText{this, "winSideNumText"};
+    Field<Text> winCountCaption{this, "winCountCaption"}, rankCaption{this, "rankCaption"};
     FieldList<Text> dataValueTextListLine3{this, "dataValueTextListLine3"};  // aces, albatrosses, eagles, birdies
     FieldList<Text> dataValueTextListLine4{this, "dataValueTextListLine4"};  // drive, greens, putts
     void SetData(int index, VOUserRecordItemData& data) override;

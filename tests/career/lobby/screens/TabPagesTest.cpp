@@ -138,22 +138,23 @@ TEST_F(TabPages, EachKindOfCompetitionHasItsOwnRecord) {
         for (const ListRow* holder : record.userRecordOSA->VisibleRows()) {
             const auto& row = *holder->root->Get<UserRecordItem>();
             std::string line = row.seasonYearText->text.Get() + " " + row.matchNameText->text.Get();
-            for (const Text* text : {row.fightCountNumText.Get(), row.winCountNumText.Get(), row.rankNumText.Get(),
-                                     row.winSideNumText.Get()}) {
+            for (const Text* text : {row.fightCountNumText.Get(), row.winCountNumText.Get(), row.winCountCaption.Get(),
+                                     row.rankNumText.Get(), row.rankCaption.Get(), row.winSideNumText.Get()}) {
                 if (IsActive(text)) line += "|" + text->text.Get();
             }
             lines.push_back(line);
         }
         return lines;
     };
-    EXPECT_THAT(rows(0), ElementsAre("2027 Copper Pin Tour|0|0|7", "2026 Collegiate Greens League|11|2|--"));
+    EXPECT_THAT(rows(0), ElementsAre("2027 Copper Pin Tour|0|0|Wins|7|Playoffs",
+                                     "2026 Collegiate Greens League|11|2|Team wins|--|Playoffs"));
     const auto& college = *record.userRecordOSA->HolderOf(1)->Item();
     EXPECT_EQ(college.dataValueTextListLine3[2]->text.Get(), "4");
     EXPECT_EQ(college.dataValueTextListLine4[0]->text.Get() + " " + college.dataValueTextListLine4[1]->text.Get() +
                   " " + college.dataValueTextListLine4[2]->text.Get(),
               "0.0 0.0% 0.000")
         << "no holes, no greens";
-    EXPECT_THAT(rows(1), ElementsAre("2027 The Bellwick|3"));
+    EXPECT_THAT(rows(1), ElementsAre("2027 The Bellwick|3|Place"));
     EXPECT_THAT(rows(2), ElementsAre("2027 |INT"));
     EXPECT_THAT(rows(3), IsEmpty());
     EXPECT_TRUE(record.emptyNode->IsActive());
