@@ -78,6 +78,7 @@ const Greeting kGreetings[] = {
 
 constexpr int kGiftSales[][3] = {{900011, 10, 15}, {900012, 2, 20}};  // id, month, day
 constexpr int kRetirementEventId = 900021;
+constexpr int kLastSeasonEventId = 900031;
 constexpr int kRetirementAge = 50;  // the calendar repeats the event in the next five years, in case a golfer missed it
 
 int RowId(ConfMatchEnum match, int number) { return static_cast<int>(match) * 100 + number; }
@@ -129,6 +130,9 @@ void MakeCalendar(World& world) {
     for (auto& row : world.Rows<ConfTimeline>()) {
         if (row.Loop == 0) row.EventContentId = kRetirementEventId;
     }
+    AddTimelineEntry(world, kLastSeasonEventId, 9, 8, kRetirementAge);
+    AddEventContent(world, kLastSeasonEventId, TextEvent,
+                    "This season is your last: you retire at the end of August. The pencil plays on.");
 
     // Kinds of events that end the career step. Without such a pause, several days pile up in one step, and only the
     // first of their results are shown. WorstPlayer (the wooden spoon) needs no pause, because it has no screen.
