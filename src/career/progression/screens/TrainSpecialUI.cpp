@@ -36,7 +36,7 @@ void TrainSpecialItem::SetData(int, TrainSpecialItemData& data) {
     days->text = Utility::SafeFormat(UIUtil::Local("cs_course_days"), conf_->TrainTime);
     // In percent, like the energy on the home page.
     const double percent = std::ceil(100.0 * GameLogic::TrainManager::MaxEnergyCost(*conf_) / ConfConst::INIT_MAX_HP);
-    energy->text = "≤" + Utility::SafeFormat("{0:P0}", percent / 100);
+    energy->text = Utility::SafeFormat(UIUtil::Local("cs_course_energy"), Utility::SafeFormat("{0:P0}", percent / 100));
     const bool canStart = GameLogic::Train().CheckSkillCanTrain(conf_) == 0;
     const UserSkillState state = GameLogic::Train().GetSpecialTrainState(conf_->Id);
     trained->SetActive(state == UserSkillState::COMPLETE);

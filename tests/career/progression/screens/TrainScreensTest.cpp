@@ -171,7 +171,7 @@ TEST_F(TrainingScreens, LockedSpecialTrainingShowsItsRequirement) {
         EXPECT_EQ(item.trainning->IsActive(), std::string(row.button) == "running");
         EXPECT_EQ(item.trained->IsActive(), std::string(row.button) == "done");
         EXPECT_EQ(item.reqText->text.Get(), row.requirementText);
-        EXPECT_EQ(item.energy->text.Get(), "≤7%");  // 13 of 200
+        EXPECT_EQ(item.energy->text.Get(), "up to −7%");  // 13 of 200
         TrainingRow(kTraining).Requires = before;
     }
     EXPECT_THAT(log.TakeLines(), testing::Contains(HasSubstr("abilityId:99 not found")));
