@@ -21,7 +21,8 @@ void ShowLead(int lead, Image* fiveBars, Image* tenBars, Text* leadText, float d
 }
 }  // namespace
 
-void HoleUpItem::SetData(int index, int blueLead) {
+void HoleUpItem::SetData(int index, int blueLead, bool isPlayed) {
+    unplayed->SetActive(!isPlayed);
     holeNum->text = std::to_string(index + 1);
     ShowLead(blueLead, blueLine5, blueLine10, blueUp, 1);
     ShowLead(-blueLead, redLine5, redLine10, redUp, -1);
@@ -34,7 +35,7 @@ void BattleTeamPlayerResultItem::SetData(int index, BattleTeamPlayerResultData& 
     sides->SetData(data);
     for (int hole = 0; hole < holesInfo.Count(); ++hole) {
         holesInfo[hole]->GetNode()->SetActive(hole < data.HolesNum);
-        holesInfo[hole]->SetData(hole, data.GetHolePoint(hole));
+        holesInfo[hole]->SetData(hole, data.GetHolePoint(hole), hole < data.BattleCount());
     }
 }
 

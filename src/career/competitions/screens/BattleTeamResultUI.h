@@ -17,7 +17,8 @@ public:
     // Pictures of five and of ten bars. One bar is visible for each hole of the lead.
     Field<Image> blueLine5{this, "blueLine5"}, blueLine10{this, "blueLine10"}, redLine5{this, "redLine5"},
         redLine10{this, "redLine10"};
-    void SetData(int index, int blueLead);
+    Field<Node> unplayed{this, "unplayed"};  // makes the hole pale
+    void SetData(int index, int blueLead, bool isPlayed);
 };
 
 class BattleTeamPlayerResultItem final : public MyOSAItemBase<BattleTeamPlayerResultData> {

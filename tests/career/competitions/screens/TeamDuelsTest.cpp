@@ -66,6 +66,8 @@ TEST_F(TeamDuels, ResultBadgesMatchTheHoleScores) {
         EXPECT_EQ(BadgeText(*row.sides->redPointInfo), c.red);
         EXPECT_EQ(LeadTexts(*row.holesInfo[6]), c.hole7);
         EXPECT_EQ(LeadTexts(*row.holesInfo[17]), c.hole18);
+        const bool isDecidedEarly = (std::string(c.blue) + c.red).find('&') != std::string::npos;
+        EXPECT_EQ(row.holesInfo[17]->unplayed->IsActive(), isDecidedEarly);
         ui().HidePanel<BattleTeamResultUI>();
     }
     EXPECT_THAT(log.TakeLines(), testing::IsEmpty());
