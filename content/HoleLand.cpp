@@ -13,15 +13,18 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr const char* kHaze = "#4F9088";  // colours everything that is far away
+constexpr double kMaxCutYards = 3;        // from each side of a corner
 
 // Cuts off each corner, except those of rectangles. Seen from the ground, corners are more visible than on the map.
-Outline RoundOff(const Outline& outline) {
+// `maxCut`: the most that a side loses at each end. Without it, long sides would lose land that is in play.
+Outline RoundOff(const Outline& outline, double maxCut) {
     if (outline.size() == 4) return outline;
     Outline rounded;
     for (std::size_t i = 0; i < outline.size(); ++i) {
         const Point corner = outline[i], side = outline[(i + 1) % outline.size()] - corner;
-        rounded.push_back(corner + side * 0.25);
-        rounded.push_back(corner + side * 0.75);
+        const double cut = std::min(0.25, maxCut / side.Length());
+        rounded.push_back(corner + side * cut);
+        rounded.push_back(corner + side * (1 - cut));
     }
     return rounded;
 }
@@ -51,7 +54,7 @@ private:
     void WriteOutlines(const char* word, const std::vector<Outline>& outlines) {
         for (const Outline& outline : outlines) {
             text_ += word;
-            for (const Point& p : RoundOff(outline)) text_ += " " + Format(p);
+            for (const Point& p : RoundOff(outline, kMaxCutYards * yard_)) text_ += " " + Format(p);
             text_ += "\n";
         }
     }

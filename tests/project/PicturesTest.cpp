@@ -1,6 +1,10 @@
 // Every picture that a table row names exists, in the folder where the screens look for it.
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
 #include "LogCapture.h"
 #include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfAbilities.h"
@@ -52,7 +56,18 @@ ConfPvpGroundTypeEnum VisibleGround(const HoleLand& land, Vec2 place) {
     return ConfPvpGroundTypeEnum::LONG_GRASS;
 }
 
-// The land must show the grounds on which the ball rolls. Their edges are not compared: those of the land are rounder.
+float DistanceToEdge(Vec2 place, const HoleLand::Outline& outline) {
+    float nearest = std::numeric_limits<float>::max();
+    for (std::size_t i = 0; i < outline.size(); ++i) {
+        const Vec2 side = outline[(i + 1) % outline.size()] - outline[i], way = place - outline[i];
+        const float length = std::max(std::hypot(side.x, side.y), 0.01f);
+        const float share = std::clamp((way.x * side.x + way.y * side.y) / (length * length), 0.0f, 1.0f);
+        nearest = std::min(nearest, std::hypot(way.x - side.x * share, way.y - side.y * share));
+    }
+    return nearest;
+}
+
+// The land must show the grounds on which the ball rolls. Only the edge at the posts is compared: others are rounder.
 void CheckLand(const std::string& mapId) {
     const auto text = Resources::Text("PvpLand/" + mapId);
     CourseMaps maps;
@@ -77,6 +92,8 @@ void CheckLand(const std::string& mapId) {
     EXPECT_GE(counts.size(), 2u) << mapId;
     for (const auto& [ground, count] : counts)
         EXPECT_GE(count.second, 0.8 * count.first) << mapId << " " << EnumName(ground);
+    const HoleLand::Outline& bounds = land.areas.at(2).outlines.back();
+    for (const Vec2 post : land.posts) EXPECT_LT(DistanceToEdge(post, bounds), 0.5f) << mapId;
 }
 
 TEST(Pictures, ExistForAllTableRows) {
