@@ -89,6 +89,9 @@ private:
     void WriteRipples(const std::vector<Outline>& shores) {
         const auto [left, right] = std::ranges::minmax(shores.front(), {}, &Point::x);
         const auto [top, bottom] = std::ranges::minmax(shores.front(), {}, &Point::y);
+        std::vector<Outline> edges = shores;  // no ripple touches these
+        for (const PaintedArea& bridge : FindBridgeAreas(hole_))
+            edges.insert(edges.end(), bridge.outlines.begin(), bridge.outlines.end());
         const double step = 9 * yard_;
         for (int row = 0; row < (bottom.y - top.y) / step; ++row) {
             for (int column = 0; column < (right.x - left.x) / step; ++column) {
@@ -96,8 +99,8 @@ private:
                 if (random(3) > 0.4) continue;
                 const Point p{left.x + (column + random(0)) * step, top.y + (row + random(1)) * step};
                 const double length = (3 + 6 * random(2)) * yard_;
-                const auto isClear = [&](const Outline& shore) { return DistanceToEdge(p, shore) > length / 2; };
-                if (IsInWater(hole_, p) && std::ranges::all_of(shores, isClear))
+                const auto isClear = [&](const Outline& edge) { return DistanceToEdge(p, edge) > length / 2; };
+                if (IsInWater(hole_, p) && std::ranges::all_of(edges, isClear))
                     text_ += "ripple " + Format(p) + " " + ToMeters(length) + "\n";
             }
         }
