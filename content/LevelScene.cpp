@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "HoleAreas.h"
 #include "HolePaint.h"
 #include "data/conf/ConfPvpEnums.h"
 
@@ -157,10 +158,10 @@ private:
                 traps += DrawPath(shape, TintedByTimeOfDay(kSandShade), TintedByTimeOfDay(kSandShade), 3) +
                          DrawPath(ToSvgPath({Project(ground.outline)}, 2), TintedByTimeOfDay(kSand));
             } else if (ground.type == Ground::WATER) {
-                traps += DrawPath(shape, MixColours(TintedByTimeOfDay(kWater), timeOfDay_.skyTop, 0.3),
+                std::vector<Outline> shores;
+                for (const Outline& shore : Shores(ground)) shores.push_back(Project(shore));
+                traps += DrawPath(ToSvgPath(shores), MixColours(TintedByTimeOfDay(kWater), timeOfDay_.skyTop, 0.3),
                                   TintedByTimeOfDay(kShallow), 4);
-                for (const Outline& island : ground.islands)
-                    traps += DrawPath(ToSvgPath({Project(island)}), TintedByTimeOfDay(colours_.firstCut));
             }
         }
         return cuts + grass + traps;
