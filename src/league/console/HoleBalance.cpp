@@ -40,7 +40,8 @@ Round PlayRound(const MapInfo& map, const HoleData& hole, const GolferSettings& 
 // Golfers who play with the same `seed` get the same weather.
 Round PlayRound(const MapInfo& map, const HoleData& hole, int skill, int star, std::uint64_t seed) {
     RandomSource random(seed);
-    return PlayRound(map, hole, {.skill = skill, .star = star, .gaugeTime = hole.gaugeTime}, RandomWind(random), seed);
+    const Wind wind = hole.wind ? *hole.wind : RandomWind(random);
+    return PlayRound(map, hole, {.skill = skill, .star = star, .gaugeTime = hole.gaugeTime}, wind, seed);
 }
 
 // Whether the hole belongs to the highest level of head-to-head matches.

@@ -5,9 +5,9 @@
 #include "data/conf/ConfPvpCourses.h"
 #include "league/console/HolePlay.h"
 
-// Lets golfers play the hole `rounds` times and returns these measures, with the subject "hole" and the golfer's
-// skill as its key. Each has one value per round, otherLine only one. Yes is 1 and no is 0, so that the mean is a
-// share.
+// Lets golfers play the hole `rounds` times, in its constant wind or else in random ones, and returns these measures,
+// with the subject "hole" and the golfer's skill as its key. Each has one value per round, otherLine only one. Yes is 1
+// and no is 0, so that the mean is a share.
 //   skill  measure
 //   10     lost       the ball is not in after par + 6 strokes
 //   30     target     the target of a conquest hole is met

@@ -14,6 +14,11 @@ int TypicalClubStar(const ConfPvpCourseMap& row) {
 int TypicalClubStar(const ConfPvpConquestCourseMap& row) { return 3 * row.CourseId - 1; }
 std::string TargetOf(const ConfPvpCourseMap&) { return {}; }
 std::string TargetOf(const ConfPvpConquestCourseMap& row) { return row.Pass; }
+std::optional<Wind> ConstantWind(const ConfPvpCourseMap&) { return {}; }
+std::optional<Wind> ConstantWind(const ConfPvpConquestCourseMap& row) {
+    const auto& course = ConfTable<ConfPvpConquestCourse>().GetOrThrow(row.CourseId);
+    return Wind{static_cast<double>(course.WindSpeed), static_cast<double>(course.WindAngle)};
+}
 }  // namespace
 
 std::vector<HoleData> LeagueHoles() {
@@ -22,8 +27,8 @@ std::vector<HoleData> LeagueHoles() {
         for (const auto& row : table.GetList()) {
             const auto isSameMap = [&](const HoleData& hole) { return hole.map == row.MapId; };
             if (std::none_of(holes.begin(), holes.end(), isSameMap))
-                holes.push_back(
-                    {row.MapId, row.Par, row.Yard, row.ClubControlMoveTime, TypicalClubStar(row), TargetOf(row)});
+                holes.push_back({row.MapId, row.Par, row.Yard, row.ClubControlMoveTime, TypicalClubStar(row),
+                                 TargetOf(row), ConstantWind(row)});
         }
     };
     add(ConfTable<ConfPvpCourseMap>());

@@ -1,6 +1,7 @@
 // Plays one hole with one ball.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,8 +13,9 @@
 struct HoleData {
     std::string map;
     int par = 0, yards = 0, gaugeTime = 0;
-    int star = 1;        // number of stars that players' clubs usually have at this hole
-    std::string target;  // the target of a conquest hole
+    int star = 1;              // number of stars that players' clubs usually have at this hole
+    std::string target;        // the target of a conquest hole
+    std::optional<Wind> wind;  // the constant wind of a conquest course
 };
 // The holes of head-to-head matches, weekly rounds and conquest courses in the order of the tables, each map only once.
 std::vector<HoleData> LeagueHoles();
