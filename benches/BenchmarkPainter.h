@@ -72,8 +72,8 @@ public:
     TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override {
         return pixmanPainter.MakeTexture(width, height, pixels);
     }
-    std::span<std::uint32_t> ChangePixels(const TexturePtr& texture) override {
-        return pixmanPainter.ChangePixels(texture);
+    std::span<std::uint32_t> WritablePixels(const TexturePtr& texture) override {
+        return pixmanPainter.WritablePixels(texture);
     }
     TexturePtr Snapshot() override { return pixmanPainter.Snapshot(); }
     bool SavePng(const std::string& file) override { return pixmanPainter.SavePng(file); }

@@ -26,7 +26,7 @@ public:
         }
     }
     void Do(const char* step) { drive_->Do(step); }
-    void PressNext(int times) {
+    void PressNextButton(int times) {
         for (int i = 0; i < times; ++i) {
             for (const char* step : {"clock +1800", "press MainUI.nextBtn", "wait idle 600", "reach MainUI.nextBtn"}) {
                 Do(step);

@@ -21,7 +21,7 @@ List* MakeList(Node* parent, int count) {
     Node* row = Templates::Make("GalleryPlayer", rect->GetNode());
     RectTransform::Of(row)->SetSizeDelta({680, 74});
     list->AddRowTemplate(row);
-    list->MakeReady();
+    list->InitIfNeeded();
     list->Show(count, [](ListRow& bound) { bound.root->GetInChildren<Text>()->text = std::to_string(bound.index); });
     return list;
 }

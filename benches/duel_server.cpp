@@ -30,7 +30,7 @@ public:
         server_.QueueCommand("in");
         double workSeconds = 0;
         for (std::size_t endedMatches = 0; endedMatches < players_.size(); ++seconds_) {
-            Clock::NextFrame(1);
+            Clock::BeginFrame(1);
             const double before = CpuSeconds();
             server_.Work();
             workSeconds += CpuSeconds() - before;

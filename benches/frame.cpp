@@ -60,7 +60,7 @@ bool CheckFrameTimeOfScrolledList() {
         RectTransform* rect = RectTransform::Create("list", Canvas::Main().Content()->GetNode(), {680, 800});
         lists[i] = rect->GetNode()->Add<List>();
         lists[i]->AddRowTemplate(Templates::Make("GalleryPlayer", rect->GetNode()));
-        lists[i]->MakeReady();
+        lists[i]->InitIfNeeded();
         lists[i]->Show(i == 0 ? 10000 : 100,
                        [](ListRow& row) { row.root->GetInChildren<Text>()->text = std::to_string(row.index); });
     }

@@ -67,7 +67,7 @@ bool CheckFrameTimeOfScrolledFeed() {
 
 // After some weeks the line of news is too long for its place and scrolls without end.
 bool CheckFrameTimeAtRest(HeadlessGame& game) {
-    game.PressNext(6);
+    game.PressNextButton(6);
     const auto painter = std::make_shared<BenchmarkPainter>();
     CanvasBackend::Set(std::shared_ptr<Painter>(painter));
     const auto secondOfFrames = [&](bool skipsUnchangedFrames) {
@@ -89,7 +89,7 @@ bool CheckFrameTimeAtRest(HeadlessGame& game) {
 
 bool CheckMemoryAfter600Presses(HeadlessGame& game) {
     const auto press = [&](int times) {
-        game.PressNext(times);
+        game.PressNextButton(times);
         return ResidentMegabytes();
     };
     const double after300 = press(300), after600 = press(300);

@@ -39,7 +39,7 @@ bool CompareHeartbeat() {
     TheSettings().gameServer = "127.0.0.1:" + std::to_string(server.Port());
     LG::Socket().ConnectLoginSocket();
     const auto frame = [] {
-        Clock::NextFrame(0);
+        Clock::BeginFrame(0);
         ActionManager::Update::OnUpdate.Raise();
     };
     while (!LG::Socket().IsLoginSocketConnected()) frame();

@@ -39,7 +39,7 @@ int main() {
     Files::SetDataFolder(folder);
     DataManager& data = DataManager::Instance();
     data.gameData = MakeSampleAccount();
-    data.AddRoleData(MakeSampleSummary(), MakeSampleRole());
+    data.AddRoleData(MakeSampleRoleSummary(), MakeSampleRole());
 
     const std::string bytes = Encode(*data.roleData), summary = Encode(*data.roleMiniData),
                       account = Encode(*data.gameData);

@@ -17,6 +17,6 @@ int main() {
         return ResidentMegabytes();
     };
     const double first = atRest();
-    game.PressNext(110);
+    game.PressNextButton(110);
     return CheckRatio("memory after three drawn seasons", atRest(), "MB", "at the first home", first, 1.3) ? 0 : 1;
 }

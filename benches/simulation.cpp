@@ -142,7 +142,7 @@ int main() {
     CreateRole(ConfMatchEnum::CGL);
     AutoPlayer player(PlayerKind::sensible);
     for (double waited = 0; player.Next(waited) != GameState::END;) {
-        player.ActBetweenPresses();
+        player.ManageGolfer();
         MainThreadQueue::RunFrame();
     }
     const std::string file = Encode(FastLink::RoleData());

@@ -160,10 +160,10 @@ void CheckTournamentFields(Report& report) {
         }
         if (event && event->MatchId != ConfMatchEnum::Individual_Tour)
             report.Add(rule, "ScheduleId", "is no event of a tour");
-        if (RowsInOrder<ConfIndividualTourRankReward>(rule.RankRewardGroup).empty()) {
+        if (ConfigRowsByOrder<ConfIndividualTourRankReward>(rule.RankRewardGroup).empty()) {
             report.Add(rule, "RankRewardGroup", "there is no such group");
         }
-        if (RowsInOrder<ConfIndividualTourStatsReward>(rule.StatsRewardGroup).empty()) {
+        if (ConfigRowsByOrder<ConfIndividualTourStatsReward>(rule.StatsRewardGroup).empty()) {
             report.Add(rule, "StatsRewardGroup", "there is no such group");
         }
     }
@@ -193,11 +193,11 @@ void CheckPrizesAndPoints(Report& report) {
     CheckRankOrder<ConfIndividualTourStatsReward>(report, &ConfIndividualTourStatsReward::Group);
 
     const auto checkPrizeMoney = [&](const auto& row, int purse, int group) {
-        if (group && RowsInOrder<ConfRankErning>(group).empty())
+        if (group && ConfigRowsByOrder<ConfRankErning>(group).empty())
             report.Add(row, "RankErningId", "there is no such group");
         std::int64_t paidPercent = 0;
         int rank = 0;
-        for (const ConfRankErning* step : RowsInOrder<ConfRankErning>(group)) {
+        for (const ConfRankErning* step : ConfigRowsByOrder<ConfRankErning>(group)) {
             if (static_cast<std::int64_t>(step->PursePercent) * purse > 2147483647) {
                 report.Add(row, "Purse", "times its percent is more than an amount can hold");
             }
@@ -212,10 +212,11 @@ void CheckPrizesAndPoints(Report& report) {
         checkPrizeMoney(match, match.Purse, match.RankErningId);
     for (const ConfSchedule& event : ConfTable<ConfSchedule>().GetList()) {
         checkPrizeMoney(event, event.Purse, event.RankErningId);
-        if (event.RankPointId && RowsInOrder<ConfRankPoint>(event.RankPointId).empty()) {
+        if (event.RankPointId && ConfigRowsByOrder<ConfRankPoint>(event.RankPointId).empty()) {
             report.Add(event, "RankPointId", "there is no such group");
         }
-        if (event.RankBattlePassPointId && RowsInOrder<ConfRankBattlePassPoint>(event.RankBattlePassPointId).empty()) {
+        if (event.RankBattlePassPointId &&
+            ConfigRowsByOrder<ConfRankBattlePassPoint>(event.RankBattlePassPointId).empty()) {
             report.Add(event, "RankBattlePassPointId", "there is no such group");
         }
         if (event.MatchId == ConfMatchEnum::CGL && event.Participant == MatchParticipantType::PLAYER &&

@@ -79,7 +79,7 @@ void CheckConquest(Report& report) {
     std::map<std::string, std::string> targets;  // by the key of their description
     for (const auto& row : ConfTable<ConfPvpConquestCourseMap>().GetList()) {
         holes[row.CourseId] += row.OldTag == 0;
-        if (!MeetsTarget(row.Pass, row.Par, std::array{Ground::HOLE}))
+        if (!MeetsConquestTarget(row.Pass, row.Par, std::array{Ground::HOLE}))
             report.Add(row, "Pass", "not even an ace meets \"" + row.Pass + "\"");
         const auto& knownPass = targets.try_emplace(row.Desc.Key(), row.Pass).first->second;
         if (knownPass != row.Pass) report.Add(row, "Desc", "says what other holes say of the target " + knownPass);

@@ -87,7 +87,7 @@ void App::Initialize() {
     RegisterGreenChallengeScreens();
     RegisterDevelopScreens();
     RegisterLeagueDevelopScreens();
-    RegisterGallery();
+    RegisterGalleryScreens();
     StartUp::SetAppCallbacks();
     SetCommonScreenCallbacks();
     Gallery::OpenPageCallback() = [](const std::string& page) { OpenPage(page); };
@@ -104,7 +104,7 @@ void App::StartGame() {
     // Created first: in the next frame UIController opens the loading screen, which sets the start-up clock before
     // anything else asks for the time.
     UIController::Instance();
-    StartUp::SetStartSteps();
+    StartUp::RegisterStartSteps();
     // Not in StartUp, which tests call, too: a program that they fork afterwards would wait for the missing thread.
     DiskQueue::StartThread();
     StartUp::CreateScene();

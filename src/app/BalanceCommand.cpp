@@ -36,10 +36,10 @@ std::vector<BalanceValue> PlayCareer(PlayerKind kind, const std::string& groupNa
     double waited = 0;
     while (player.Next(waited) != GameState::END) {
         log.AddLatestCareerStep(waited);
-        player.ActBetweenPresses();
+        player.ManageGolfer();
         MainThreadQueue::RunFrame();
     }
-    return MeasureCareer(log.Seasons(), groupName);
+    return MeasureCareerBalance(log.Seasons(), groupName);
 }
 
 // Sensible and keen players who begin without these clubs play a second career. It differs from the first, as the

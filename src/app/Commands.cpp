@@ -42,7 +42,7 @@ const std::vector<Command>& Commands() {
         {"--table",
          "--table [NAME [KEY ...]]\n"
          "      lists the game's tables, or prints a table or one row of it",
-         &PrintGameTables},
+         &PrintConfigTables},
         {"--check-templates",
          "--check-templates\n"
          "      lists the faults in the templates of all screens and rows",
@@ -60,7 +60,7 @@ const std::vector<Command>& Commands() {
         {"",
          "[--screen CLASS]\n"
          "      starts the game, or shows a single screen of it",
-         &PlayInWindow, true},
+         &PlayGameInWindow, true},
     };
     return commands;
 }

@@ -18,5 +18,5 @@ int CheckLeagueBalance(const Arguments& arguments) {
     const HoleResultPool rounds(kRoundsPerHole, [](const std::string& line) { fmt::print(stderr, "{}\n", line); });
     const auto values = SimulateLeaguePlayers(players, arguments.Number("--seed").value_or(1), rounds);
     const LinePrinter printLine = [](const std::string& line) { fmt::print("{}\n", line); };
-    return PrintAndCheckBands(EvaluateBands(ParseBands(*bands), values), printLine) ? 0 : 1;
+    return PrintAndCheckBandResults(EvaluateBands(ParseBands(*bands), values), printLine) ? 0 : 1;
 }

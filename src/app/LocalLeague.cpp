@@ -59,7 +59,7 @@ void StopServer() {
 }
 }  // namespace
 
-void LocalLeague::StartServerOnDemand() {
+void LocalLeague::RegisterServerStart() {
     TheLocalServer().hasEnded = false;
     TheAppCallbacks().StartLocalGameServer = &StartServer;
     ActionManager::Common::ApplicationQuit.Attach(&StopServer);
@@ -70,7 +70,7 @@ void LocalLeague::StartServerOnDemand() {
 void LocalLeague::RunServerFrame() {
     LocalServer& local = TheLocalServer();
     if (!local.server || local.isWorking.exchange(true)) return;
-    DiskQueue::DoForLaterFrame([&local] {
+    DiskQueue::DoAwaitedTask([&local] {
         local.server->Work();
         local.isWorking = false;
     });
@@ -79,7 +79,7 @@ void LocalLeague::RunServerFrame() {
 bool LocalLeague::RunServiceCommand(const std::vector<std::string>& words) {
     if (words.size() < 2) return false;
     const std::vector<std::string> arguments(words.begin() + 1, words.end());
-    if (words[0] == "sign-in") return GooglePlayGamesManager::Instance().SetSimulatedLogin(arguments);
+    if (words[0] == "sign-in") return GooglePlayGamesManager::Instance().ApplyLoginCommand(arguments);
     if (words[0] != "league" || StartServer().empty()) return false;
     return TheLocalServer().server->QueueCommand(fmt::format("{}", fmt::join(arguments, " ")));
 }

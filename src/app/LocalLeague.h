@@ -7,7 +7,7 @@
 
 namespace LocalLeague {
 // Sets AppCallbacks::StartLocalGameServer, which starts the server when it is first needed.
-void StartServerOnDemand();
+void RegisterServerStart();
 // Lets the server work. Called after each frame of a game that was started with a drive file.
 void RunServerFrame();
 // Carries out the words after `answer` in a drive file. Returns false unless they are one of these:

@@ -299,7 +299,7 @@ DriveCallbacks MakeDriveCallbacks(bool hasWindow, double frameSeconds) {
 
 // ── the commands ──
 
-int PlayInWindow(const Arguments& arguments) {
+int PlayGameInWindow(const Arguments& arguments) {
     const auto screen = arguments.Value("--screen");
     const GameSetup setup(arguments, screen.has_value());  // a single screen must not change the player's saves
     if (!setup.IsValid()) return RejectArguments(setup.ErrorMessage());
@@ -341,7 +341,7 @@ int RunDriveFile(const Arguments& arguments) {
     }
     const auto frames = arguments.Number("--frames"), pace = arguments.Number("--pace");
     if (frames && (*frames < 1 || *frames > 1000)) return RejectArguments("--frames must be from 1 to 1000.");
-    if (pace && (hasWindow || !IsValidPace(*pace))) return RejectArguments(kPaceError);
+    if (pace && (hasWindow || !IsValidGamePace(*pace))) return RejectArguments(kPaceError);
     const GameSetup setup(arguments, true);
     if (!setup.IsValid()) return RejectArguments(setup.ErrorMessage());
     if (std::filesystem::is_directory(*file)) return RunDriveFolder(arguments, *file);
@@ -371,7 +371,7 @@ int RunDriveFile(const Arguments& arguments) {
     }
     // Without a common pace, frames are faster than the replies of a separate server.
     if (!TheSettings().gameServer.empty() && !pace) SocketClient::maxReplyWaitSeconds = 0.002;
-    drive.RunSettingSteps();
+    drive.ApplyInitialSettings();
     App::Initialize();
     if (!drive.IsAboutToOpenScreen()) App::StartGame();
     const bool passed = drive.Run();

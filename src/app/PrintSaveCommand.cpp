@@ -17,7 +17,7 @@ int PrintSaveFile(const Arguments& arguments) {
         case FileState::Failed: return Fail(*path + " cannot be read.");
         case FileState::Read: break;
     }
-    const PrintedSave printed = PrintSave(path->substr(path->find_last_of('/') + 1), bytes);
+    const PrintedSave printed = FormatSavedFile(path->substr(path->find_last_of('/') + 1), bytes);
     std::fwrite(printed.text.data(), 1, printed.text.size(), stdout);
     if (printed.errorMessage.empty()) return 0;
     std::fflush(stdout);

@@ -122,12 +122,12 @@ void StartUp::SetAppCallbacks() {
     RegisterProgressionManagers();
     RegisterSimulationManagers();
     RegisterGuideManager();
-    LocalLeague::StartServerOnDemand();
+    LocalLeague::RegisterServerStart();
     AppCallbacks& callbacks = TheAppCallbacks();
     VantorHttpService::LocalBackend() = &WebBackend::AnswerRequest;
     static LocalStore& store = *new LocalStore;
     static LocalVideos& videos = *new LocalVideos;
-    SetStore(&store);
+    SetAppStore(&store);
     SetVideoService(&videos);
     PurchaseManager::Start({.CanGrantGoodsOf = &CanGrantGoodsOf, .CheckGift = &CheckGift});
     callbacks.Today = &FastLink::Today;
@@ -136,7 +136,7 @@ void StartUp::SetAppCallbacks() {
     callbacks.LogSaveData = &ReportLogManager::LogSaveData;
 }
 
-void StartUp::SetStartSteps() {
+void StartUp::RegisterStartSteps() {
     LoadManager::InitGameSteps = {
         MakeStep("Track", [] { Log::Information("[Track]InitGame , start"); }),
         MakeStep("GolfDebug", [] { GolfDebug::Enable = true; }),

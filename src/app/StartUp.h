@@ -4,7 +4,7 @@
 
 namespace StartUp {
 void SetAppCallbacks();
-void SetStartSteps();
+void RegisterStartSteps();
 // Creates the components that live as long as the program. The start-up steps begin a frame later.
 void CreateScene();
 }  // namespace StartUp

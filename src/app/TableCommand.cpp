@@ -77,7 +77,7 @@ void PrintTable(const TableInfo& info) {
 }
 }  // namespace
 
-int PrintGameTables(const Arguments& arguments) {
+int PrintConfigTables(const Arguments& arguments) {
     Log::SetQuiet(true);
     i18nManager::LoadTxtByLanguage();
     AutoLoadConf::LoadAll();

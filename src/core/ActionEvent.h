@@ -61,7 +61,7 @@ public:
     }
     // If a listener throws, logs the exception with `context` and still calls the other listeners.
     void RaiseAndLogErrors(std::string_view context, Args... args) const {
-        if (signal_) signal_->RaiseGuarded([&](const auto& call) { RunAndLogErrors(context, call); }, args...);
+        if (signal_) signal_->RaiseWithErrorGuard([&](const auto& call) { RunAndLogErrors(context, call); }, args...);
     }
 
 private:

@@ -9,7 +9,7 @@
 #include "core/Csv.h"
 
 template <class Row, int Line>
-void AddColumnDeclaredOnLine(std::vector<TableColumn>& columns) {
+void AddColumnOfSourceLine(std::vector<TableColumn>& columns) {
     if constexpr (requires { Row::ColumnAt(SourceLine<Line>{}); }) columns.push_back(Row::ColumnAt(SourceLine<Line>{}));
 }
 
@@ -18,7 +18,7 @@ std::vector<TableColumn> ColumnsOf() {
     std::vector<TableColumn> columns;
     columns.reserve(Row::kLastLine - Row::kFirstLine);
     [&]<int... Offset>(std::integer_sequence<int, Offset...>) {
-        (AddColumnDeclaredOnLine<Row, Row::kFirstLine + Offset>(columns), ...);
+        (AddColumnOfSourceLine<Row, Row::kFirstLine + Offset>(columns), ...);
     }(std::make_integer_sequence<int, Row::kLastLine - Row::kFirstLine>{});
     return columns;
 }

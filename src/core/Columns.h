@@ -21,15 +21,15 @@
 struct ConfigBase {};
 
 enum class CellKind { Int, Float, Bool, Text, List, Translated };
-constexpr CellKind KindOf(const int*) { return CellKind::Int; }
-constexpr CellKind KindOf(const float*) { return CellKind::Float; }
-constexpr CellKind KindOf(const bool*) { return CellKind::Bool; }
-constexpr CellKind KindOf(const std::string*) { return CellKind::Text; }
-constexpr CellKind KindOf(const ListInt*) { return CellKind::List; }
-constexpr CellKind KindOf(const TextKey*) { return CellKind::Translated; }
+constexpr CellKind CellKindOf(const int*) { return CellKind::Int; }
+constexpr CellKind CellKindOf(const float*) { return CellKind::Float; }
+constexpr CellKind CellKindOf(const bool*) { return CellKind::Bool; }
+constexpr CellKind CellKindOf(const std::string*) { return CellKind::Text; }
+constexpr CellKind CellKindOf(const ListInt*) { return CellKind::List; }
+constexpr CellKind CellKindOf(const TextKey*) { return CellKind::Translated; }
 template <class Enum>
     requires std::is_enum_v<Enum>
-constexpr CellKind KindOf(const Enum*) {
+constexpr CellKind CellKindOf(const Enum*) {
     static_assert(std::is_same_v<std::underlying_type_t<Enum>, int>);
     return CellKind::Int;
 }
@@ -71,7 +71,7 @@ struct SourceLine {};
     Type Name{};                                                            \
     static TableColumn ColumnAt(SourceLine<__LINE__>) {                     \
         return {.name = #Name,                                              \
-                .kind = KindOf(static_cast<const Type*>(nullptr)),          \
+                .kind = CellKindOf(static_cast<const Type*>(nullptr)),      \
                 .offset = offsetof(Self, Name) __VA_OPT__(, ) __VA_ARGS__}; \
     }                                                                       \
     static_assert(true, "a semicolon may follow")

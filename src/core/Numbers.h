@@ -39,7 +39,7 @@ inline int CeilToInt(double value) {
 
 // Returns the sum, or the type's largest or smallest value if the sum would overflow. For money, goods and counters.
 template <class Number>
-Number CappedSum(Number a, std::type_identity_t<Number> b) {
+Number SumWithoutOverflow(Number a, std::type_identity_t<Number> b) {
     Number sum;
     if (!__builtin_add_overflow(a, b, &sum)) return sum;
     return b < 0 ? std::numeric_limits<Number>::min() : std::numeric_limits<Number>::max();

@@ -34,7 +34,7 @@ public:
     }
 
     template <class KeyAt>
-    void AddLastKey(std::size_t size, const KeyAt& keyAt) {  // call it after adding a key at the end of the list
+    void IndexLastKey(std::size_t size, const KeyAt& keyAt) {  // call it after adding a key at the end of the list
         if (size <= kMaxUnhashedSize) return;
         if (size * 2 > slots_.size()) {
             Rebuild(size, keyAt);
@@ -178,7 +178,7 @@ public:
     Value& operator[](const Key& key) {
         if (Value* const value = Find(key)) return *value;
         Append(Entry{key, Value()});
-        keyIndex_.AddLastKey(size(), MakeKeyReader());
+        keyIndex_.IndexLastKey(size(), MakeKeyGetter());
         return At(size() - 1).value;
     }
 
@@ -186,7 +186,7 @@ public:
         const std::size_t index = IndexOf(key);
         if (index == KeyIndex::kNotFound) return false;
         entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(index));
-        keyIndex_.Rebuild(size(), MakeKeyReader());
+        keyIndex_.Rebuild(size(), MakeKeyGetter());
         return true;
     }
 
@@ -203,7 +203,7 @@ public:
         }
         const std::size_t removed = size() - keptCount;
         entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(keptCount), entries_.end());
-        if (removed) keyIndex_.Rebuild(size(), MakeKeyReader());
+        if (removed) keyIndex_.Rebuild(size(), MakeKeyGetter());
         return removed;
     }
 
@@ -217,10 +217,10 @@ public:
     }
 
 private:
-    auto MakeKeyReader() const {
+    auto MakeKeyGetter() const {
         return [this](std::size_t index) -> const Key& { return At(index).key; };
     }
-    std::size_t IndexOf(const Key& key) const { return keyIndex_.Find(key, size(), MakeKeyReader()); }
+    std::size_t IndexOf(const Key& key) const { return keyIndex_.Find(key, size(), MakeKeyGetter()); }
     void Append(Entry entry) {
         if constexpr (kStoresValuesInline) {
             entries_.push_back(std::move(entry));

@@ -27,7 +27,7 @@ public:
     bool Add(const Key& key) {
         if (contains(key)) return false;
         keys_.push_back(key);
-        keyIndex_.AddLastKey(size(), MakeKeyReader());
+        keyIndex_.IndexLastKey(size(), MakeKeyGetter());
         return true;
     }
 
@@ -35,17 +35,17 @@ public:
         const std::size_t index = IndexOf(key);
         if (index == KeyIndex::kNotFound) return false;
         keys_.erase(keys_.begin() + static_cast<std::ptrdiff_t>(index));
-        keyIndex_.Rebuild(size(), MakeKeyReader());
+        keyIndex_.Rebuild(size(), MakeKeyGetter());
         return true;
     }
 
     friend bool operator==(const OrderedSet& a, const OrderedSet& b) { return a.keys_ == b.keys_; }
 
 private:
-    auto MakeKeyReader() const {
+    auto MakeKeyGetter() const {
         return [this](std::size_t index) -> const Key& { return keys_[index]; };
     }
-    std::size_t IndexOf(const Key& key) const { return keyIndex_.Find(key, size(), MakeKeyReader()); }
+    std::size_t IndexOf(const Key& key) const { return keyIndex_.Find(key, size(), MakeKeyGetter()); }
 
     std::vector<Key> keys_;
     KeyIndex keyIndex_;

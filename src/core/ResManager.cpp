@@ -3,16 +3,16 @@
 #include "core/Text.h"
 #include "engine/base/Log.h"
 
-bool ResManager::WarnIfBlank(const std::string& path) {
+bool ResManager::LogIfPathBlank(const std::string& path) {
     if (!IsBlank(path)) return false;
     Log::Warning("ResManager , Load , path is null");
     return true;
 }
 
-void ResManager::WarnMissing(const std::string& path) {
+void ResManager::LogMissingResource(const std::string& path) {
     Log::Warning("ResManager , Load , t == null , path is " + path);
 }
 
-void ResManager::WarnEmptyFolder(const std::string& path) {
+void ResManager::LogEmptyFolder(const std::string& path) {
     Log::Warning("ResManager , Load , t.Length == 0 , path is " + path);
 }

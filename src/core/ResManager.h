@@ -29,9 +29,9 @@ class ResManager {
 public:
     template <class T>
     static std::shared_ptr<const T> Load(const std::string& path) {
-        if (WarnIfBlank(path)) return nullptr;
+        if (LogIfPathBlank(path)) return nullptr;
         auto resource = ResourceLoader<T>::Load(path);
-        if (!resource) WarnMissing(path);
+        if (!resource) LogMissingResource(path);
         return resource;
     }
 
@@ -39,17 +39,17 @@ public:
     template <class T>
     static std::vector<std::shared_ptr<const T>> LoadAll(const std::string& path) {
         std::vector<std::shared_ptr<const T>> resources;
-        if (WarnIfBlank(path)) return resources;
+        if (LogIfPathBlank(path)) return resources;
         const std::string folder = path.ends_with('/') ? path : path + "/";
         for (const std::string& name : Resources::List(folder, ResourceLoader<T>::kKind)) {
             if (auto resource = ResourceLoader<T>::Load(folder + name)) resources.push_back(std::move(resource));
         }
-        if (resources.empty()) WarnEmptyFolder(path);
+        if (resources.empty()) LogEmptyFolder(path);
         return resources;
     }
 
 private:
-    static bool WarnIfBlank(const std::string& path);  // returns true when it has logged a warning
-    static void WarnMissing(const std::string& path);
-    static void WarnEmptyFolder(const std::string& path);
+    static bool LogIfPathBlank(const std::string& path);  // returns true when it has logged a warning
+    static void LogMissingResource(const std::string& path);
+    static void LogEmptyFolder(const std::string& path);
 };

@@ -233,7 +233,7 @@ std::string Utility::ColorToHex(const Color& color) {
     return text;
 }
 
-void Utility::WarnInvalidMove(std::size_t count, int fromIndex, int toIndex) {
+void Utility::LogInvalidMove(std::size_t count, int fromIndex, int toIndex) {
     GolfDebug::LogWarning("Utility , MoveElement , list.Count = ", count, " , fromIndex = ", fromIndex,
                           " , toIndex = ", toIndex);
 }

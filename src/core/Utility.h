@@ -89,13 +89,13 @@ bool CheckInternet();
 Color HexToColor(std::string_view text);
 std::string ColorToHex(const Color& color);  // "1C2A24FF"
 
-void WarnInvalidMove(std::size_t count, int fromIndex, int toIndex);
+void LogInvalidMove(std::size_t count, int fromIndex, int toIndex);
 // Moves an element to another index. Warns and returns false when an index is out of range.
 template <class T>
 bool MoveElement(std::vector<T>& list, int fromIndex, int toIndex) {
     const int count = static_cast<int>(list.size());
     if (fromIndex < 0 || fromIndex >= count || toIndex < 0 || toIndex >= count) {
-        WarnInvalidMove(list.size(), fromIndex, toIndex);
+        LogInvalidMove(list.size(), fromIndex, toIndex);
         return false;
     }
     const auto from = list.begin() + fromIndex, to = list.begin() + toIndex;

@@ -77,7 +77,7 @@ public:
     virtual void GetBattlePass(std::function<void(BattlePassData&)> /*successCallback*/) {}
     // Returns the reward that a level would bring now, reached or not. Empty for a reward that has to wait, such as
     // energy for a golfer whose energy is full.
-    virtual std::vector<ItemData> GetObtainableReward(const ConfBattlePassReward& /*row*/, bool /*isPremium*/) {
+    virtual std::vector<ItemData> GetObtainableRewards(const ConfBattlePassReward& /*row*/, bool /*isPremium*/) {
         return {};
     }
     // Position 1 is the free reward, 2 the premium one. Returns nothing when the claim is refused.

@@ -28,7 +28,7 @@ private:
 };
 }  // namespace
 
-bool IsGranted(const std::string& grantKey) {
+bool HasGrantedItems(const std::string& grantKey) {
     const auto& account = DataManager::Instance().gameData;
     return account && account->granted.contains(grantKey);
 }
@@ -38,7 +38,7 @@ bool GrantOnce(const std::string& grantKey, const std::function<void()>& grant) 
     if (!data.gameData) return false;
     // If saving is disabled, the items would be lost at the next start, and nobody would send them again.
     if (IsSavingDisabled()) {
-        NotifyPlayer("cs_save_write_failed");
+        ShowSaveNotice("cs_save_write_failed");
         return false;
     }
     RecordBackup account(data.gameData);
@@ -52,7 +52,7 @@ bool GrantOnce(const std::string& grantKey, const std::function<void()>& grant) 
         SaveData(*data.gameData);
     });
     if (granted && transaction.Commit()) return true;
-    if (granted) NotifyPlayer("cs_save_write_failed");
+    if (granted) ShowSaveNotice("cs_save_write_failed");
     account.Restore();
     summary.Restore();
     role.Restore();

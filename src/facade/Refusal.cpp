@@ -68,7 +68,7 @@ const char* Refusal::ReasonKeyIfUseless(const ItemData& reward) {
     return IsEnergy(reward) && RoomForEnergy() < 1 ? "cs_energy_full" : nullptr;
 }
 
-std::vector<ItemData> Refusal::UsefulPart(std::vector<ItemData> reward) {
+std::vector<ItemData> Refusal::UsableItems(std::vector<ItemData> reward) {
     std::vector<ItemData> useful;
     std::int64_t room = RoomForEnergy();
     for (ItemData& item : reward) {

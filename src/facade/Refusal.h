@@ -14,7 +14,7 @@ const char* ReasonKeyIfGolferRetired();
 const char* ReasonKeyIfUseless(const ItemData& reward);
 
 // Returns the part of a reward that is useful to the golfer now. Energy is reduced to the amount that the golfer lacks.
-std::vector<ItemData> UsefulPart(std::vector<ItemData> reward);
+std::vector<ItemData> UsableItems(std::vector<ItemData> reward);
 
 // For items that must not be lost, because they were paid for, sent or kept for the golfer: replaces with diamonds
 // energy that no longer fits, fragments that no club needs any more, and candy while the seasonal tree is closed.

@@ -9,7 +9,7 @@
 ScopedSave::ScopedSave() : exceptionsAtStart_(std::uncaught_exceptions()) {}
 
 ScopedSave::~ScopedSave() {
-    if (std::uncaught_exceptions() == exceptionsAtStart_) transaction_.CommitOrNotify();
+    if (std::uncaught_exceptions() == exceptionsAtStart_) transaction_.CommitOrNotifyPlayer();
 }
 
 void SaveGolferAndAccount() {

@@ -38,7 +38,7 @@ const ConfPvpClub* OwnedPutter() {
 bool GreenConnection::IsConnected() const {
     return LG::Socket().IsLoginSocketConnected() && !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();
 }
-void GreenConnection::SendStart(ReplyCallback<MatchGreenStartReq> reply) {
+void GreenConnection::RequestGameStart(ReplyCallback<MatchGreenStartReq> reply) {
     LG::Network().SendMatchGreenStart(std::move(reply));
 }
 void GreenConnection::RequestGameInfo(ReplyCallback<MatchGreenGameInfoReq> reply) {
@@ -98,7 +98,7 @@ void GreenMatch::ClearGreenMatchData() {
 void GreenMatch::SetGreenLoginData(std::shared_ptr<MatchGreenGameInfoData> info) {
     ClearGreenMatchData();
     matchGreenGameInfoData = std::move(info);
-    if (matchGreenGameInfoData) StartLogIfNewGame(matchGreenGameInfoData->vsid());
+    if (matchGreenGameInfoData) ResetLogIfNewGame(matchGreenGameInfoData->vsid());
     BindGreenTick();
 }
 
@@ -137,7 +137,7 @@ void GreenMatch::RequestGreenMatch(bool resume, GameCallback callback) {
         using Message = std::decay_t<decltype(*reply)>;
         OnGameReply(sent, code, reply ? PartOf(reply, &Message::has_info, &Message::mutable_info) : nullptr);
     };
-    resume ? greenConnection->RequestGameInfo(onReply) : greenConnection->SendStart(onReply);
+    resume ? greenConnection->RequestGameInfo(onReply) : greenConnection->RequestGameStart(onReply);
 }
 
 void GreenMatch::OnGameReply(const SentGameRequest& sent, RetCode code,
@@ -156,7 +156,7 @@ void GreenMatch::OnGameReply(const SentGameRequest& sent, RetCode code,
         if (!matchGreenGameInfoData || matchGreenGameInfoData->vsid() != info->vsid()) notifyMatchGreenEnd = nullptr;
         if (const auto end = std::exchange(pendingEnd_, nullptr); IsSameGame(info, end)) notifyMatchGreenEnd = end;
         matchGreenGameInfoData = info;
-        StartLogIfNewGame(info->vsid());
+        ResetLogIfNewGame(info->vsid());
         if (!sent.resume) LogStart();
         if (IsGreenEnded()) LogEnd();
         if (!sent.resume && CountStrokes(info) == 0 && !IsGreenEnded()) startedVsId_ = info->vsid();
@@ -307,7 +307,7 @@ void GreenMatch::ClaimNextReward() {
 
 // ── the log ──
 
-void GreenMatch::StartLogIfNewGame(std::int64_t vsId) {
+void GreenMatch::ResetLogIfNewGame(std::int64_t vsId) {
     if (log_.uid == LG::MyUid() && log_.vsId == vsId) return;
     log_ = {.uid = LG::MyUid(), .vsId = vsId};
     if (const ConfPvpClub* const putter = OwnedPutter())

@@ -18,7 +18,7 @@ class GreenConnection {
 public:
     virtual ~GreenConnection() = default;
     virtual bool IsConnected() const;  // false during a login or reconnect
-    virtual void SendStart(ReplyCallback<proto::MatchGreenStartReq> reply);
+    virtual void RequestGameStart(ReplyCallback<proto::MatchGreenStartReq> reply);
     virtual void RequestGameInfo(ReplyCallback<proto::MatchGreenGameInfoReq> reply);
     virtual void SendStrike(const proto::MatchGreenStrikeReq& request, ReplyCallback<proto::MatchGreenStrikeReq> reply);
     virtual void ClaimReward(int season, ReplyCallback<proto::MatchGreenRewardReq> reply);
@@ -90,7 +90,7 @@ private:
     void BindGreenTick();
     void TickGreenRequests();
 
-    void StartLogIfNewGame(std::int64_t vsId);
+    void ResetLogIfNewGame(std::int64_t vsId);
     void LogStart();
     void LogEnd();
 

@@ -22,5 +22,5 @@ bool LGBattlePassProgress::CanClaimAny() const {
 int LGBattlePassProgress::UltimateBadge() const {
     if (!valid) return 0;
     if (currentLevel < rewards.back()->Level) return rewards.back()->Level;
-    return UltimatePending() > 0 ? currentLevel : CappedSum(currentLevel, 1);
+    return UltimatePending() > 0 ? currentLevel : SumWithoutOverflow(currentLevel, 1);
 }

@@ -88,7 +88,7 @@ LGLoginManager::LGLoginManager() {
 }
 
 void LGLoginManager::EnterScene(GameScene scene) {
-    if (scene == GameScene::PVE && step_ != Step::None) LeaveLeague();
+    if (scene == GameScene::PVE && step_ != Step::None) DisconnectFromLeague();
     nowScene_ = scene;
 }
 
@@ -280,12 +280,12 @@ void LGLoginManager::DoSocketReconnect() {
 
 void LGLoginManager::OnSocketReconnectError() {
     LogForCrashReport("ReconnectError");
-    LeaveLeague("on_socket_reconnect_error_tip");
+    DisconnectFromLeague("on_socket_reconnect_error_tip");
 }
 
 // ── leaving the league ──
 
-void LGLoginManager::LeaveLeague() {
+void LGLoginManager::DisconnectFromLeague() {
     BeginStep(Step::None);
     isReconnecting_ = false;
     reconnectCount_ = 0;
@@ -295,26 +295,26 @@ void LGLoginManager::LeaveLeague() {
     TheAppCallbacks().CloseNetworkMaskUI();
 }
 
-void LGLoginManager::LeaveLeague(const char* tipKey) {
-    LeaveLeague();
+void LGLoginManager::DisconnectFromLeague(const char* tipKey) {
+    DisconnectFromLeague();
     if (nowScene_ == GameScene::PVE) return;  // stay in the career, whose thread may be saving
     ShowLoadingScreen();
     TheAppCallbacks().ShowTip(LoginText(tipKey));
 }
 
 void LGLoginManager::GoToLoading() {
-    LeaveLeague();
+    DisconnectFromLeague();
     ShowLoadingScreen();
 }
 
 void LGLoginManager::KickPlayerByPlatform() {
     LogForCrashReport("KickByPlatform");
     AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
-    LeaveLeague("kick_player_by_platform_tip");
+    DisconnectFromLeague("kick_player_by_platform_tip");
 }
 
 void LGLoginManager::KickPlayerByGameServer() {
     LogForCrashReport("KickByServer");
     AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK);
-    LeaveLeague("kick_player_by_game_server");
+    DisconnectFromLeague("kick_player_by_game_server");
 }

@@ -51,8 +51,8 @@ private:
     bool TryReconnect();
     void DoSocketReconnect();
     void OnSocketReconnectError();
-    void LeaveLeague();
-    void LeaveLeague(const char* tipKey);
+    void DisconnectFromLeague();
+    void DisconnectFromLeague(const char* tipKey);
 
     GameScene nowScene_ = GameScene::Loading;
     Step step_ = Step::None;

@@ -154,7 +154,7 @@ void LGMatchManager::SetPlayer(std::int64_t uid) {
 
 // False when the result of this game was already shown or is waiting to be shown. The server reports an end again after
 // each login until SendHaveRead has confirmed that the player has seen the result, so this function confirms it again.
-bool LGMatchManager::IsNewResult(std::int64_t endedVsId) {
+bool LGMatchManager::IsUnknownResult(std::int64_t endedVsId) {
     if (HasSeenResult(endedVsId)) {
         const bool isLoggedIn = !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();
         if (isLoggedIn && LG::Socket().IsLoginSocketConnected()) LG::Network().SendHaveRead(endedVsId, 0);
@@ -164,14 +164,14 @@ bool LGMatchManager::IsNewResult(std::int64_t endedVsId) {
 }
 
 void LGMatchManager::StoreUnseenResult(CurrentMatch result) {
-    if (IsNewResult(result.EndedVsId())) unseenResults_.push_back(std::move(result));
+    if (IsUnknownResult(result.EndedVsId())) unseenResults_.push_back(std::move(result));
 }
 
 // The result shows the strokes of both players, so the game is fetched from the server, which keeps it until the result
 // was read. This request makes the server push the end once more.
 void LGMatchManager::FetchUnseenMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end) {
     // Already known, or the match is just being opened.
-    if (!IsNewResult(end->vsid()) || IsSameGame(notifyMatch1V1Start, end)) return;
+    if (!IsUnknownResult(end->vsid()) || IsSameGame(notifyMatch1V1Start, end)) return;
     StoreUnseenResult({.notifyMatch1V1End = end});
     const auto onReply = [this](RetCode code, const auto& reply) {
         if (code != SUCCESS || !reply->has_data()) return;

@@ -149,7 +149,7 @@ public:
 private:
     void StoreUnfinishedGame(const CurrentMatch& game, std::int64_t deadline);
     void ClearSoloDeadlines();  // for unfinished solo games, whose clocks stand still while another game is played
-    bool IsNewResult(std::int64_t endedVsId);
+    bool IsUnknownResult(std::int64_t endedVsId);
     void StoreUnseenResult(CurrentMatch result);
     void FetchUnseenMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end);
 

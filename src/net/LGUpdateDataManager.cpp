@@ -29,7 +29,7 @@ void LGUpdateDataManager::ClearAllCacheData() {
 }
 
 void LGUpdateDataManager::OnNotifyDataChange(proto::RetCode, const proto::NotifyDataChange& notifyDataChange) {
-    PlayerRecords::Apply(updateData_, updateListData_, notifyDataChange, &RaiseRefreshEvent);
+    PlayerRecords::ApplyDataChange(updateData_, updateListData_, notifyDataChange, &RaiseRefreshEvent);
 }
 
 void LGUpdateDataManager::DoRefreshUpdateData(const proto::UpdateData& newData) {

@@ -80,19 +80,19 @@ void SocketClient::TryConnect() {
     }
 }
 
-void SocketClient::OnAttemptEnded(std::string errorMessage) {
+void SocketClient::OnConnectAttemptEnded(std::string errorMessage) {
     if (errorMessage.empty()) {
         GolfDebug::Log("SocketClient , ++++++++++++++++++++server connected");
         std::error_code ignored;
         attempt_->socket.non_blocking(true, ignored);
         attempt_->socket.set_option(tcp::no_delay(true), ignored);
         state_ = State::Connected;
-        return SetEvent(Event::ConnectSuccess);
+        return StoreEvent(Event::ConnectSuccess);
     }
     GolfDebug::Log("SocketClient , ++++++++++++++++++++连接服务器异常：", errorMessage);
     if (++connectTryTimes_ < TRY_MAX_COUNT) return TryConnect();
     Close();
-    SetEvent(Event::ConnectFail);
+    StoreEvent(Event::ConnectFail);
 }
 
 void SocketClient::Update() {
@@ -100,9 +100,9 @@ void SocketClient::Update() {
         Context().restart();
         Context().poll();
         if (attempt_->result) {
-            OnAttemptEnded(*attempt_->result);
+            OnConnectAttemptEnded(*attempt_->result);
         } else if (Clock::UnscaledTime() - attempt_->startTime >= kConnectTimeoutSeconds) {
-            OnAttemptEnded("连接超时！");
+            OnConnectAttemptEnded("连接超时！");
         }
     }
     // an error now would overwrite a ConnectSuccess that nobody has taken yet
@@ -170,7 +170,7 @@ void SocketClient::CloseWithError(SocketError error) {
     Close();
     if (!wasOpen) return;
     error_ = error;
-    SetEvent(Event::Error);
+    StoreEvent(Event::Error);
 }
 
 void SocketClient::Close() {
@@ -183,7 +183,7 @@ void SocketClient::Close() {
     BuglyLogManager::LogOther("SocketClient,Close");
 }
 
-void SocketClient::SetEvent(Event event) {
+void SocketClient::StoreEvent(Event event) {
     event_ = event;
     eventFrame_ = Clock::FrameCount();
 }

@@ -43,11 +43,11 @@ private:
     struct Attempt;
 
     void TryConnect();
-    void OnAttemptEnded(std::string errorMessage);  // an empty `errorMessage` means that the client is connected
+    void OnConnectAttemptEnded(std::string errorMessage);  // an empty `errorMessage` means that the client is connected
     void Read();
     void Flush();
     void CloseWithError(SocketError error);
-    void SetEvent(Event event);
+    void StoreEvent(Event event);
 
     State state_ = State::New;
     std::string endpoint_;

@@ -79,8 +79,8 @@ void PlayerRecords::Delete(proto::UpdateListData& lists, const proto::DeleteList
 #undef ROW
 }
 
-void PlayerRecords::Apply(proto::UpdateData& records, proto::UpdateListData& lists,
-                          const proto::NotifyDataChange& change, const ChangeCallback& onChange) {
+void PlayerRecords::ApplyDataChange(proto::UpdateData& records, proto::UpdateListData& lists,
+                                    const proto::NotifyDataChange& change, const ChangeCallback& onChange) {
     Update(records, change.updatedata(), onChange);
     Update(lists, change.updatelistdata(), onChange);
     Delete(lists, change.deletelistdata(), onChange);

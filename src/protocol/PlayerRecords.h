@@ -24,8 +24,8 @@ void Update(proto::UpdateListData& lists, const proto::UpdateListData& change,
             const ChangeCallback& onChange = nullptr);
 void Delete(proto::UpdateListData& lists, const proto::DeleteListData& keys, const ChangeCallback& onChange = nullptr);
 // Applies a whole change: first its UpdateData, then its UpdateListData, then its DeleteListData.
-void Apply(proto::UpdateData& records, proto::UpdateListData& lists, const proto::NotifyDataChange& change,
-           const ChangeCallback& onChange = nullptr);
+void ApplyDataChange(proto::UpdateData& records, proto::UpdateListData& lists, const proto::NotifyDataChange& change,
+                     const ChangeCallback& onChange = nullptr);
 
 // ── what the player owns; if a list has several records of one kind, the first counts ──
 std::int64_t GetResource(const proto::UpdateData& records, ConfPvpResourceEnum resource);

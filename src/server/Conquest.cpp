@@ -158,7 +158,7 @@ public:
     RetCode FillRanking(Transaction& transaction, GetConquestCourseRankResp& reply) {
         Ranks& ranks = server_.TheRanks();
         ranks.FillRows(Leaderboard::Conquest, 0, 1, Ranks::kMaxShownRows, reply.mutable_ranks());
-        ranks.FillPlayersRow(Leaderboard::Conquest, 0, transaction.Sender()->uid, reply);
+        ranks.FillPlayerRow(Leaderboard::Conquest, 0, transaction.Sender()->uid, reply);
         return SUCCESS;
     }
 
@@ -192,7 +192,7 @@ private:
         std::vector<ConfPvpGroundTypeEnum> ends;
         for (const StrikeData& strike : report.strikes())
             ends.push_back(static_cast<ConfPvpGroundTypeEnum>(strike.m()));
-        const bool hasPassed = MeetsTarget(row.Pass, row.Par, ends);
+        const bool hasPassed = MeetsConquestTarget(row.Pass, row.Par, ends);
 
         NotifyConquestCourseEnd end;
         end.set_vsid(state.id());
@@ -223,11 +223,11 @@ private:
 };
 }  // namespace
 
-void SetPassedConquestHoles(Transaction& transaction, const std::shared_ptr<Player>& player, int holes) {
+void SetPassedHoleCount(Transaction& transaction, const std::shared_ptr<Player>& player, int holeCount) {
     for (const auto* const course : ConquestRules::ShownCourses()) {
         if (ConquestRules::IsConquered(*course, RecordOf(*player, course->Id).hole())) continue;
         ConquestCourse& record = EditRecord(transaction, player, course->Id);
-        record.set_hole(std::clamp(holes, 0, course->HoleCount));
+        record.set_hole(std::clamp(holeCount, 0, course->HoleCount));
         record.set_turboendtime(0);
         record.set_originturboendtime(0);
         return;

@@ -6,6 +6,6 @@
 class LeagueServer;
 
 // Sets how many holes of their current course the player has passed. They can play the next one immediately.
-void SetPassedConquestHoles(Transaction& transaction, const std::shared_ptr<Player>& player, int holes);
+void SetPassedHoleCount(Transaction& transaction, const std::shared_ptr<Player>& player, int holeCount);
 // Passes all remaining holes of all courses that are shown, and grants the reward of each hole.
 void PassAllConquestHoles(LeagueServer& server, Transaction& transaction, const std::shared_ptr<Player>& player);

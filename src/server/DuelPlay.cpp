@@ -80,7 +80,7 @@ void AddCups(Transaction& transaction, const std::shared_ptr<Player>& player, co
     auto& record = transaction.Edit(player, &UpdateListData::mutable_rolematch1v1,
                                     [&](const auto& candidate) { return candidate.matchid() == level.Id; });
     record.set_matchid(level.Id);
-    record.set_cup(CappedSum(record.cup(), cups));
+    record.set_cup(SumWithoutOverflow(record.cup(), cups));
 }
 
 DuelPlay::DuelPlay(LeagueServer& server) : server_(server) {
@@ -245,7 +245,7 @@ RetCode DuelPlay::Strike(Transaction& transaction, const Match1V1StrikeReq& requ
     if (!state.isguide()) {
         strike = ball.Strike(request, *transaction.Sender());
     } else if (const auto swing = ball.ReadSwing(BallInPlay::ToStrikeRequest(request), *transaction.Sender())) {
-        strike = &ball.StrikeExactly(GuidedSwing(hole, ball.CurrentLie(), *swing));
+        strike = &ball.StrikeExactly(AdjustSwingForGuide(hole, ball.CurrentLie(), *swing));
     }
     if (!strike) return FAIL;
     *reply.mutable_strike() = *strike;
@@ -257,7 +257,7 @@ RetCode DuelPlay::Strike(Transaction& transaction, const Match1V1StrikeReq& requ
     return SUCCESS;
 }
 
-std::int64_t DuelPlay::NextServerStrikeTime(const Game& game, const HoleInPlay& hole, int side) const {
+std::int64_t DuelPlay::NextAutomaticStrikeTime(const Game& game, const HoleInPlay& hole, int side) const {
     const stored::Game& state = game.state;
     if (!CanStrike(state, hole, side)) return 0;
     const auto &player = game.players[static_cast<std::size_t>(side)],
@@ -305,7 +305,7 @@ void DuelPlay::StrikeForComputerGolfer(Game& game, const HoleInPlay& hole, int s
     ball.Strike(swing);
     if (!isPlayoff && (shouldTie || state.isguide())) {
         if (shouldTie && strokesBehind == 1 && HasHoledOut(state, 1 - side)) {
-            ball.EndLastStrokeInHole();
+            ball.HoleOutLastStroke();
         } else {
             for (; ball.IsInHole(); ball.Strike(swing)) {  // holed out too early: strike again with less power
                 golferSide.mutable_report()->mutable_strikes()->RemoveLast();
@@ -334,17 +334,17 @@ NextUpdateTime DuelPlay::Update(Transaction& transaction, const std::shared_ptr<
     }
     EndIfDecided(transaction, game, hole);
     for (const int side : {0, 1}) {
-        const std::int64_t strikeTime = NextServerStrikeTime(*game, hole, side);
+        const std::int64_t strikeTime = NextAutomaticStrikeTime(*game, hole, side);
         if (!strikeTime || strikeTime > now) continue;
         MakeServerStrike(transaction, game, hole, side);
         EndIfDecided(transaction, game, hole);
     }
-    std::int64_t next = NotifyPlayers(transaction, *game);
+    std::int64_t next = SendFinishedStrokes(transaction, *game);
     const auto includeTime = [&](std::int64_t moment) {
         if (moment && (!next || moment < next)) next = moment;
     };
-    includeTime(NextServerStrikeTime(*game, hole, 0));
-    includeTime(NextServerStrikeTime(*game, hole, 1));
+    includeTime(NextAutomaticStrikeTime(*game, hole, 0));
+    includeTime(NextAutomaticStrikeTime(*game, hole, 1));
     if (state.keptuntil() > now) includeTime(state.keptuntil());
     if (!state.keptuntil() && LastBallRestTime(state) > now) includeTime(LastBallRestTime(state));
     return next;
@@ -373,7 +373,7 @@ void DuelPlay::EndIfDecided(Transaction& transaction, const std::shared_ptr<Game
 void DuelPlay::BeginPlayoff(Transaction& transaction, Game& game) {
     stored::Game& state = game.state;
     const std::int64_t now = server_.Now();
-    NotifyPlayers(transaction, game);  // report the strokes that led to the play-off first
+    SendFinishedStrokes(transaction, game);  // report the strokes that led to the play-off first
     state.set_playoff(now);
     for (std::size_t side = 0; side < 2; ++side) {
         auto& playerSide = *state.mutable_sides(static_cast<int>(side));
@@ -417,7 +417,7 @@ void DuelPlay::End(Transaction& transaction, Game& game, const HoleInPlay& hole,
 }
 
 // Reports to both players each other's strokes as soon as these are over, and the end once they know all strokes.
-NextUpdateTime DuelPlay::NotifyPlayers(Transaction& transaction, Game& game) {
+NextUpdateTime DuelPlay::SendFinishedStrokes(Transaction& transaction, Game& game) {
     stored::Game& state = game.state;
     const std::int64_t now = server_.Now();
     std::int64_t next = 0;

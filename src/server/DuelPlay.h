@@ -36,7 +36,7 @@ private:
 
     NextUpdateTime Update(Transaction& transaction, const std::shared_ptr<Game>& game);
     // When the server will strike for this side; 0: not until a player has done something.
-    std::int64_t NextServerStrikeTime(const Game& game, const HoleInPlay& hole, int side) const;
+    std::int64_t NextAutomaticStrikeTime(const Game& game, const HoleInPlay& hole, int side) const;
     void MakeServerStrike(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole,
                           int side);
     void StrikeForComputerGolfer(Game& game, const HoleInPlay& hole, int side);
@@ -44,11 +44,11 @@ private:
     void BeginPlayoff(Transaction& transaction, Game& game);
     void End(Transaction& transaction, Game& game, const HoleInPlay& hole, int winner);
     // Returns when the next stroke will be over; 0: none is under way.
-    NextUpdateTime NotifyPlayers(Transaction& transaction, Game& game);
+    NextUpdateTime SendFinishedStrokes(Transaction& transaction, Game& game);
 
     LeagueServer& server_;
 };
 
 // In the guided match a stroke must end as the guide has promised. Returns a swing near `requested` that does so when
 // it is played without random error, or `requested` if there is none.
-Swing GuidedSwing(const HoleInPlay& hole, const Lie& lie, const Swing& requested);
+Swing AdjustSwingForGuide(const HoleInPlay& hole, const Lie& lie, const Swing& requested);

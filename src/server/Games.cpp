@@ -181,17 +181,17 @@ void Games::ResumeSavedGames() {
     database.SaveNote(kFileAtResumeNoteName, fileText);
     // Not before the moved times are saved: otherwise, after a kill, the next start would count the time without a
     // server as played.
-    server_.RunAfter(0, [this](Transaction&) { SaveLastServerRunTime(); });
+    server_.RunAfter(0, [this](Transaction&) { SaveLastServerTime(); });
 }
 
-void Games::SaveLastServerRunTime() {
+void Games::SaveLastServerTime() {
     // Write a new file and rename it. If the server were killed while it overwrites the old one, that file could be
     // empty, and the next start would count the time without a server as played.
     Disk& disk = Files::TheDisk();
     const std::string newFile = lastRunFile_ + ".new";
     if (!games_.empty() && disk.Write(newFile, std::to_string(server_.Now()), false))
         disk.Rename(newFile, lastRunFile_);
-    server_.RunAfter(1, [this](Transaction&) { SaveLastServerRunTime(); });
+    server_.RunAfter(1, [this](Transaction&) { SaveLastServerTime(); });
 }
 
 void Games::ResendUnseenResults(Transaction& transaction) {

@@ -47,7 +47,7 @@ private:
     std::vector<std::shared_ptr<Game>> GamesOf(const Player& player) const;
     void Add(const std::shared_ptr<Game>& game);
     void ScheduleUpdate(const std::shared_ptr<Game>& game, double seconds);
-    void SaveLastServerRunTime();
+    void SaveLastServerTime();
 
     LeagueServer& server_;
     const std::string lastRunFile_;  // path of a file that contains when the server last ran

@@ -80,7 +80,7 @@ RetCode ClaimAchievement(Transaction& transaction, const GetAchvRewardReq& reque
     record.set_aid(achievement->Id);
     record.set_time(LeagueServer::Now());
     transaction.Change().mutable_updatedata()->mutable_achvpoint()->set_point(
-        CappedSum(player.records.achvpoint().point(), achievement->Points));
+        SumWithoutOverflow(player.records.achvpoint().point(), achievement->Points));
     return SUCCESS;
 }
 
@@ -218,7 +218,7 @@ void Quests::AddProgress(Transaction& transaction, const std::shared_ptr<Player>
     for (const ConfPvpQuest& row : ConfTable<ConfPvpQuest>().GetList()) {
         if (row.TrigId != trigger) continue;
         Quest& quest = QuestOfToday(transaction, player, row);
-        quest.set_count(CappedSum(quest.count(), ClampToInt(increase)));
+        quest.set_count(SumWithoutOverflow(quest.count(), ClampToInt(increase)));
     }
 }
 
@@ -237,7 +237,7 @@ void Tickets::RecordUsedTickets(Transaction& transaction, const std::shared_ptr<
     transaction.Change(player);
     int& used = (*player->notes.mutable_usedtickets())[item.id];
     const std::int64_t ownedCount = PlayerRecords::GetGoodsCount(player->lists, item.id);
-    used = CappedSum(used, ClampToInt(std::min(-std::int64_t{item.count}, ownedCount)));
+    used = SumWithoutOverflow(used, ClampToInt(std::min(-std::int64_t{item.count}, ownedCount)));
 }
 
 void AddGoals(LeagueServer& server) {

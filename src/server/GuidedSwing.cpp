@@ -10,7 +10,7 @@ constexpr double kMinEasyPuttMeters = 3, kMaxEasyPuttMeters = 8;  // distance to
 constexpr double kMaxApproachMeters = 110;  // distance to the hole from which the next stroke reaches the green
 }  // namespace
 
-Swing GuidedSwing(const HoleInPlay& hole, const Lie& lie, const Swing& requested) {
+Swing AdjustSwingForGuide(const HoleInPlay& hole, const Lie& lie, const Swing& requested) {
     if (requested.club == ConfPvpClubEnum::PUTTER) return requested;
     Stroke stroke(*hole.map);
     const auto endsAsPromised = [&](const Swing& swing) {

@@ -76,10 +76,10 @@ void LeagueServer::Close() {
 // Opens league.db after a restart and with `opensOnFirstWork`. If that fails, it tries again every second, because
 // there may be room on the disk or a free file handle by then. Meanwhile the port stays open, and each connection is
 // closed immediately, so that no client waits for a reply.
-bool LeagueServer::TryReopenDatabase(double seconds) {
+bool LeagueServer::TryReopenDatabase(double maxWaitSeconds) {
     const double now = Clock::SecondsSinceStart();
     if (now < nextOpenAt_) {
-        connections_->Run(std::min(seconds, nextOpenAt_ - now));
+        connections_->Run(std::min(maxWaitSeconds, nextOpenAt_ - now));
         connections_->CloseAll();
         return false;
     }
@@ -150,7 +150,7 @@ void LeagueServer::Work(double seconds) {
     if (IsClockSetBack()) return Restart();
     if (!timers_.empty()) seconds = std::clamp(timers_.begin()->first - runningSeconds_, 0.0, seconds);
     connections_->Run(seconds);
-    if (IsClockSetBack()) return Restart();  // before Games::SaveLastServerRunTime saves the new time
+    if (IsClockSetBack()) return Restart();  // before Games::SaveLastServerTime saves the new time
     lastClockOffset_ = ClockOffset();
     const double now = Clock::SecondsSinceStart();
     runningSeconds_ += std::clamp(now - std::exchange(clockAtLastWork_, now), 0.0, kMaxSecondsBetweenWorkCalls);
@@ -222,7 +222,7 @@ void LeagueServer::ReceiveMessage(Connection& connection, const SocketData& fram
     connection.lastMessageAt = runningSeconds_;
     Run(std::make_unique<Transaction>(connection), [&](Transaction& transaction) {
         std::string reply;
-        proto::RetCode code = ServerErrorCode(frame.msgId);
+        proto::RetCode code = ServerErrorCodeFor(frame.msgId);
         try {
             code = HandleRequest(transaction, frame, reply);
         } catch (...) {
@@ -239,7 +239,7 @@ proto::RetCode LeagueServer::HandleRequest(Transaction& transaction, const Socke
         return static_cast<proto::RetCode>(forcedCode);
     const auto handler = handlers_.find(frame.msgId);
     const bool isAllowed = transaction.Sender() || std::ranges::count(kAllowedBeforeLogin, frame.msgId);
-    const proto::RetCode code = !isAllowed && frame.msgId == proto::ID_CHECK_GIFT ? ServerErrorCode(frame.msgId)
+    const proto::RetCode code = !isAllowed && frame.msgId == proto::ID_CHECK_GIFT ? ServerErrorCodeFor(frame.msgId)
                                 : isAllowed && handler != handlers_.end()
                                     ? handler->second(transaction, frame.pbByteDatas, reply)
                                     : proto::FAIL;

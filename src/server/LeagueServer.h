@@ -83,7 +83,7 @@ public:
     Ranks& TheRanks() { return *ranks_; }
     CourseMaps& Maps() { return maps_; }
     RandomSource& Random() { return random_; }
-    const std::string& AccountKey() const { return options_.accountKey; }
+    const std::string& AccountScramblingKey() const { return options_.accountKey; }
     const std::string& ReceiptSigningKey() const { return options_.receiptKey; }
     bool IsOpen() const { return options_.isOpen; }
     static std::int64_t Now();  // Unix milliseconds
@@ -102,7 +102,7 @@ private:
     void Listen();
     void Open();
     void Close();
-    bool TryReopenDatabase(double seconds);  // false: league.db is still closed
+    bool TryReopenDatabase(double maxWaitSeconds);  // false: league.db is still closed
     void Restart();
     void AdoptRestoredBackup();
     void BackUpDatabase();

@@ -22,7 +22,7 @@ namespace {
 constexpr double kKickDelaySeconds = 5;  // seconds after which a client that was asked to leave is disconnected
 
 std::shared_ptr<Player> RegisterPlayer(LeagueServer& server, const std::string& loginHash) {
-    const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheDatabase().LastUid()) + 1, server.Now());
+    const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheDatabase().HighestUid()) + 1, server.Now());
     player->loginHash = loginHash;
     Role& role = *player->records.mutable_role();
     if (!server.StartsWithGuidedMatch()) role.set_guidebattle(server.Now());
@@ -144,8 +144,9 @@ void AddLogin(LeagueServer& server) {
     server.On<LoginReq>([&server](Transaction& transaction, const LoginReq& request, LoginResp& reply) {
         if (request.accountid().empty()) return FAIL;
         if (const RetCode code = CheckClientVersion(server, request.version()); code != SUCCESS) return code;
-        const std::string account = ScrambleAccountId(request.accountid(), server.AccountKey());
-        const std::string loginHash = CodecUtils::HmacSha256(server.AccountKey(), request.platform() + '\n' + account);
+        const std::string account = ScrambleAccountId(request.accountid(), server.AccountScramblingKey());
+        const std::string loginHash =
+            CodecUtils::HmacSha256(server.AccountScramblingKey(), request.platform() + '\n' + account);
         auto player = server.LoadPlayer(server.TheDatabase().FindByLoginHash(loginHash));
         reply.set_status(player ? LoginResp::NORMAL : LoginResp::FIRST_LOGIN);
         if (!player) {

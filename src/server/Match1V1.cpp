@@ -151,7 +151,7 @@ private:
             EndSearch(search->player);
             // If the match cannot be saved, the search goes on, because the client still shows it. A copy replaces the
             // old search, which may still have a timer.
-            transaction.OnUndo([this, search] {
+            transaction.RunOnUndo([this, search] {
                 searches_.push_back(std::make_shared<Search>(*search));
                 SearchEverySecond(searches_.back());
             });

@@ -56,7 +56,7 @@ std::shared_ptr<Player> NewPlayer(std::int64_t uid, std::int64_t now) {
         club.set_id(player->lists.club_size());
         club.set_cid(row.Id);
         club.set_star(1);
-        if (const auto trigger = StarCounterOf(row.Id)) {
+        if (const auto trigger = StarCounterIdOf(row.Id)) {
             auto& counter = *player->lists.add_achvstats();
             counter.set_id(player->lists.achvstats_size());
             counter.set_trigid(*trigger);

@@ -122,7 +122,7 @@ void AddGoalProgress(Transaction& transaction, const std::shared_ptr<Player>& pl
     if (ConfTable<ConfPvpQuestTrigger>().GetByID(trigger))
         return Quests::AddProgress(transaction, player, static_cast<ConfPvpQuestTriggerEnum>(trigger), increase);
     AchvStats& counter = CounterOf(transaction, player, trigger);
-    counter.set_trigvalue(CappedSum(counter.trigvalue(), increase));
+    counter.set_trigvalue(SumWithoutOverflow(counter.trigvalue(), increase));
 }
 
 void CountItemForAchievements(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item) {
@@ -138,7 +138,7 @@ void CountItemForAchievements(Transaction& transaction, const std::shared_ptr<Pl
     if (isItem(ConfPvpItemTypeEnum::GOODS, ConfPvpGoodsEnum::CONQUEST_BADGE)) countGain(Counter::CONQUEST_BADGE);
 }
 
-std::optional<int> StarCounterOf(int club) {
+std::optional<int> StarCounterIdOf(int club) {
     static const std::map<ConfPvpClubEnum, Counter> counters = {
         {ConfPvpClubEnum::W1, Counter::LEVEL_UP_1W},        {ConfPvpClubEnum::I5, Counter::LEVEL_UP_5I},
         {ConfPvpClubEnum::I7, Counter::LEVEL_UP_7I},        {ConfPvpClubEnum::I9, Counter::LEVEL_UP_9I},
@@ -148,6 +148,6 @@ std::optional<int> StarCounterOf(int club) {
     return found == counters.end() ? std::nullopt : std::optional(static_cast<int>(found->second));
 }
 
-void SetClubStarCounter(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int star) {
-    if (const auto counter = StarCounterOf(club)) CounterOf(transaction, player, *counter).set_trigvalue(star);
+void RecordClubStars(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int stars) {
+    if (const auto counter = StarCounterIdOf(club)) CounterOf(transaction, player, *counter).set_trigvalue(stars);
 }

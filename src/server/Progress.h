@@ -22,5 +22,5 @@ void AddGoalProgress(Transaction& transaction, const std::shared_ptr<Player>& pl
 // do not.
 void CountItemForAchievements(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item);
 // Returns the achievement counter of a club's stars; none for a club without one.
-std::optional<int> StarCounterOf(int club);
-void SetClubStarCounter(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int star);
+std::optional<int> StarCounterIdOf(int club);
+void RecordClubStars(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int stars);

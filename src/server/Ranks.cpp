@@ -99,7 +99,7 @@ std::optional<double> Ranks::RecordOf(Leaderboard leaderboard, int season, std::
 }
 
 void Ranks::SaveResult(Transaction& transaction, Leaderboard leaderboard, int season, std::int64_t uid, double record) {
-    transaction.OnSave([=, this, result = Result{uid, record, server_.Now()}](Store& store) {
+    transaction.RunOnSave([=, this, result = Result{uid, record, server_.Now()}](Store& store) {
         Table& table = LoadForUpdate(store, leaderboard, season);
         store.SaveResult(static_cast<int>(leaderboard), season, result);
         std::erase_if(table.ranking, [=](const Result& candidate) { return candidate.uid == uid; });
@@ -119,7 +119,7 @@ void Ranks::HideResultsBefore(Leaderboard leaderboard, int season, std::int64_t 
 
 void Ranks::LetComputerGolfersJoinEarlier(Transaction& transaction, Leaderboard leaderboard, int season,
                                           std::int64_t milliseconds) {
-    transaction.OnSave([=, this](Store& store) {
+    transaction.RunOnSave([=, this](Store& store) {
         for (Result result : LoadForUpdate(store, leaderboard, season).upcoming) {
             result.reachedAt -= milliseconds;
             store.SaveResult(static_cast<int>(leaderboard), season, result);
@@ -129,7 +129,7 @@ void Ranks::LetComputerGolfersJoinEarlier(Transaction& transaction, Leaderboard 
 }
 
 void Ranks::Clear(Transaction& transaction, Leaderboard leaderboard, int season) {
-    transaction.OnSave([=, this](Store& store) {
+    transaction.RunOnSave([=, this](Store& store) {
         store.DropResults(static_cast<int>(leaderboard), season);
         tables_.erase({leaderboard, season});
     });

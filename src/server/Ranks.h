@@ -48,12 +48,12 @@ public:
     void Clear(Transaction& transaction, Leaderboard leaderboard, int season);
     std::vector<std::int64_t> PlayersOn(Leaderboard leaderboard, int season);
 
-    // FillRows adds up to `count` rows, beginning with the place `first`. FillPlayersRow sets the field `myrank` of a
+    // FillRows adds up to `count` rows, beginning with the place `first`. FillPlayerRow sets the field `myrank` of a
     // reply, unless the player has no result.
     using Rows = google::protobuf::RepeatedPtrField<proto::RankData>;
     void FillRows(Leaderboard leaderboard, int season, int first, int count, Rows* rows);
     static constexpr int kMaxShownRows = 100;
-    void FillPlayersRow(Leaderboard leaderboard, int season, std::int64_t uid, auto& reply) {
+    void FillPlayerRow(Leaderboard leaderboard, int season, std::int64_t uid, auto& reply) {
         const int place = PlaceOf(leaderboard, season, uid);
         Rows playersRow;
         if (place) FillRows(leaderboard, season, place, 1, &playersRow);

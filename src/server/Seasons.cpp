@@ -81,21 +81,21 @@ void Seasons::OnChange(GameKind kind, std::function<void(Transaction&)> callback
 }
 
 void Seasons::SetSeasonShift(Transaction& transaction, GameKind kind, const stored::SeasonShift& shift) {
-    transaction.OnSave([=, this](Store& store) {
+    transaction.RunOnSave([=, this](Store& store) {
         (*shifts_.mutable_shifts())[static_cast<int>(kind)] = shift;
         store.SaveNote(kSeasonsNoteName, shifts_.SerializeAsString());
     });
-    server_.RunAfter(0, [this](Transaction& nextTransaction) { NotifyListeners(nextTransaction); });
+    server_.RunAfter(0, [this](Transaction& nextTransaction) { ReportSeasonChanges(nextTransaction); });
 }
 
 void Seasons::ScheduleListenerNotification() {
     server_.RunAfter(1, [this](Transaction& transaction) {
         ScheduleListenerNotification();
-        NotifyListeners(transaction);
+        ReportSeasonChanges(transaction);
     });
 }
 
-void Seasons::NotifyListeners(Transaction& transaction) {
+void Seasons::ReportSeasonChanges(Transaction& transaction) {
     for (auto& [kind, listener] : listeners_) {
         const Season season = CurrentSeason(kind);
         if (std::exchange(listener.lastSeason, season) != season) listener.callback(transaction);

@@ -38,7 +38,7 @@ public:
 
 private:
     void ScheduleListenerNotification();
-    void NotifyListeners(Transaction& transaction);
+    void ReportSeasonChanges(Transaction& transaction);
 
     LeagueServer& server_;
     stored::Seasons shifts_;

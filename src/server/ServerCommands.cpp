@@ -57,7 +57,7 @@ struct ServerCommand {
     static void PassHoles(LeagueServer& server, Connection& connection, const Words& words) {
         if (!connection.player) return;
         server.Run(std::make_unique<Transaction>(), [&](Transaction& transaction) {
-            SetPassedConquestHoles(transaction, connection.player, ParseInt(words[1]));
+            SetPassedHoleCount(transaction, connection.player, ParseInt(words[1]));
             return proto::SUCCESS;
         });
     }

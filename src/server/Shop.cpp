@@ -64,7 +64,7 @@ RetCode BuyGoods(Transaction& transaction, const BuyGoodsReq& request, BuyGoodsR
 std::vector<Item> RewardsOfBoxes(int box, int boxCount, RandomSource& random) {
     std::vector<Item> rewards;
     for (int i = 0; i < boxCount; ++i) {
-        for (const Item& item : ParseItems(Prizes::RewardsOfBox(box, random))) rewards.push_back(item);
+        for (const Item& item : ParseItems(Prizes::PickBoxRewards(box, random))) rewards.push_back(item);
     }
     return MergeItems(rewards);
 }
@@ -91,7 +91,7 @@ RetCode UpgradeClubStar(Transaction& transaction, const UpgradeClubStarReq& requ
         .Edit(transaction.Sender(), &UpdateListData::mutable_club,
               [&](const Club& candidate) { return candidate.cid() == club; })
         .set_star(star + 1);
-    SetClubStarCounter(transaction, transaction.Sender(), club, star + 1);
+    RecordClubStars(transaction, transaction.Sender(), club, star + 1);
     return SUCCESS;
 }
 
@@ -151,7 +151,7 @@ RetCode CheckGift(Transaction& transaction, const CheckGiftReq& request, CheckGi
     }
     // Save a known order again: the transaction that saved it first may not be committed yet. If the commit fails, this
     // transaction must fail, too, and only those with changes do.
-    transaction.OnSave([=](Store& store) { store.SaveNote(noteName, note); });
+    transaction.RunOnSave([=](Store& store) { store.SaveNote(noteName, note); });
     server.RequestDatabaseBackup();
     return SUCCESS;
 }

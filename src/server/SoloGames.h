@@ -79,7 +79,7 @@ protected:
     proto::RetCode FillRanking(Leaderboard leaderboard, const Player& player, int season, Reply& reply) {
         if (season < 1 || season > CurrentSeason().number) return proto::FAIL;
         server_.TheRanks().FillRows(leaderboard, season, 1, Ranks::kMaxShownRows, reply.mutable_ranks());
-        server_.TheRanks().FillPlayersRow(leaderboard, season, player.uid, reply);
+        server_.TheRanks().FillPlayerRow(leaderboard, season, player.uid, reply);
         return proto::SUCCESS;
     }
 

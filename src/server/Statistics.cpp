@@ -66,7 +66,7 @@ void AddStatistics(LeagueServer& server) {
             const int list = StatisticsListNumber(type, matchType);
             ranks.HideResultsBefore(Leaderboard::Statistics, list, server.Now() - ConfPvpConst::RANK_ACTIVE_DAY * kDay);
             ranks.FillRows(Leaderboard::Statistics, list, 1, ConfPvpConst::LEADER_RANK_LIMIT, reply.mutable_ranks());
-            ranks.FillPlayersRow(Leaderboard::Statistics, list, transaction.Sender()->uid, reply);
+            ranks.FillPlayerRow(Leaderboard::Statistics, list, transaction.Sender()->uid, reply);
             return SUCCESS;
         });
 }

@@ -139,7 +139,7 @@ bool Store::Open() {
     byUid_ = Prepare((std::string(kSelectAccount) + "WHERE uid = ?").c_str());
     byLoginHash_ = Prepare((std::string(kSelectAccount) + "WHERE login = ?").c_str());
     byName_ = Prepare("SELECT 1 FROM account WHERE name = ?");
-    lastUid_ = Prepare("SELECT max(uid) FROM account");
+    highestUid_ = Prepare("SELECT max(uid) FROM account");
     // Disabled accounts are left out: disableAccount_ has turned their login into a text.
     players_ = Prepare("SELECT uid FROM account WHERE typeof(login) = 'blob'");
     saveAccount_ = Prepare(
@@ -185,8 +185,8 @@ bool Store::IsNameTaken(const std::string& name) {
     Query query(byName_);
     return query.Bind(name).Next();
 }
-std::int64_t Store::LastUid() {
-    Query query(lastUid_);
+std::int64_t Store::HighestUid() {
+    Query query(highestUid_);
     return query.Next() ? query.Number(0) : 0;
 }
 

@@ -39,7 +39,7 @@ public:
     std::optional<Account> Find(std::int64_t uid);
     std::optional<Account> FindByLoginHash(const std::string& loginHash);
     bool IsNameTaken(const std::string& name);
-    std::int64_t LastUid();                  // 0: there are no players
+    std::int64_t HighestUid();               // 0: there are no players
     std::vector<std::int64_t> PlayerUids();  // without disabled accounts
     std::optional<Account> FindInDatabaseBackup(std::int64_t uid);
 
@@ -85,7 +85,7 @@ private:
 
     const std::string path_, backupPath_;
     std::unique_ptr<sqlite3, Closer> file_;
-    Statement byUid_, byLoginHash_, byName_, lastUid_, players_, saveAccount_, disableAccount_, roleOf_, games_,
+    Statement byUid_, byLoginHash_, byName_, highestUid_, players_, saveAccount_, disableAccount_, roleOf_, games_,
         saveGame_, dropGame_, results_, saveResult_, dropResults_, note_, saveNote_;
     bool isNew_ = false;
     std::int64_t restoredBackupTime_ = 0;

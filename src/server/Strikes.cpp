@@ -39,7 +39,7 @@ Lie BallInPlay::CurrentLie() const {
 
 bool BallInPlay::IsInHole() const { return HoleReport::HasHoledOut(side_.report().strikes()); }
 
-std::int64_t BallInPlay::MillisecondsSinceStart() const { return server_.Now() - game_.starttime(); }
+std::int64_t BallInPlay::MillisecondsSinceGameStart() const { return server_.Now() - game_.starttime(); }
 
 bool BallInPlay::IsRolling() const { return server_.Now() < side_.restsat() - kRequestToleranceMs; }
 
@@ -69,7 +69,7 @@ const StrikeData* BallInPlay::Strike(const StrikeRequest& request, Player& playe
     if (!swing) return nullptr;
     Strike(*swing);
     if (std::exchange(player.overrides.holesOut, false) || (request.holesOut && player.notes.isdeveloper()))
-        EndLastStrokeInHole();
+        HoleOutLastStroke();
     return &*side_.report().strikes().rbegin();
 }
 
@@ -110,7 +110,7 @@ const StrikeData& BallInPlay::Strike(const Swing& swing, StrikeData::ErrorCode e
     return AddStrike(std::move(strike), seconds);
 }
 
-const StrikeData& BallInPlay::EndLastStrokeInHole() {
+const StrikeData& BallInPlay::HoleOutLastStroke() {
     StrikeData strike = *side_.report().strikes().rbegin();
     side_.mutable_report()->mutable_strikes()->RemoveLast();
     const Lie start = CurrentLie(), holeLie = LieAt(*hole_.map, hole_.map->holePos, Ground::HOLE);
@@ -153,7 +153,7 @@ const StrikeData& BallInPlay::StrikeInsteadOfPlayer(Player& player) {
                                   .gaugeTime = hole_.gaugeTimeMs};
     AutoGolfer golfer(*hole_.map, settings, server_.Random().Next());
     Strike(golfer.MakeSwing(lie, hole_.wind, isPlayoff_), StrikeData::TIMEOUT_AUTO);
-    if (std::exchange(player.overrides.holesOut, false)) EndLastStrokeInHole();
+    if (std::exchange(player.overrides.holesOut, false)) HoleOutLastStroke();
     return *side_.report().strikes().rbegin();
 }
 
@@ -161,7 +161,7 @@ const StrikeData& BallInPlay::StrikeInsteadOfPlayer(Player& player) {
 const StrikeData& BallInPlay::AddStrike(StrikeData strike, double durationSeconds) {
     auto& strikes = *side_.mutable_report()->mutable_strikes();
     const std::int64_t milliseconds = std::llround(durationSeconds * 1000);
-    strike.set_e(std::max(MillisecondsSinceStart(), strikes.empty() ? 0 : strikes.rbegin()->ee()));
+    strike.set_e(std::max(MillisecondsSinceGameStart(), strikes.empty() ? 0 : strikes.rbegin()->ee()));
     strike.set_ee(strike.e() + milliseconds);
     side_.set_restsat(server_.Now() + milliseconds);
     const std::int64_t nextDeadline =

@@ -48,7 +48,7 @@ public:
     // For a swing that is known to be valid.
     const proto::StrikeData& Strike(const Swing& swing, proto::StrikeData::ErrorCode error = proto::StrikeData::NONE);
     const proto::StrikeData& StrikeExactly(const Swing& swing);  // without random error
-    const proto::StrikeData& EndLastStrokeInHole();
+    const proto::StrikeData& HoleOutLastStroke();
 
     // The player has missed the deadline. That costs a stroke; from the second time in a row on, and in a play-off, a
     // computer golfer strikes for them.
@@ -64,7 +64,7 @@ public:
     bool IsRolling() const;  // no stroke is accepted yet
 
 private:
-    std::int64_t MillisecondsSinceStart() const;
+    std::int64_t MillisecondsSinceGameStart() const;
     const proto::StrikeData& Strike(const Swing& swing, proto::StrikeData::ErrorCode error, double randomError);
     const proto::StrikeData& AddStrike(proto::StrikeData strike, double durationSeconds);
 

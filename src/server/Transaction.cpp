@@ -88,7 +88,7 @@ stored::Game& Transaction::Change(const std::shared_ptr<Game>& game) {
 
 void Transaction::ApplyChanges() {
     for (const auto& changed : changedPlayers_) {
-        PlayerRecords::Apply(changed->player->records, changed->player->lists, changed->pendingChange);
+        PlayerRecords::ApplyDataChange(changed->player->records, changed->player->lists, changed->pendingChange);
         changed->allChanges.MergeFrom(changed->pendingChange);
         changed->pendingChange.Clear();
     }
@@ -207,7 +207,7 @@ void Transaction::Undo() {
 
 void Transaction::UndoAndReplyWithError() {
     Undo();
-    if (reply_) reply_ = {reply_->msgId, ServerErrorCode(reply_->msgId), {}};
+    if (reply_) reply_ = {reply_->msgId, ServerErrorCodeFor(reply_->msgId), {}};
 }
 
 void Transaction::SendMessages(const std::function<void(Connection&, const SocketData&)>& send) const {

@@ -12,7 +12,7 @@
 
 // The result code for an error in the server itself. A purchase needs a special one: after any other error code the
 // client drops the paid order.
-constexpr proto::RetCode ServerErrorCode(int msgId) {
+constexpr proto::RetCode ServerErrorCodeFor(int msgId) {
     return msgId == proto::ID_CHECK_GIFT ? proto::CHECK_GIFT_TIME_OUT : proto::SERVER_FAIL;
 }
 
@@ -74,9 +74,9 @@ public:
     stored::Game& Change(const std::shared_ptr<Game>& game);
 
     // Saves something else together with the changes of this transaction.
-    void OnSave(std::function<void(Store&)> save) { saveCallbacks_.push_back(std::move(save)); }
+    void RunOnSave(std::function<void(Store&)> save) { saveCallbacks_.push_back(std::move(save)); }
     // If this transaction is undone, `restore` is called. It restores what is only in memory.
-    void OnUndo(std::function<void()> restore) { restores_.push_back(std::move(restore)); }
+    void RunOnUndo(std::function<void()> restore) { restores_.push_back(std::move(restore)); }
 
     // Sends a message that the player did not request, after the reply. Does nothing while the player is offline.
     template <class Notify>

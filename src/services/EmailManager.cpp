@@ -49,7 +49,7 @@ void EmailManager::PaserEmailDatas(const nlohmann::json& mails) {
             BuglyLogManager::AddCrashException(error);
         }
     }
-    if (OnNewMailList()) OnNewMailList()();
+    if (NewMailListCallback()) NewMailListCallback()();
 }
 
 std::vector<EmailData> EmailManager::GetEmailDatas() {
@@ -68,7 +68,7 @@ void EmailManager::ChangeEmailState(int id, int state) {
     if (EmailData* const mail = FindMail(id)) mail->state = state;
 }
 
-std::function<void()>& EmailManager::OnNewMailList() {
+std::function<void()>& EmailManager::NewMailListCallback() {
     static std::function<void()>& action = *new std::function<void()>;
     return action;
 }

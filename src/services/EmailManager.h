@@ -27,5 +27,5 @@ struct EmailManager {
 
     // Called after each new list, before anything reads it. If the player has claimed a mail's rewards but not received
     // them yet, the career uses this call to mark the mail as read and to request the rewards again.
-    static std::function<void()>& OnNewMailList();
+    static std::function<void()>& NewMailListCallback();
 };

@@ -21,7 +21,7 @@ void GooglePlayGamesManager::Login() {
     });
 }
 
-bool GooglePlayGamesManager::SetSimulatedLogin(const std::vector<std::string>& words) {
+bool GooglePlayGamesManager::ApplyLoginCommand(const std::vector<std::string>& words) {
     const std::string word = words.empty() ? "" : words[0];
     const bool named = word == "as" && words.size() == 2;
     for (const auto& [option, login] : {std::pair{"usual", SimulatedLogin::Default},

@@ -15,7 +15,7 @@ public:
 
     // Takes the words after `answer sign-in` in a drive file: "as NAME", "fails", "blank", "silent" or "usual". Returns
     // false for others.
-    bool SetSimulatedLogin(const std::vector<std::string>& words);
+    bool ApplyLoginCommand(const std::vector<std::string>& words);
 
 private:
     enum class SimulatedLogin { Default, ChosenId, Fails, BlankId, NoReply };

@@ -64,7 +64,7 @@ Settings& TheSettings() {
     return settings;
 }
 
-Settings& LocalSettings() {
+Settings& LocalServiceSettings() {
     static Settings& localSettings = *[] {
         auto* const newSettings = new Settings;
         for (const auto key : {&Settings::commandKey, &Settings::logKey})
@@ -75,7 +75,7 @@ Settings& LocalSettings() {
 }
 
 const std::string& SigningKeyFor(const std::string& host, std::string Settings::* key) {
-    const std::string& value = (host.empty() ? LocalSettings() : TheSettings()).*key;
+    const std::string& value = (host.empty() ? LocalServiceSettings() : TheSettings()).*key;
     static bool warned = false;
     if (value.empty() && !std::exchange(warned, true))
         GolfDebug::LogWarning("Settings , SigningKeyFor , nothing is sent to ", host, ": its key is not set");

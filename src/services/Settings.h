@@ -34,7 +34,7 @@ struct Settings {
 Settings& TheSettings();
 
 // The keys that the local services use: random ones that are created at each start, or those of `./play --serve`.
-Settings& LocalSettings();
+Settings& LocalServiceSettings();
 // Returns the setting `key`, which signs requests to `host`, one of the hosts above. When it is empty, nothing may be
 // sent there.
 const std::string& SigningKeyFor(const std::string& host, std::string Settings::* key);

@@ -48,7 +48,7 @@ public:
         if (!pendingReply_) {
             startTime_ = Clock::SecondsSinceStart();
             pendingReply_ = std::make_shared<PendingReply>();
-            DiskQueue::DoForLaterFrame(
+            DiskQueue::DoAwaitedTask(
                 [answer = pendingReply_, own = VantorHttpService::LocalBackend(), request = std::move(request_)] {
                     answer->reply = own ? own(request) : HttpReply{.status = 0};
                     answer->hasArrived = true;

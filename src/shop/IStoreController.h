@@ -1,6 +1,6 @@
 // A store for products with a price in real money: the local one, which charges nothing, or that of a platform. It
 // calls events and callbacks on the main thread, in a later frame than the request.
-//     TheStore()->Purchase("diamonds_60");      calls OnPurchasePending, OnPurchaseFailed or OnPurchaseDeferred
+//     TheAppStore()->Purchase("diamonds_60");      calls OnPurchasePending, OnPurchaseFailed or OnPurchaseDeferred
 #pragma once
 
 #include <functional>
@@ -44,5 +44,5 @@ public:
 };
 
 // Null until the program has set one.
-IStoreController* TheStore();
-void SetStore(IStoreController* store);
+IStoreController* TheAppStore();
+void SetAppStore(IStoreController* store);

@@ -5,8 +5,8 @@ namespace {
 IStoreController* theStore = nullptr;
 }  // namespace
 
-IStoreController* TheStore() { return theStore; }
-void SetStore(IStoreController* store) { theStore = store; }
+IStoreController* TheAppStore() { return theStore; }
+void SetAppStore(IStoreController* store) { theStore = store; }
 
 LocalServiceWindows& TheLocalServiceWindows() {
     static LocalServiceWindows& windows = *new LocalServiceWindows;

@@ -72,8 +72,8 @@ void OnPurchasePending(const StoreOrder& order) {
 }
 
 void SubscribeStoreEventsOnce() {
-    if (state.storeController == TheStore()) return;
-    state.storeController = TheStore();
+    if (state.storeController == TheAppStore()) return;
+    state.storeController = TheAppStore();
     if (!state.storeController) return;
     state.storeController->Subscribe({
         .OnProductsFetched = &OnProductsFetched,

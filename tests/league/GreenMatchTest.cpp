@@ -13,7 +13,7 @@ namespace {
 class ManualReplyConnection final : public GreenConnection {
 public:
     bool IsConnected() const override { return connected; }
-    void SendStart(ReplyCallback<MatchGreenStartReq> reply) override { RecordRequest("start", starts, reply); }
+    void RequestGameStart(ReplyCallback<MatchGreenStartReq> reply) override { RecordRequest("start", starts, reply); }
     void RequestGameInfo(ReplyCallback<MatchGreenGameInfoReq> reply) override { RecordRequest("info", infos, reply); }
     void SendStrike(const MatchGreenStrikeReq&, ReplyCallback<MatchGreenStrikeReq> reply) override {
         RecordRequest("strike", strikes, reply);

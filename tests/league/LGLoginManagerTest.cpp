@@ -33,11 +33,11 @@ TEST_F(LoginTest, LoginWorksAfterFailedAttempt) {
     } rows[] = {
         {"no network", [] { Device::Info().reachability = NetworkReachability::None; },
          [] { Device::Info().reachability = NetworkReachability::Local; }, "tip cs_network_reachability_not_reachable"},
-        {"sign-in fails", [] { GooglePlayGamesManager::Instance().SetSimulatedLogin({"fails"}); },
-         [] { GooglePlayGamesManager::Instance().SetSimulatedLogin({"usual"}); },
+        {"sign-in fails", [] { GooglePlayGamesManager::Instance().ApplyLoginCommand({"fails"}); },
+         [] { GooglePlayGamesManager::Instance().ApplyLoginCommand({"usual"}); },
          "tip cs_lg_login_manager_do_platform_login_fail"},
-        {"no id", [] { GooglePlayGamesManager::Instance().SetSimulatedLogin({"blank"}); },
-         [] { GooglePlayGamesManager::Instance().SetSimulatedLogin({"usual"}); },
+        {"no id", [] { GooglePlayGamesManager::Instance().ApplyLoginCommand({"blank"}); },
+         [] { GooglePlayGamesManager::Instance().ApplyLoginCommand({"usual"}); },
          "tip cs_lg_login_manager_do_platform_login_fail"},
         {"no server", [this] { server.reset(); }, [this] { StartServer(); }, "tip cs_lg_login_manager_on_connect_fail"},
         {"refused", [this] { server->QueueCommand("code 256 -1"); }, [] {},
@@ -73,10 +73,10 @@ TEST_F(LoginTest, LoginFailsAfterAMinuteWithoutReply) {
 }
 
 TEST_F(LoginTest, SignInDialogHasNoTimeout) {
-    GooglePlayGamesManager::Instance().SetSimulatedLogin({"silent"});
+    GooglePlayGamesManager::Instance().ApplyLoginCommand({"silent"});
     LG::Login().DoPlatformLogin(false);
     RunFor(30);
-    GooglePlayGamesManager::Instance().SetSimulatedLogin({"usual"});
+    GooglePlayGamesManager::Instance().ApplyLoginCommand({"usual"});
     LG::Login().DoPlatformLogin(false);  // ignored, as the first sign-in is still running
     RunFor(1);
     EXPECT_THAT(TakeEvents(), IsEmpty());

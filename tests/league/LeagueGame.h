@@ -49,7 +49,7 @@ protected:
     ~LeagueGame() override {
         LG::Login().GoToLoading();
         LG::Login().EnterScene(Scenes::Loading);
-        GooglePlayGamesManager::Instance().SetSimulatedLogin({"usual"});
+        GooglePlayGamesManager::Instance().ApplyLoginCommand({"usual"});
         SetScreens(nullptr);
         TheAppCallbacks() = AppCallbacks();
         Device::Info() = DeviceInfo();

@@ -22,7 +22,7 @@ public:
 
     static void RunFrames(int count = 1, double seconds = 0.02) {
         while (count-- > 0) {
-            Clock::NextFrame(seconds);
+            Clock::BeginFrame(seconds);
             ActionManager::Update::OnUpdate.Raise();
         }
     }

@@ -22,7 +22,7 @@ protected:
         Resources::SetRoots({std::string(BUILD_FOLDER) + "/assets", "assets"});
         Scene::Clear();
         StartUp::SetAppCallbacks();
-        StartUp::SetStartSteps();
+        StartUp::RegisterStartSteps();
         TimeUtils::Startup();
         StartUp::CreateScene();
         for (int frame = 0; frame < 300 && !LoadManager::Instance().ConfigLoadFinish(); ++frame) {

@@ -28,7 +28,7 @@ TEST(PlayerRecords, ChangesAreAppliedInAFixedOrder) {
         "                 goods { id: 9 gid: 300003 } goods { id: 9 count: 4 } }"
         "deleteListData { gift: [3, 4] goods: [5] ball: [1] }");
     std::vector<PlayerRecord> changed;
-    PlayerRecords::Apply(records, lists, change, [&](PlayerRecord record) { changed.push_back(record); });
+    PlayerRecords::ApplyDataChange(records, lists, change, [&](PlayerRecord record) { changed.push_back(record); });
 
     using enum PlayerRecord;
     EXPECT_THAT(changed,

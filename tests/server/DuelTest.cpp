@@ -23,7 +23,7 @@ protected:
     // Runs the server. Every half second the players read their messages, and strike if they can.
     void Play(double seconds, Players players, const std::function<bool()>& until = [] { return false; }) {
         for (; seconds > 0 && !until(); seconds -= 0.5) {
-            Clock::NextFrame(0.5);
+            Clock::BeginFrame(0.5);
             for (int i = 0; i < 3; ++i) server->Work();
             for (Duellist* const player : players) player->StrikeIfPossible();
         }
@@ -36,7 +36,7 @@ protected:
     // Runs the server while the players only listen.
     void Wait(double seconds, Players players) {
         for (; seconds > 0; seconds -= 0.5) {
-            Clock::NextFrame(0.5);
+            Clock::BeginFrame(0.5);
             for (int i = 0; i < 3; ++i) server->Work();
             for (Duellist* const player : players) player->Receive();
         }
@@ -421,7 +421,7 @@ TEST_F(Duel, MatchContinuesWhenClockIsSetBackOrMachineSleeps) {
         bool hasRestart;
     } cases[] = {{"back", [] { SetClockBack(3 * 86'400); }, false},
                  {"back before a start", [] { SetClockBack(3 * 86'400); }, true},
-                 {"asleep", [] { Clock::SimulateSleep(600); }, false}};
+                 {"asleep", [] { Clock::SimulateDeviceSleep(600); }, false}};
     for (const auto& [name, changeClock, hasRestart] : cases) {
         SCOPED_TRACE(name);
         Duellist ann(*server, std::string("ann ") + name), ben(*server, std::string("ben ") + name);

@@ -131,7 +131,7 @@ TEST_F(Goals, ClubStarsAndWinsCountTowardsAchievements) {
     server->RunAfter(0, [&](Transaction& transaction) {
         int star = 1;
         for (const auto club : {W1, I5, I7, I9, PW, SW, PUTTER})
-            SetClubStarCounter(transaction, PlayerOnServer(), static_cast<int>(club), ++star);
+            RecordClubStars(transaction, PlayerOnServer(), static_cast<int>(club), ++star);
         for (const bool won : {true, false}) {
             for (const auto kind : {GameKind::Duel, GameKind::Conquest})
                 RecordFinishedGame(*server, transaction, PlayerOnServer(), kind, won);

@@ -60,7 +60,7 @@ protected:
     }
     void PassTime(double seconds, std::initializer_list<Peer*> peers = {}) {
         for (; seconds > 0; seconds -= 0.5) {
-            Clock::NextFrame(0.5);
+            Clock::BeginFrame(0.5);
             server->Work();
             for (Peer* const peer : peers) peer->Receive();
         }

@@ -17,7 +17,7 @@
 class Peer {
 public:
     Peer(LeagueServer& server, std::string account)
-        : Peer(server.Port(), server.AccountKey(), std::move(account), [&server] { server.Work(); }) {
+        : Peer(server.Port(), server.AccountScramblingKey(), std::move(account), [&server] { server.Work(); }) {
         maxAttempts_ = 1000;
     }
     Peer(int port, std::string key, std::string account, std::function<void()> wait)
@@ -87,7 +87,7 @@ public:
             if (frame->msgId == proto::ID_NOTIFY_DATA_CHANGE) {
                 proto::NotifyDataChange change;
                 EXPECT_TRUE(change.ParseFromString(frame->pbByteDatas));
-                PlayerRecords::Apply(records, lists, change);
+                PlayerRecords::ApplyDataChange(records, lists, change);
             }
             frames.push_back(std::move(*frame));
         }

@@ -65,7 +65,7 @@ protected:
                                                    (error.empty() ? "" : "fault");
                                      });
         for (int frame = 0; frame < 3000 && outcome.empty(); ++frame) {
-            Clock::NextFrame(secondsPerFrame);
+            Clock::BeginFrame(secondsPerFrame);
             MainThreadQueue::RunFrame();
         }
         return outcome;
@@ -101,7 +101,7 @@ TEST_F(Http, CommandsAndRecordsAreSigned) {
     const auto waitForBody = [&] {
         std::string body;
         for (int remainingFrames = 3000; remainingFrames > 0; --remainingFrames) {
-            Clock::NextFrame(0);
+            Clock::BeginFrame(0);
             MainThreadQueue::RunFrame();
             const std::lock_guard lock(bodyMutex_);
             if (!lastBody_.empty()) remainingFrames = 100;  // runs more frames, until the reply has arrived, too

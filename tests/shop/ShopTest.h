@@ -45,7 +45,7 @@ protected:
         RewardUtil::ShowRewardsCallback() = [](const std::vector<ItemData>&) {};
         PurchaseManager::Start({});
         VantorIAPManager::InitVantorServices();
-        SetStore(nullptr);
+        SetAppStore(nullptr);
         SetVideoService(nullptr);
         Scene::Clear();
     }
@@ -53,7 +53,7 @@ protected:
     void StartProgram() {
         Scene::Clear();
         MainThreadQueue::Clear();
-        SetStore((store_ = std::make_unique<LocalStore>()).get());
+        SetAppStore((store_ = std::make_unique<LocalStore>()).get());
         SetVideoService((videos_ = std::make_unique<LocalVideos>()).get());
         PurchaseManager::Start(
             {[this](PurchaseConfigEnum table) {

@@ -39,12 +39,12 @@ TEST_F(CareerHomeErrors, FailedCareerStepReturnsToLastSave) {
     MainUI& home = ShowHome();
     const std::string date = home.dateItem->dateText->text;
     FastLink::RoleData().today = Date(9999, 12, 31);  // there is no next day
-    PressNext(home);
+    PressNextButton(home);
     EXPECT_TRUE(Screens().IsWindowOpen<TipsUI>());
     EXPECT_THAT(log_.TakeLines(LogLevel::Error), Not(IsEmpty()));
     EXPECT_EQ(home.dateItem->dateText->text.Get(), date);
     EXPECT_TRUE(home.nextBtn->IsInteractable());
-    PressNext(home);
+    PressNextButton(home);
     RunSeconds(3);
     EXPECT_NE(home.dateItem->dateText->text.Get(), date);
 }

@@ -101,7 +101,7 @@ TEST_F(Home, NewsSlideInOnce) {
     feed = {Messages::CommonText(ConfMainMsgEnum::welcomeMessage, {}), Messages::HpNotEnough()};
     for (MessageBase& message : feed) message.Expiredtime = Golfer().today;
     const MainUI& home = ShowHome();
-    const auto row = [&](int index) { return home.mainMessageOSA->RowOf(index)->root->Get<MainMessageItem>(); };
+    const auto row = [&](int index) { return home.mainMessageOSA->FindLiveRow(index)->root->Get<MainMessageItem>(); };
     EXPECT_EQ(home.mainMessageOSA->Count(), 6);
     EXPECT_GT(row(0)->movePanel->AnchoredPosition().x, 300);
     RunSeconds(1);
@@ -157,7 +157,7 @@ TEST_F(Home, PlaceAndLandscapeFitTheSpaceBelowNews) {
         feed.back().Expiredtime = Golfer().today;
         ShowHome();
         RunSeconds(1);
-        const Box news = RectTransform::Of(home.mainMessageOSA->RowOf(count - 1)->root.Get())->WorldBox();
+        const Box news = RectTransform::Of(home.mainMessageOSA->FindLiveRow(count - 1)->root.Get())->WorldBox();
         const Box place = home.surroundings->placeImage->Rect()->WorldBox();
         EXPECT_LE(place.Top(), news.y + 0.1f) << count;
         EXPECT_GT(place.height, 50) << count;

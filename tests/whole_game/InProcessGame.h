@@ -63,7 +63,7 @@ protected:
         RunSeconds(0.1);
         return *Screens().GetPanel<MainUI>();
     }
-    static void PressNext(MainUI& home) {
+    static void PressNextButton(MainUI& home) {
         home.nextBtn->Click();
         while (GameLogic::Round().NextResult() == GameState::None) std::this_thread::yield();
         RunSeconds(1);  // runs on through the wipe, if there is one

@@ -44,7 +44,7 @@ class RoundResultPages : public InProcessGame {};
 TEST_F(RoundResultPages, DamagedRoundHidesOnlyAffectedPages) {
     MainUI& home = ShowHome();
     FastLink::Result().Reset();
-    while (!FastLink::Result().HasBattle) PressNext(home);
+    while (!FastLink::Result().HasBattle) PressNextButton(home);
     const auto playedRound = UIDataManager::GetLatestBattleActionResult(true);
     for (const RoundDamageCase& damageCase : kRoundDamageCases) {
         SCOPED_TRACE(damageCase.name);

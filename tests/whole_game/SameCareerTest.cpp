@@ -29,7 +29,7 @@ SavedCareer PlayAndReadSaves(const std::string& extraSteps, int presses = 12, co
         std::ostringstream bytes;
         bytes << std::ifstream(file.path()).rdbuf();
         const std::string name = file.path().filename();
-        files[name] = ReadSavedFile(name, bytes.str()).root;
+        files[name] = ParseSavedFile(name, bytes.str()).root;
     }
     return files;
 }

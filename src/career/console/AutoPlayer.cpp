@@ -161,7 +161,7 @@ void ChooseBall() {
 }
 }  // namespace
 
-GameState PressNext() {
+GameState PressNextButton() {
     auto& round = GameLogic::Round();
     round.CheckSeasonCD();
     round.ResetNextResult();
@@ -180,10 +180,10 @@ GameState AutoPlayer::Next(double& cooldownSeconds) {
     const int age = FastLink::RoleMiniData().age;
     if (kind_ == PlayerKind::keen && std::exchange(age_, age) != age) Clock::Advance(kSecondsPerDay);
     Clock::Advance(kSecondsPerPress);
-    return PressNext();
+    return PressNextButton();
 }
 
-void AutoPlayer::ActBetweenPresses() {
+void AutoPlayer::ManageGolfer() {
     SaveTransaction transaction;
     AllotExp();
     AnswerLifeEvent();
@@ -191,7 +191,7 @@ void AutoPlayer::ActBetweenPresses() {
     if (kind_ != PlayerKind::careless) {
         AssignTrainingPoints();
         RestoreEnergyAndForm();
-        PlaySideCompetitions();
+        AutoPlaySideCompetitions();
     }
     if (kind_ == PlayerKind::keen) {
         ClaimAllRewards();

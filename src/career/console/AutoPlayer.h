@@ -11,7 +11,7 @@
 NAMED_ENUM(PlayerKind, careless = 0, sensible = 1, keen = 2);
 
 // Does what the Next button on the home screen does, and waits until the career step is over.
-GameState PressNext();
+GameState PressNextButton();
 
 class AutoPlayer {
 public:
@@ -20,7 +20,7 @@ public:
     GameState Next(double& cooldownSeconds);
     // Trains, claims, buys and plays side competitions, as this kind of player does between two presses. Call it after
     // reading the results of the last press.
-    void ActBetweenPresses();
+    void ManageGolfer();
 
 private:
     PlayerKind kind_;

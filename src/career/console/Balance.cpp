@@ -22,7 +22,7 @@ constexpr double kMinMetPercent = 15;
 constexpr const char* kTargetMetMeasure = "met";  // this measure's key is a ConfTarget id
 }  // namespace
 
-std::vector<BalanceValue> MeasureTournament(ConfMatchEnum match, const TournamentStatistics& statistics) {
+std::vector<BalanceValue> MeasureTournamentBalance(ConfMatchEnum match, const TournamentStatistics& statistics) {
     const std::pair<const char*, double> measures[] = {
         {"mean", statistics.meanRound},       {"winner", statistics.winner}, {"tenth", statistics.tenth},
         {"middle", statistics.middle},        {"last", statistics.last},     {"ties", statistics.ties},
@@ -35,18 +35,18 @@ std::vector<BalanceValue> MeasureTournament(ConfMatchEnum match, const Tournamen
     return values;
 }
 
-std::vector<BalanceValue> MeasureIndividualTour(int level, int ability, const TournamentStatistics& statistics) {
+std::vector<BalanceValue> MeasureIndividualTourBalance(int level, int ability, const TournamentStatistics& statistics) {
     return {{"tour", level, "place" + std::to_string(ability), statistics.extraGolferPlace},
             {"tour", level, "winner", statistics.winner}};
 }
 
-std::vector<BalanceValue> MeasureCelebrityCup(int ability, const CupStatistics& statistics) {
+std::vector<BalanceValue> MeasureCelebrityCupBalance(int ability, const CupStatistics& statistics) {
     return {{"cup", ability, "won", statistics.won},
             {"cup", ability, "outFirst", statistics.outInFirstRound},
             {"cup", ability, "offers", statistics.offers}};
 }
 
-std::vector<BalanceValue> MeasureCareer(const std::vector<SeasonLog>& seasons, const std::string& playerKind) {
+std::vector<BalanceValue> MeasureCareerBalance(const std::vector<SeasonLog>& seasons, const std::string& playerKind) {
     std::vector<BalanceValue> values;
     const auto add = [&](int key, const char* measure, double value) {
         values.push_back({playerKind, key, measure, value});
@@ -146,5 +146,5 @@ bool PrintAndCheckBalance(const std::vector<BalanceBand>& bands, const std::vect
         }
         if (line.size() > 3) printLine(line);
     }
-    return PrintAndCheckBands(EvaluateBands(bands, values), printLine);
+    return PrintAndCheckBandResults(EvaluateBands(bands, values), printLine);
 }

@@ -58,10 +58,10 @@ void CareerLog::BeginSeason() {
     currentSeason_.tier = role.matchId;
 }
 
-bool CareerLog::AddLatestCareerStep(double cooldownSeconds) {
+bool CareerLog::AddLatestCareerStep(double waitedSeconds) {
     const RoleMiniData& role = FastLink::RoleMiniData();
     ++currentSeason_.presses;
-    currentSeason_.cooldownSeconds += cooldownSeconds;
+    currentSeason_.cooldownSeconds += waitedSeconds;
     AddStepResults();
     currentSeason_.prize += GameLogic::Round().GetBattleErning();
     currentSeason_.worldRank = role.worldRank;

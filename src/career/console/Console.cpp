@@ -45,7 +45,7 @@ std::string CommandArguments::UnknownValueMessage(const std::string& word, const
 
 // ── counts ──
 
-PossessionCounts CountPlayersPossessions() {
+PossessionCounts CountPlayerPossessions() {
     PossessionCounts counts;
     const auto add = [&counts](const std::string& name, std::int64_t count) { counts.emplace_back(name, count); };
     const auto addAll = [&add](const std::string& name, const auto& map, const auto& count) {
@@ -145,7 +145,7 @@ void Console::RunCommand(const std::string& commandText) {
 
     const auto currentGolferId = [] { return DataManager::Instance().roleData ? FastLink::RoleId() : 0; };
     const int golferId = currentGolferId();
-    const PossessionCounts before = CountPlayersPossessions();
+    const PossessionCounts before = CountPlayerPossessions();
     try {
         command->run(*this, CommandArguments(std::move(words)));
     } catch (const CommandError& error) {
@@ -155,7 +155,7 @@ void Console::RunCommand(const std::string& commandText) {
     }
     MainThreadQueue::RunFrame();
     if (currentGolferId() != golferId) return;  // the counts of two golfers cannot be compared
-    PrintChangedCounts(before, CountPlayersPossessions());
+    PrintChangedCounts(before, CountPlayerPossessions());
 }
 
 bool Console::Run(std::istream& commands, const std::string& name) {

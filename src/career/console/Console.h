@@ -54,7 +54,7 @@ private:
 
 // What the golfer and the account have, as counts with names: "money", "goods.300001", "club.1".
 using PossessionCounts = std::vector<std::pair<std::string, std::int64_t>>;
-PossessionCounts CountPlayersPossessions();
+PossessionCounts CountPlayerPossessions();
 
 class Console;
 struct ConsoleCommand {

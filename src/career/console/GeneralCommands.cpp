@@ -77,7 +77,7 @@ void ShowGolfer(Console& console, const CommandArguments&) {
         }
         console.PrintLine({levels});
     }
-    console.PrintChangedCounts({}, CountPlayersPossessions());
+    console.PrintChangedCounts({}, CountPlayerPossessions());
 }
 
 // Accepts times such as "+90s", "+5m", "+12h" and "+28d".

@@ -55,7 +55,7 @@ void PlayCelebrityCup() {
 }
 }  // namespace
 
-void PlaySideCompetitions() {
+void AutoPlaySideCompetitions() {
     PlayTours();
     PlayCelebrityCup();
 }

@@ -46,7 +46,7 @@ public:
         RequireGolfer();
         for (int i = 0; i < arguments.Number(0, 1); ++i) {
             const Date before = FastLink::Today();
-            const GameState result = PressNext();
+            const GameState result = PressNextButton();
             console.PrintLine({result, " ", FastLink::Today().ToShortChString()});
             if (result == GameState::COMMON || result == GameState::NOT_SAVED) {
                 for (const auto& event : FastLink::Result().GetEvents()) {
@@ -81,7 +81,7 @@ public:
                 PrintSeason(CurrentLog().Seasons().back(), LinePrinterFor(console));
                 --seasons;
             }
-            player.ActBetweenPresses();
+            player.ManageGolfer();
             ReloadAfterStep(result);
         }
     }

@@ -25,7 +25,7 @@ PairPlayer::PairPlayer(const PlayerData& player) : PlayerId(player.playerId), Na
 }
 
 std::string CelebrityCupTierName(int rank, const char* defaultName) {
-    const auto* tier = RowForRank<ConfCelebrityRankReward>(rank);
+    const auto* tier = ConfigRowForRank<ConfCelebrityRankReward>(rank);
     return tier ? tier->Description.Text() : defaultName;
 }
 
@@ -191,7 +191,7 @@ VOCrossStarHolesGradeData::VOCrossStarHolesGradeData(std::shared_ptr<MatchSchedu
     }
 }
 
-std::shared_ptr<CrossStarRogueSelectUIProperties> VOCrossStarHolesGradeData::ExtractCardOffer(int hole) {
+std::shared_ptr<CrossStarRogueSelectUIProperties> VOCrossStarHolesGradeData::TakeCardOffer(int hole) {
     const auto found = std::ranges::find(offers_, hole, &CrossStarRogueSelectUIProperties::holeNum);
     if (found == offers_.end()) return nullptr;
     const auto offer = *found;

@@ -112,7 +112,7 @@ struct VOCrossStarHolesGradeData : IScreenProperties {
     bool isFindMe = false;
 
     // The cards that are offered before this hole (from 1), or null. Each offer is returned only once.
-    std::shared_ptr<CrossStarRogueSelectUIProperties> ExtractCardOffer(int hole);
+    std::shared_ptr<CrossStarRogueSelectUIProperties> TakeCardOffer(int hole);
 
 private:
     std::vector<std::shared_ptr<CrossStarRogueSelectUIProperties>> offers_;

@@ -82,7 +82,7 @@ VOCGLBattleTeamsData::VOCGLBattleTeamsData(const VOScheduleData& tournament)
 
     Standings<CGLBattleTeamPlayerData> standings(tournament.BattleDatas(), MakeTeamRows);
     for (const auto& team : standings.tabs[RankAnim::kAllRounds])
-        team->LastRank = standings.RankBeforeLastRound(team->Id);
+        team->LastRank = standings.RankBeforeLatestRound(team->Id);
     RoundPlayerDatas = std::move(standings.tabs);
     RankAnim = standings.rankAnim;
 }

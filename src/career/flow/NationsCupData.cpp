@@ -96,7 +96,7 @@ VONBattleHolesGradeData::VONBattleHolesGradeData(const std::shared_ptr<BattleDat
             const MatchPlayResult::Hole& result = myMatch->result.holes[static_cast<std::size_t>(hole)];
             row->upNum = BlueLead(result.lead);
             for (std::size_t i = 0; i < players.size(); ++i) {
-                const int strokes = ScoreOnHole(*players[i], hole);
+                const int strokes = HoleScoreToPar(*players[i], hole);
                 if (strokes == std::min(result.blue, result.red)) row->Strokes[i] = row->Par + strokes;
             }
         }
@@ -123,7 +123,7 @@ VONScheduleResultData::VONScheduleResultData(const VOScheduleData& tournament)
     }
     countryPoints = {points.home, points.world};
     if (!IsHomeSideBlue()) std::swap(countryPoints.blueData, countryPoints.redData);
-    if (tournament.State() == MatchState::END) CupWinner = points.HomeWins() ? US : INT;
+    if (tournament.State() == MatchState::END) CupWinner = points.HasHomeTeamWon() ? US : INT;
 }
 
 VONScheduleChampionData::VONScheduleChampionData(const VOScheduleData& tournament)

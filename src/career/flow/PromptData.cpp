@@ -51,8 +51,8 @@ std::string VORecoverData::Title() const {
     return i18nManager::i18n(IsEnergy ? "cs_hp_recover_title" : "cs_state_recover_title");
 }
 
-std::string VORecoverData::FormRule() const {
-    const int percent = FormBonusPercent(FastLink::RoleData().status);
+std::string VORecoverData::GolferFormRule() const {
+    const int percent = GolferFormBonusPercent(FastLink::RoleData().status);
     return percent < 0 ? Utility::SafeFormat(i18nManager::i18n("cs_state_loss"), -percent)
                        : i18nManager::i18n("cs_state_rule");
 }

@@ -41,7 +41,7 @@ struct VORecoverData : IScreenProperties {
     bool IsEnergy = false;  // true: recovers the golfer's energy; false: their form
     std::string Message, VideoTitle, CostTitle;
     std::string Title() const;
-    std::string FormRule() const;  // why form falls, and what bad form costs
+    std::string GolferFormRule() const;  // why form falls, and what bad form costs
     PlayerStateType playerStateType() const;
 };
 

@@ -46,7 +46,7 @@ std::optional<std::string> MakeHighlight(const ConfRetireText& row) {
 }
 }  // namespace
 
-RetireData MakeRetireData() {
+RetireData CollectRetireData() {
     RetireData data;
     for (const ConfRetireText& row : ConfTable<ConfRetireText>().GetList()) {
         if (row.Type == kSpeech) {

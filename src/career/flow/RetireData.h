@@ -8,4 +8,4 @@ struct RetireData {
     std::vector<std::string> speech;  // one entry per line
     std::string highlights;           // first seasons, titles, honours; a paragraph each
 };
-RetireData MakeRetireData();  // for the current golfer
+RetireData CollectRetireData();  // for the current golfer

@@ -58,8 +58,8 @@ void SortAndRank(std::vector<std::shared_ptr<Row>>& rows) {
 // Moves the winner of a play-off to the front. The others who were in the play-off share the second place, as they do
 // for the prizes. Returns how many golfers were in the play-off, or 0 if `winner` is rows.end().
 template <class Row>
-std::ptrdiff_t ApplyPlayOffResult(std::vector<std::shared_ptr<Row>>& rows,
-                                  typename std::vector<std::shared_ptr<Row>>::iterator winner) {
+std::ptrdiff_t RankPlayOffWinnerFirst(std::vector<std::shared_ptr<Row>>& rows,
+                                      typename std::vector<std::shared_ptr<Row>>::iterator winner) {
     if (winner == rows.end()) return 0;
     const auto strokes = [](const auto& row) { return std::invoke(&Row::Strokes, *row); };
     std::rotate(rows.begin(), winner, winner + 1);
@@ -76,7 +76,7 @@ struct Standings {
 
     std::map<int, Rows> tabs;  // rows by round
     RankAnim rankAnim;
-    int RankBeforeLastRound(int id) const {  // place over all rounds but the last; 0: none
+    int RankBeforeLatestRound(int id) const {  // place over all rounds but the latest; 0: none
         const auto row = std::ranges::find(previousStandings_, id, &PreviousStanding::Id);
         if (row == previousStandings_.end()) return 0;
         const auto firstTied = std::ranges::find(previousStandings_, row->strokes, &PreviousStanding::strokes);
@@ -109,8 +109,8 @@ struct Standings {
         for (const auto& [id, row] : totals) tabs[RankAnim::kAllRounds].push_back(row);
         for (auto& [round, rows] : tabs) SortAndRank(rows);
         auto& totalRows = tabs[RankAnim::kAllRounds];
-        ApplyPlayOffResult(totalRows,
-                           std::ranges::find(totalRows, playOffWinnerId, [](const auto& row) { return row->Id; }));
+        RankPlayOffWinnerFirst(totalRows,
+                               std::ranges::find(totalRows, playOffWinnerId, [](const auto& row) { return row->Id; }));
         const auto isMine = [](const auto& row) { return row->IsMine; };
         rankAnim = RankAnim(
             tabs.rbegin()->first, IndexOf(totalRows, std::ranges::find_if(totalRows, isMine)),

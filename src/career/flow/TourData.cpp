@@ -54,7 +54,7 @@ TourStandings::TourStandings(const MatchSchedule& tournament, Date now, bool sho
     SortAndRank(rows);
     if (!shouldApplyPlayOff) return;
     const auto playOffCount =
-        ApplyPlayOffResult(rows, std::ranges::find(rows, PlayOffWinnerId(tournament), &TourRankItemData::PlayerId));
+        RankPlayOffWinnerFirst(rows, std::ranges::find(rows, PlayOffWinnerId(tournament), &TourRankItemData::PlayerId));
     for (std::ptrdiff_t i = 0; i < playOffCount; ++i) rows[static_cast<std::size_t>(i)]->IsTagged = true;
 }
 

@@ -76,7 +76,7 @@ void NextButton::HandlePress(const VOScheduleData& nextSchedule, bool withSaving
         return EnableNextAndSaving();
     }
     isNexting_ = true;
-    (*home_)->SetNextEnabled(false);
+    (*home_)->SetNextButtonEnabled(false);
     CareerScreens().BlockInput(true);
     startDate_ = FastLink::Today();
     startTime_ = Clock::SecondsSinceStart();
@@ -110,23 +110,23 @@ void NextButton::ShowStepResult(GameState result) {
         case GameState::CD_DIAMOND:
         case GameState::CD_COMMON:
             GolfDebug::Log("IN_CD", result);
-            CareerScreens().EndWipeToRound();
+            CareerScreens().EndTransitionToRound();
             TheScreens().ShowPanel("MatchCdUI", nullptr);
             return EnableNextAndSaving();
         case GameState::END:
-            CareerScreens().EndWipeToRound();
+            CareerScreens().EndTransitionToRound();
             TheAppCallbacks().ShowTip(i18nManager::i18n("cs_next_end"));
             TheScreens().ShowPanel("RetireUI", nullptr);
             return EnableNextAndSaving();
         case GameState::FAILED:
-            CareerScreens().EndWipeToRound();
+            CareerScreens().EndTransitionToRound();
             TheAppCallbacks().ShowTip(i18nManager::i18n("cs_next_failed"));
             LoadLastSave();
             CareerScreens().ShowHome();
             return EnableNextAndSaving();
         default:
             GolfDebug::LogError("未知状态", result);
-            CareerScreens().EndWipeToRound();
+            CareerScreens().EndTransitionToRound();
             return EnableNextAndSaving();
     }
 }
@@ -135,16 +135,16 @@ void NextButton::ShowStepResult(GameState result) {
 // ShowCalendarAndResults enables the button, and RoundController switches saving on after the last page.
 void NextButton::EnableNextAndSaving() {
     DevelopManager::Instance().clickDebugNext.value = false;
-    (*home_)->SetNextEnabled(true);
+    (*home_)->SetNextButtonEnabled(true);
 }
 
 void NextButton::ShowCalendarAndResults() {
     const auto showResultPages = [home = std::weak_ptr(home_)] {
         RoundController::Instance().GotoNextRound();
-        if (const auto host = home.lock()) (*host)->SetNextEnabled(true);
+        if (const auto host = home.lock()) (*host)->SetNextButtonEnabled(true);
     };
     const Date today = FastLink::Today();
     if (startDate_.AddDays(kMinCalendarDays) > today) return showResultPages();
-    CareerScreens().EndWipeToRound();
+    CareerScreens().EndTransitionToRound();
     TheScreens().ShowPanel("CalendarUI", std::make_shared<CalendarUIProperties>(startDate_, today, showResultPages));
 }

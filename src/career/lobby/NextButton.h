@@ -20,7 +20,7 @@ public:
     // Makes the button bounce. With `withWipe`, the transition into a round then grows from the button. Keep the
     // pointer from CareerStep::DelayEndWhileHeld() until the transition has ended.
     virtual void PlayNextButtonAnim(bool withWipe) = 0;
-    virtual void SetNextEnabled(bool enabled) = 0;  // for Next and the developers' Next
+    virtual void SetNextButtonEnabled(bool enabled) = 0;  // for Next and the developers' Next
 };
 
 class NextButton {

@@ -46,7 +46,7 @@ void GrantRewards(std::int64_t key, const std::string& rewards) {
     GameData* const account = Account();
     if (!account || !account->openEmails.contains(key)) return;
     const std::string grantKey = "mail/" + std::to_string(key);
-    if (IsGranted(grantKey)) return EndClaim(key);
+    if (HasGrantedItems(grantKey)) return EndClaim(key);
     auto items = RewardUtil::StrToItemDataList(rewards, "|", ":");
     if (!items.empty() && !DataManager::Instance().roleData) return;
     items = Refusal::ReplaceUnusableWithDiamonds(items);
@@ -61,7 +61,7 @@ bool SaveAccount() {
     SaveTransaction transaction;
     SaveData(*Account());
     if (transaction.Commit()) return true;
-    NotifyPlayer("cs_save_write_failed");
+    ShowSaveNotice("cs_save_write_failed");
     return false;
 }
 
@@ -92,7 +92,7 @@ void RetryUnfinishedClaims() {
 }
 }  // namespace
 
-void EmailClaims::ListenForNewMails() { EmailManager::OnNewMailList() = &RetryUnfinishedClaims; }
+void EmailClaims::ListenForNewMails() { EmailManager::NewMailListCallback() = &RetryUnfinishedClaims; }
 
 void EmailClaims::ClaimRewards(int id) {
     EmailManager::ChangeEmailState(id, 1);

@@ -31,7 +31,7 @@ void AchievementManager::DoAchvUpdate(ConfAchvTriggerEnum triggerId, int value, 
 
 void AchievementManager::AchvAdd(ConfAchvTriggerEnum trigger, int count) {
     int& value = AchvData().dataDic[trigger];
-    value = CappedSum(value, count);
+    value = SumWithoutOverflow(value, count);
     ActionManager::Common::RefreshRedDot.RaiseLater();
 }
 
@@ -93,8 +93,8 @@ bool AchievementManager::IsAchvFinish(int confAchvId) {
 }
 
 std::vector<const ConfAchv*> AchievementManager::GetGroupList(int groupId) {
-    if (tablesVersion_ != ConfigManger::Instance().ChangeCount()) {
-        tablesVersion_ = ConfigManger::Instance().ChangeCount();
+    if (tablesVersion_ != ConfigManger::Instance().TableChangeCount()) {
+        tablesVersion_ = ConfigManger::Instance().TableChangeCount();
         groupListDic.clear();
         for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) groupListDic[row.GroupId].push_back(&row);
     }

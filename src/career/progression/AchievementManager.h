@@ -43,6 +43,6 @@ private:
     void AchvChange(ConfAchvTriggerEnum trigger, int count, bool saveMax);
 
     OrderedMap<int, std::vector<const ConfAchv*>> groupListDic;
-    int tablesVersion_ = -1;  // ConfigManger::ChangeCount() when the groups were built
+    int tablesVersion_ = -1;  // ConfigManger::TableChangeCount() when the groups were built
 };
 }  // namespace GameLogic

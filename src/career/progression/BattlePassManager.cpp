@@ -46,7 +46,7 @@ std::vector<ItemData> ClaimableRewards(const ConfBattlePassReward& row, PassSide
     const bool isPremium = side == kPremium;
     const bool isClaimed = HasLevel(isPremium ? data.premiumRewards : data.normalRewards, row.Level);
     if (row.Point > data.point || isClaimed || (isPremium && !data.premiumUnlocked)) return {};
-    return BattlePassManager::Instance().GetObtainableReward(row, isPremium);
+    return BattlePassManager::Instance().GetObtainableRewards(row, isPremium);
 }
 
 std::vector<ItemData> ClaimRewards(const ConfBattlePassReward& row, PassSide side, bool save) {
@@ -99,7 +99,7 @@ void BattlePassManager::AddPoint(int point, bool save) {
     BattlePassData& data = PassData();
     if (data.round == 0 || data.endTime <= TimeUtils::UTCNowByStartup()) return;
     const float ratio = TalentMgr().GetBattlePassPtAddRatio();
-    data.point = CappedSum(data.point, TruncateToInt((1.0f + ratio) * static_cast<float>(point)));
+    data.point = SumWithoutOverflow(data.point, TruncateToInt((1.0f + ratio) * static_cast<float>(point)));
     if (save) SaveData(FastLink::GameData());
     ActionManager::BattlePass::OnPointChange.RaiseLater();
 }
@@ -174,9 +174,9 @@ void BattlePassManager::UnlockBattlePassPremium() {
 
 // While the pass runs, useless rewards can't be claimed, such as energy when it is full, and free rewards give only
 // what is useful. Premium rewards, and all rewards once the pass is over, give diamonds for the rest.
-std::vector<ItemData> BattlePassManager::GetObtainableReward(const ConfBattlePassReward& row, bool isPremium) {
+std::vector<ItemData> BattlePassManager::GetObtainableRewards(const ConfBattlePassReward& row, bool isPremium) {
     const auto items = RewardUtil::StrToRewardList(isPremium ? row.Reward2 : row.Reward1);
-    const auto useful = Refusal::UsefulPart(items);
+    const auto useful = Refusal::UsableItems(items);
     const bool isOver = PassData().endTime < TimeUtils::ServerNow();
     return isOver || (isPremium && !useful.empty()) ? Refusal::ReplaceUnusableWithDiamonds(items) : useful;
 }

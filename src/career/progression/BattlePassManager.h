@@ -11,7 +11,7 @@ class BattlePassManager : public Singleton<BattlePassManager>, public IBattlePas
 public:
     void AddPoint(int point, bool save) override;
     void GetBattlePass(std::function<void(BattlePassData&)> successCallback) override;
-    std::vector<ItemData> GetObtainableReward(const ConfBattlePassReward& row, bool isPremium) override;
+    std::vector<ItemData> GetObtainableRewards(const ConfBattlePassReward& row, bool isPremium) override;
     std::optional<std::vector<ItemData>> ClaimBattlePassReward(int level, int position) override;
     void UnlockBattlePassPremium() override;
     const ConfBattlePassReward* GetNowLevelConfig() override;

@@ -93,7 +93,7 @@ std::string GameManager::GetUuid() { return Installation::Id(); }
 
 bool GameManager::HasOpenedReviewRate() { return Preferences::GetInt(kReviewKey) > 1; }
 void GameManager::SaveOpenedReviewRate(int addon) {
-    Preferences::SetInt(kReviewKey, CappedSum(Preferences::GetInt(kReviewKey), addon));
+    Preferences::SetInt(kReviewKey, SumWithoutOverflow(Preferences::GetInt(kReviewKey), addon));
 }
 
 // ── the shop's day: it ends at midnight UTC by the start-up clock ──
@@ -107,13 +107,13 @@ LimitData GameManager::GetShopLimitData(int shopId) {
 void GameManager::AddShopLimit(int shopId, int count, bool save) {
     ::GameData& account = FastLink::GameData();
     LimitData limit = GetShopLimitData(shopId);
-    limit.count = CappedSum(limit.count, count);
+    limit.count = SumWithoutOverflow(limit.count, count);
     account.shopLimitData[shopId] = limit;
     if (save) SaveData(account);
 }
 
 bool GameManager::CheckShopLimit(int shopId, int limit, int count) {
-    return limit != 0 && limit < CappedSum(GetShopLimitData(shopId).count, count);
+    return limit != 0 && limit < SumWithoutOverflow(GetShopLimitData(shopId).count, count);
 }
 
 void GameManager::CheckRefreshDailyShop() {

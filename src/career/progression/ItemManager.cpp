@@ -98,7 +98,7 @@ bool ItemManager::CheckResourceEnough(const ItemData& itemData) {
 void ItemManager::AddMoney(std::int64_t count, bool save) {
     ::RoleData& role = FastLink::RoleData();
     const std::int64_t oldMoney = role.money;
-    role.money = CappedSum(role.money, count);
+    role.money = SumWithoutOverflow(role.money, count);
     if (oldMoney >= 1 && role.money < 0)
         GolfDebug::LogError("money change error", oldMoney, " ", count, " = ", role.money);
     if (count < 0) Achv().DoAchvUpdate(ConfAchvTriggerEnum::COST_MONEY, -std::max(ClampToInt(count), -INT_MAX), true);
@@ -113,7 +113,7 @@ bool ItemManager::CheckMoneyEnough(std::int64_t count) { return FastLink::RoleDa
 
 void ItemManager::AddDiamond(int count, ItemChangeReason reason, bool save) {
     ::GameData& account = FastLink::GameData();
-    account.SetDiamond(CappedSum(account.Diamond(), count));
+    account.SetDiamond(SumWithoutOverflow(account.Diamond(), count));
     ActionManager::Common::ResoucesChanged.RaiseLater();
     if (save) SaveData(account);
     ReportLogManager::LogDiamond(reason, count);
@@ -149,7 +149,7 @@ void ItemManager::AddStatus(int count, bool save) {
 bool ItemManager::AddFans(int count, bool save) {
     if (count == 0) return true;
     ::RoleData& role = FastLink::RoleData();
-    role.prestige = std::max(0, CappedSum(role.prestige, count));
+    role.prestige = std::max(0, SumWithoutOverflow(role.prestige, count));
     if (save) SaveData(role);
     return true;
 }
@@ -177,7 +177,7 @@ bool ItemManager::CheckTalentPointEnough(int count) { return FastLink::RoleData(
 void ItemManager::AddGood(int goodId, int count, bool save) {
     ::RoleData& role = FastLink::RoleData();
     int& ownedCount = role.goods[goodId];
-    ownedCount = CappedSum(ownedCount, count);
+    ownedCount = SumWithoutOverflow(ownedCount, count);
     ActionManager::Common::GoodsChanged.RaiseLater();
     if (save) SaveData(role);
 }
@@ -188,7 +188,7 @@ int ItemManager::GetGoodCount(ConfGoodsEnum goodEnum) { return GetGoodCount(stat
 void ItemManager::AddGolfShaftChip(int shaftChipId, int count, bool save) {
     ::GameData& account = FastLink::GameData();
     int& ownedCount = account.golfShaft.shaftChip[shaftChipId];
-    ownedCount = CappedSum(ownedCount, count);
+    ownedCount = SumWithoutOverflow(ownedCount, count);
     ActionManager::Common::RefreshRedDot.RaiseLater();  // a club may be ready for its next step
     if (save) SaveData(account);
 }
@@ -240,7 +240,7 @@ bool ItemManager::CanGrant(const ItemData& item) {
 }
 
 bool ItemManager::CanGrantInFull(const ItemData& item) {
-    return CanGrant(item) && Refusal::UsefulPart({item}).at(0).count == item.count;
+    return CanGrant(item) && Refusal::UsableItems({item}).at(0).count == item.count;
 }
 
 bool ItemManager::AddOneItem(const ItemData& itemData, ItemChangeReason reason, bool isReduce, bool save) {
@@ -275,7 +275,7 @@ void ItemManager::AddItem(const std::vector<ItemData>& itemData, ItemChangeReaso
         if (duplicate == merged.end()) {
             merged.push_back(item);
         } else {
-            duplicate->count = CappedSum(duplicate->count, item.count);
+            duplicate->count = SumWithoutOverflow(duplicate->count, item.count);
         }
     }
 

@@ -52,7 +52,7 @@ std::vector<int> TalentManager::NeighbourCells(const std::vector<int>& cells) {
 // ── the tables ──
 
 void TalentManager::ReadTables() {
-    tablesVersion_ = ConfigManger::Instance().ChangeCount();
+    tablesVersion_ = ConfigManger::Instance().TableChangeCount();
     talents_.clear();
     std::unordered_map<int, int> cells;  // cell to talent
     for (const ConfTalent2& row : ConfTable<ConfTalent2>().GetList()) {
@@ -82,7 +82,7 @@ void TalentManager::ReadTables() {
 }
 
 const TalentManager::Talent* TalentManager::FindTalent(int talentId) {
-    if (tablesVersion_ != ConfigManger::Instance().ChangeCount()) ReadTables();
+    if (tablesVersion_ != ConfigManger::Instance().TableChangeCount()) ReadTables();
     const auto found = talents_.find(talentId);
     return found == talents_.end() ? nullptr : &found->second;
 }
@@ -137,7 +137,7 @@ bool TalentManager::UnlockTalent(int talentId) {
         ScopedSave scopedSave;
         if (!Item().CostItem(talent.price, ItemChangeReason::TalentUnlock)) return false;
         role.UnlockTalent(talentId);
-        AddExpToGroupOf(talent);
+        AddUnlockExpToGroup(talent);
         LoadAllTalentEffects();
         SaveData(role);
     }
@@ -147,7 +147,7 @@ bool TalentManager::UnlockTalent(int talentId) {
     return true;
 }
 
-void TalentManager::AddExpToGroupOf(const Talent& talent) {
+void TalentManager::AddUnlockExpToGroup(const Talent& talent) {
     const auto code = EnumFromName<ConfTalentGroupEnum>(talent.conf->Group);
     const ConfTalentGroup* group = code ? GetConfTalentGroupByCode(*code) : nullptr;
     if (group) FastLink::RoleData().AddTalentTotalExp(group->Id, ConfConst::TALENT_UNLOCK_EXP_ADD);
@@ -196,7 +196,7 @@ bool TalentManager::UpgradeTalent(int talentId) {
         if (!Item().CostItem(next->price, ItemChangeReason::TalentUnlock)) return false;
         role.UpgradeTalent(talentId);
         LoadAllTalentEffects();
-        AddExpToGroupOf(*talent);
+        AddUnlockExpToGroup(*talent);
         SaveData(role);
     }
     ActionManager::TalentUI::OnTalentUpgrade.Raise(talent->conf);
@@ -252,12 +252,12 @@ void TalentManager::AddEffect(int talentId, int level) {
 
     const ConfTalentEffect* effect = ConfTable<ConfTalentEffect>().GetByID(*type);
     if (!effect || effect->AbilityItems.Length() == 0) return;
-    const float addonPerAbility = AddonPerAbility(*effect, level);
+    const float addonPerAbility = AddonToEachAbility(*effect, level);
     for (const int ability : effect->AbilityItems)
         _abilityAddonCache[static_cast<ConfAbilityEnum>(ability)] += addonPerAbility;
 }
 
-float TalentManager::AddonPerAbility(const ConfTalentEffect& effect, int level) {
+float TalentManager::AddonToEachAbility(const ConfTalentEffect& effect, int level) {
     const float totalAddon = std::trunc(8.0f * std::pow(static_cast<float>(level), 0.9f));
     return std::max(1.0f, totalAddon / static_cast<float>(effect.AbilityItems.Length()));
 }

@@ -45,7 +45,7 @@ public:
 
     int AbilityAddon(const RoleData* role, ConfAbilityEnum ability);
     // What a talent of this level adds to each of the abilities that its effect lists.
-    static float AddonPerAbility(const ConfTalentEffect& effect, int level);
+    static float AddonToEachAbility(const ConfTalentEffect& effect, int level);
 
     // Returns the cells next to the given ones, but none of the given ones.
     static std::vector<int> NeighbourCells(const std::vector<int>& cells);
@@ -69,7 +69,7 @@ private:
     void ReadTables();
     bool HasRequiredNeighbours(const Talent& talent);
     static const Level* NextLevel(const Talent& talent, int level);
-    void AddExpToGroupOf(const Talent& talent);
+    void AddUnlockExpToGroup(const Talent& talent);
     void AddEffect(int talentId, int level);
     void LoadEffects(const RoleData* role);
     // Loads the effects of `role` or, without an argument, of the current golfer, unless they are loaded already.
@@ -77,7 +77,7 @@ private:
     void EnsureEffectsLoaded(const RoleData* role);
 
     std::unordered_map<int, Talent> talents_;
-    int tablesVersion_ = -1;  // ConfigManger::ChangeCount() when the tables were read
+    int tablesVersion_ = -1;  // ConfigManger::TableChangeCount() when the tables were read
 
     // Sums over the unlocked talents of one golfer.
     int roleId_ = 0;

@@ -164,7 +164,7 @@ void TrainManager::CheckTalentTrain(int days) {
                 Ability().AddAbilityExp(static_cast<ConfAbilityEnum>(ability), expPerAbility, false);
             const UserAbility* ua = Ability().GetAbility(ability);
             if (!ua) {
-                unassignedExp = CappedSum(unassignedExp, expPerAbility);
+                unassignedExp = SumWithoutOverflow(unassignedExp, expPerAbility);
                 continue;
             }
             if (gainedLevels >= 1) improvedAbilities.push_back(ua->Id);
@@ -205,7 +205,7 @@ int TrainManager::GetPersonalTrainTotalWeekCost() {
     for (const auto& [type, record] : TrainingData().PersonalTrain) {
         if (type == PersonalTrainType::AdvancedExp) continue;
         const ConfPersonalTrian* conf = record.Id != 0 ? record.Cfg() : nullptr;
-        if (conf) cost = CappedSum(cost, conf->WeekCost);
+        if (conf) cost = SumWithoutOverflow(cost, conf->WeekCost);
     }
     return cost;
 }
@@ -223,9 +223,10 @@ std::string TrainManager::HireRefusalReason(const ConfPersonalTrian& conf) {
     const PersonalTrainData* const currentHire = TrainingData().PersonalTrain.Find(type);
     const int refund = currentHire ? RefundAmount(*currentHire) : 0;
     if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
-        if (CappedSum(FastLink::RoleData().money, refund) < conf.WeekCost) return i18nManager::i18n("cs_lack_money");
+        if (SumWithoutOverflow(FastLink::RoleData().money, refund) < conf.WeekCost)
+            return i18nManager::i18n("cs_lack_money");
     } else if (type == PersonalTrainType::AdvancedExp) {
-        if (CappedSum(FastLink::GameData().Diamond(), refund) < conf.WeekCost)
+        if (SumWithoutOverflow(FastLink::GameData().Diamond(), refund) < conf.WeekCost)
             return i18nManager::i18n("cs_lack_diamond");
     }
     return {};

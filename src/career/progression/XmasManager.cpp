@@ -57,7 +57,7 @@ XmasError XmasManager::LightTree(std::vector<ItemData>& rewardList) {
     if (!Item().CostItem(candy, ItemChangeReason::XMas)) return XmasError::LackGoods;
     ++role.XmasLightTodayTreeCount;
 
-    auto prizes = Refusal::UsefulPart(RewardUtil::StrToRewardList(pool->Reward));
+    auto prizes = Refusal::UsableItems(RewardUtil::StrToRewardList(pool->Reward));
     Utility::Shuffle(prizes);
     // The number of prizes is not random: it is the number of values from MinCount to MaxCount.
     const auto count = static_cast<std::size_t>(std::max(0, pool->MaxCount - pool->MinCount + 1));

@@ -86,14 +86,14 @@ const std::array<int, 12>& Abilities(PlayerData& player) {
     return player._abilities;
 }
 
-int FormBonusPercent(int status) {
+int GolferFormBonusPercent(int status) {
     if (status > ConfConst::UP_STATE_NUM) return status - ConfConst::UP_STATE_NUM;
     if (status < ConfConst::NORMAL_STATE_NUM) return status - ConfConst::NORMAL_STATE_NUM;
     return 0;
 }
 
 void SyncPlayerAbility(PlayerData& player) {
-    const double form = 1 + FormBonusPercent(FastLink::RoleData().status) * 0.01;
+    const double form = 1 + GolferFormBonusPercent(FastLink::RoleData().status) * 0.01;
     const AbilityLevels levels = GameLogic::Ability().GetBattleAbilityLevelDic();
     const ConfAge* age = ConfTable<ConfAge>().GetByID(Age(player));
     if (!age) GolfDebug::LogError("PlayerData , SyncPlayerAbility , no ConfAge row, age = ", Age(player));

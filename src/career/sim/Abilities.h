@@ -11,7 +11,8 @@ struct ConfCourse;
 const std::array<int, 12>& Abilities(PlayerData& player);
 void SyncPlayerAbility(PlayerData& player);  // recomputes the abilities of the player's golfer
 int AvgAbility(PlayerData& player);
-int FormBonusPercent(int status);  // what form adds to the abilities of the player's golfer; negative when it is bad
+// What form adds to the abilities of the player's golfer; negative when it is bad.
+int GolferFormBonusPercent(int status);
 
 // A golfer's abilities, summed up for each kind of shot.
 struct ShotAbilities {

@@ -129,7 +129,7 @@ std::shared_ptr<BattleResult> BattleManager::DoBattle(MatchBase* match,
     const auto result = std::make_shared<BattleResult>(schedule, battle, 0, exp);
     ::RoleData& role = FastLink::RoleData();
     if (exp.Exp > 0) {
-        role.freeExp = CappedSum(role.freeExp, exp.Exp);
+        role.freeExp = SumWithoutOverflow(role.freeExp, exp.Exp);
         DataManager::Instance().expTimes = GameConst::EXP_TIMES;
     }
     if (exp.TalentPoint > 0) role.AddTalentPoint(exp.TalentPoint);

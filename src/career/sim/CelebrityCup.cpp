@@ -286,7 +286,7 @@ std::optional<CupResult> CelebrityTourManager::Settle() {
     for (const auto& [id, player] : cup.players) {
         if (player.rank == 1) result.winners.push_back(player);
     }
-    if (const auto* row = RowForRank<ConfCelebrityRankReward>(result.rank)) {
+    if (const auto* row = ConfigRowForRank<ConfCelebrityRankReward>(result.rank)) {
         result.items = Item().AddReward(row->Reward, ItemChangeReason::CelebrityReward, true);
     }
     if (const PlayerData* teammate = Teammate()) {

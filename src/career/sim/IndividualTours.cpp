@@ -252,9 +252,9 @@ bool IndividualTourManager::ClaimScheduleReward(int index, std::vector<ItemData>
         return Item().AddReward(reward, ItemChangeReason::IndividualTourReward, true);
     };
     const auto prizes = IndividualTours::GetPrizeGroups(rule, tour->startDate);
-    if (const auto* row = RowForRank<ConfIndividualTourRankReward>(me->rank, prizes.rankGroup))
+    if (const auto* row = ConfigRowForRank<ConfIndividualTourRankReward>(me->rank, prizes.rankGroup))
         rankItems = addReward(row->Reward);
-    for (const auto* row : RowsInOrder<ConfIndividualTourStatsReward>(prizes.statsGroup)) {
+    for (const auto* row : ConfigRowsByOrder<ConfIndividualTourStatsReward>(prizes.statsGroup)) {
         if (GetMatchData(me->stats, static_cast<MatchDataId>(row->MatchDataId)) < row->MatchData) continue;
         statsItems = addReward(row->Reward);
         break;

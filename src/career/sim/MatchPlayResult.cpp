@@ -22,7 +22,7 @@ MatchPlayResult::MatchPlayResult(const std::vector<int>& blue, const std::vector
 
 bool IsHomeTeamCountry(ConfCountryEnum country) { return country == ConfCountryEnum::US; }
 
-int ScoreOnHole(const PlayerData& player, int hole) {
+int HoleScoreToPar(const PlayerData& player, int hole) {
     return hole < static_cast<int>(player.holeStrokes.size()) ? player.holeStrokes[static_cast<std::size_t>(hole)] : 0;
 }
 
@@ -30,7 +30,7 @@ namespace {
 std::vector<int> BetterBallScores(const std::array<const PlayerData*, 2>& pair, int holes) {
     std::vector<int> best;
     for (int hole = 0; hole < holes; ++hole) {
-        best.push_back(std::min(ScoreOnHole(*pair[0], hole), ScoreOnHole(*pair[1], hole)));
+        best.push_back(std::min(HoleScoreToPar(*pair[0], hole), HoleScoreToPar(*pair[1], hole)));
     }
     return best;
 }

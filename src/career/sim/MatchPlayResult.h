@@ -30,7 +30,7 @@ struct NationsCupMatch {
     MatchPlayResult result;  // home is blue
 };
 bool IsHomeTeamCountry(ConfCountryEnum country);
-int ScoreOnHole(const PlayerData& player, int hole);  // against par; `hole` from 0; 0 without a score
+int HoleScoreToPar(const PlayerData& player, int hole);  // against par; `hole` from 0; 0 without a score
 // Golfers meet in the order of `matchIndex`: the first two of each side, then the next two, and so on. Golfers who are
 // left over have no match.
 std::vector<NationsCupMatch> GetNationsCupMatches(const BattleData& round);
@@ -38,5 +38,5 @@ std::vector<NationsCupMatch> GetNationsCupMatches(const BattleData& round);
 struct NationsCupPoints {
     double home = 0, world = 0;
     void Add(const MatchPlayResult& result);
-    bool HomeWins() const { return home >= world; }  // a tied cup goes to the United States
+    bool HasHomeTeamWon() const { return home >= world; }  // a tied cup goes to the United States
 };

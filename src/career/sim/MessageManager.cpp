@@ -100,7 +100,7 @@ std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
     text += itemTexts;
     AddMessage(Messages::CommonText(ConfMainMsgEnum::chooseAnswer, {text}), false);
     SaveData(FastLink::RoleData());
-    transaction.CommitOrNotify();
+    transaction.CommitOrNotifyPlayer();
     return text;
 }
 

@@ -105,7 +105,7 @@ void RoleManager::CreateRole(const std::string& name, const std::string& icon, C
     Game().AddPlayerId(id);
     SaveData(*role);
     SaveData(*summary);
-    transaction.CommitOrNotify();
+    transaction.CommitOrNotifyPlayer();
 }
 
 void RoleManager::DeleteRole(int roleId) {
@@ -113,7 +113,7 @@ void RoleManager::DeleteRole(int roleId) {
     SaveTransaction transaction;
     if (!DataManager::Instance().DeleteRoleData(roleId)) return;
     Game().DeletePlayId(roleId);
-    transaction.CommitOrNotify();
+    transaction.CommitOrNotifyPlayer();
     ActionManager::Role::AfterDeleteRecord.Raise();
 }
 
@@ -221,7 +221,7 @@ std::vector<ItemData> RoleManager::BuyTriggerGift(int shopId) {
         return {};
     }
     Message().SetHandleMessageByType(MessageType::GIFT_SALE, true);
-    transaction.CommitOrNotify();
+    transaction.CommitOrNotifyPlayer();
     return rewards;
 }
 

@@ -43,7 +43,7 @@ void RoundManager::ResetNextResult() {
     battleErning_ = 0;
 }
 
-void RoundManager::AddBattleErning(int value) { battleErning_ = CappedSum(battleErning_, value); }
+void RoundManager::AddBattleErning(int value) { battleErning_ = SumWithoutOverflow(battleErning_, value); }
 
 GameState RoundManager::CheckSeasonCD() {
     if (DebugConst::SKIP_SEASON_CD_CHECK) return GameState::COMMON;

@@ -95,8 +95,8 @@ using HolePlaysByStrokes = std::vector<XShakeBucket<HolePlay>>;
 const HolePlaysByStrokes& WaysToPlayHole(int par, int holeType) {
     static OrderedMap<std::int64_t, HolePlaysByStrokes> groups;
     static int tablesVersion = -1;
-    if (tablesVersion != ConfigManger::Instance().ChangeCount()) {
-        tablesVersion = ConfigManger::Instance().ChangeCount();
+    if (tablesVersion != ConfigManger::Instance().TableChangeCount()) {
+        tablesVersion = ConfigManger::Instance().TableChangeCount();
         groups.clear();
     }
     const std::int64_t key = static_cast<std::int64_t>(par) << 32 | static_cast<std::uint32_t>(holeType);

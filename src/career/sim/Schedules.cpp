@@ -62,7 +62,7 @@ void RankByKey(std::vector<Entrant>& entrants, const Key& key) {
 template <class Row, class Value, class Read>
 ValuesByRank<Value> ReadValuesByRank(int group, const Read& read) {
     ValuesByRank<Value> values;
-    for (const Row* row : RowsInOrder<Row>(group)) values.AddPlacesUpTo(row->Rank, read(*row));
+    for (const Row* row : ConfigRowsByOrder<Row>(group)) values.AddPlacesUpTo(row->Rank, read(*row));
     return values;
 }
 

@@ -154,7 +154,7 @@ void PCupRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battle
     for (const auto& round : schedule.battleDatas) {
         for (const NationsCupMatch& cupMatch : GetNationsCupMatches(*round)) points.Add(cupMatch.result);
     }
-    if (points.HomeWins() != IsHomeTeamCountry(FastLink::RoleMiniData().country)) return;
+    if (points.HasHomeTeamWon() != IsHomeTeamCountry(FastLink::RoleMiniData().country)) return;
     GameLogic::Achv().DoAchvUpdate(ConfAchvTriggerEnum::LEAGUE_CHAMPION_P_CUP, 1, true);
     GameLogic::Honor().LogHonor(ConfHonorEnum::C_CUP_PLAYER, true);
     GameLogic::Career().SyncMatchRank(match.matchId, 1);

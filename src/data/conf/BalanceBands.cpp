@@ -42,7 +42,7 @@ std::vector<BandResult> EvaluateBands(const std::vector<BalanceBand>& bands, con
     return results;
 }
 
-bool PrintAndCheckBands(const std::vector<BandResult>& results, const LinePrinter& printLine) {
+bool PrintAndCheckBandResults(const std::vector<BandResult>& results, const LinePrinter& printLine) {
     bool areAllInside = true;
     for (const BandResult& result : results) {
         const BalanceBand& band = *result.band;

@@ -49,7 +49,7 @@ std::vector<BalanceBand> ParseBands(std::string_view csv);
 // One result for each band that has at least one value.
 std::vector<BandResult> EvaluateBands(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values);
 // Prints one line per result. Returns true when all of them are inside their bands.
-bool PrintAndCheckBands(const std::vector<BandResult>& results, const LinePrinter& printLine);
+bool PrintAndCheckBandResults(const std::vector<BandResult>& results, const LinePrinter& printLine);
 
 // SortedValues returns the values of one measure, the lowest first. Quantile picks one of them by its position, from 0
 // for the lowest to 1 for the highest; there must be at least one.

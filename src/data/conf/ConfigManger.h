@@ -39,7 +39,7 @@ public:
     // Replaces a table. Only for tools and tests, never while a game runs.
     void ReplaceTable(std::unique_ptr<IConfigTable> table);
     // Grows whenever a table is loaded or replaced. Code that caches something computed from rows checks this number.
-    int ChangeCount() const { return changeCount_; }
+    int TableChangeCount() const { return changeCount_; }
 
 private:
     struct Slot {

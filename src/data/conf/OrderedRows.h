@@ -6,7 +6,7 @@
 
 // Returns the rows of a group, in order. Leave out `group` for tables without groups, whose key is only `Order`.
 template <class Row>
-std::vector<const Row*> RowsInOrder(int group = 0) {
+std::vector<const Row*> ConfigRowsByOrder(int group = 0) {
     std::vector<const Row*> rows;
     const auto& table = ConfTable<Row>();
     const bool hasGroups = std::string_view(Row::kKey) != "Order";
@@ -20,8 +20,8 @@ std::vector<const Row*> RowsInOrder(int group = 0) {
 
 // Returns the row that covers a rank, or null for ranks after the last row's.
 template <class Row>
-const Row* RowForRank(int rank, int group = 0) {
-    for (const Row* row : RowsInOrder<Row>(group)) {
+const Row* ConfigRowForRank(int rank, int group = 0) {
+    for (const Row* row : ConfigRowsByOrder<Row>(group)) {
         if (rank <= row->Rank) return row;
     }
     return nullptr;

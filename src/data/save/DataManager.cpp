@@ -162,9 +162,9 @@ void DataManager::LoadData() {
     }
     if (!isAccountIntact) SaveData(*gameData);
 
-    if (copyUsed) NotifyPlayer("cs_save_copy_used");
+    if (copyUsed) ShowSaveNotice("cs_save_copy_used");
     if (source == Source::Unreadable || (source == Source::None && firstRole != 0)) {
-        NotifyPlayer("cs_save_account_rebuilt");
+        ShowSaveNotice("cs_save_account_rebuilt");
     }
 }
 
@@ -174,7 +174,7 @@ bool DataManager::ChangeRole(int roleId) {
     const auto [source, role] = summary ? LoadFullRecord(roleId) : RecordUtil::LoadResult<RoleData>();
     if (!role) {
         GolfDebug::LogError("DataManager , ChangeRole , no record of role ", roleId);
-        NotifyPlayer("cs_save_role_unreadable");
+        ShowSaveNotice("cs_save_role_unreadable");
         return false;
     }
     roleMiniData = summary;
@@ -182,7 +182,7 @@ bool DataManager::ChangeRole(int roleId) {
     if (source == Source::Copy) {
         UpdateSummary(summary, role);
         SaveData(*summary);
-        NotifyPlayer("cs_save_copy_used");
+        ShowSaveNotice("cs_save_copy_used");
     }
     return true;
 }

@@ -21,7 +21,7 @@ struct DeepPropertyDiffer {
         const auto toTree = [](const Record* record) -> std::optional<SavedNode> {
             const SavedType& type = SavedTypeOf<Record>();
             if (!record) return std::nullopt;
-            return ReadSavedTree(type.name, type, Encode(*record)).root;
+            return ParseSavedRecord(type.name, type, Encode(*record)).root;
         };
         const auto oldTree = toTree(before), newTree = toTree(after);
         return GetDeepPropertyDiff(oldTree ? &*oldTree : nullptr, newTree ? &*newTree : nullptr);

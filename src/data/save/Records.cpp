@@ -23,7 +23,7 @@ void ReadTaggedRecordHeader(MessagePackReader& in, const char* typeName) {
 
 // Saves may contain the tags 0 (text messages) and 1 (function messages), although nothing writes them. A second tag
 // then says which text or function message it is.
-static int ReadTag(MessagePackReader& in, const MessageBase&) {
+static int ReadKindTag(MessagePackReader& in, const MessageBase&) {
     using enum MessageKind;
     static const std::vector<std::pair<const char*, OrderedMap<int, MessageKind>>> families = {
         {"TextMessage",
@@ -77,7 +77,7 @@ SAVED(MatchSchedule, F(0, scheduleId), F(1, group), F(2, startDate), F(3, endDat
       F(6, matchRound), F(7, weathers), F(8, playoffBattleData), F(9, individualTourRuleId));
 SAVED(MatchBase, F(0, matchId), F(1, stage), F(2, state), F(3, startDate), F(4, players), F(5, teams),
       F(7, finishSchedule), F(8, schedules), F(9, groupTeams), F(10, oldAbilityDic),
-      F(100, topPlayers, OnlyForKind(MatchKind::NCAAPlayoffMatch)));
+      F(100, topPlayers, OnlyForRecordKind(MatchKind::NCAAPlayoffMatch)));
 SAVED(CelebrityRecordData, F(0, teammateId), F(1, rank), F(2, time));
 SAVED(CelebrityMatch, F(0, startDate), F(1, state), F(2, players), F(3, schedules), F(4, finishSchedule),
       F(5, playerFavor), F(6, recordDatas), F(7, shaftMaster), F(8, nextScheduleTime));
@@ -87,10 +87,10 @@ SAVED(MatchData, F(0, seasons), F(1, individualTourMatch), F(2, celebrityMatch))
 // ── messages ──
 SAVED(MessageBase, F(0, Message, kNilWhenEmpty), F(1, MsgType), F(2, MsgShowType), F(3, Ctime), F(4, Expiredtime),
       F(6, MsgState), F(7, AniState), F(8, Icon, kNilWhenEmpty),
-      F(100, MatchId, OnlyForKind(MessageKind::DraftSignMessage)),
-      F(101, MinAge, OnlyForKind(MessageKind::DraftSignMessage)),
-      F(102, Rank, OnlyForKind(MessageKind::DraftSignMessage)),
-      F(110, ShopType, OnlyForKind(MessageKind::GiftSaleMessage)));
+      F(100, MatchId, OnlyForRecordKind(MessageKind::DraftSignMessage)),
+      F(101, MinAge, OnlyForRecordKind(MessageKind::DraftSignMessage)),
+      F(102, Rank, OnlyForRecordKind(MessageKind::DraftSignMessage)),
+      F(110, ShopType, OnlyForRecordKind(MessageKind::GiftSaleMessage)));
 
 // ── role ──
 SAVED(RoleMiniData, F(0, roleId), F(1, name, kNilWhenEmpty), F(2, country), F(3, age), F(4, icon, kNilWhenEmpty),

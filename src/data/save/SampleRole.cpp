@@ -174,7 +174,7 @@ std::shared_ptr<RoleData> MakeSampleRole(unsigned seed) {
     return role;
 }
 
-std::shared_ptr<RoleMiniData> MakeSampleSummary(unsigned seed) {
+std::shared_ptr<RoleMiniData> MakeSampleRoleSummary(unsigned seed) {
     auto summary = RecordFiller(seed).MakeRecord<RoleMiniData>();
     summary->roleId = 1;
     return summary;

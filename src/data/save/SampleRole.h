@@ -10,5 +10,5 @@ struct RoleData;
 struct RoleMiniData;
 
 std::shared_ptr<RoleData> MakeSampleRole(unsigned seed = 1);
-std::shared_ptr<RoleMiniData> MakeSampleSummary(unsigned seed = 1);
+std::shared_ptr<RoleMiniData> MakeSampleRoleSummary(unsigned seed = 1);
 std::shared_ptr<GameData> MakeSampleAccount(unsigned seed = 1);

@@ -29,7 +29,7 @@ thread_local int openTransactionCount = 0;
 
 void NotifyIfSaveFailed(bool saved) {
     static std::atomic<bool> playerNotified = false;
-    if (!playerNotified.exchange(!saved) && !saved) NotifyPlayer("cs_save_write_failed");
+    if (!playerNotified.exchange(!saved) && !saved) ShowSaveNotice("cs_save_write_failed");
 }
 
 // True from the first WriteSavesOfThisFrame on. In programs without frames, a save is on disk when its call returns.
@@ -66,7 +66,7 @@ bool SaveRecord(const Record& record, const std::string& fileName) {
     }
     if (ShouldWaitForFrame()) {
         if (RecordUtil::LocalSaveEnable)
-            SaveFiles::AddFrameChanges(RecordUtil::MakeDirPath(""), {{fileName + ".dat", Encode(record)}});
+            SaveFiles::AddChangesForJournal(RecordUtil::MakeDirPath(""), {{fileName + ".dat", Encode(record)}});
         return true;
     }
     const bool saved = RecordUtil::SaveData("", fileName, record);
@@ -112,7 +112,7 @@ bool SaveTransaction::Commit(bool retryLater) {
     }
     const std::string folder = RecordUtil::MakeDirPath("");
     if (retryLater && ShouldWaitForFrame()) {
-        SaveFiles::AddFrameChanges(folder, changes);
+        SaveFiles::AddChangesForJournal(folder, changes);
     } else if (!SaveFiles::WriteAll(folder, changes)) {
         GolfDebug::LogError("SaveTransaction , Commit , nothing could be written");
         if (retryLater) SaveFiles::AddChangesToRetry(folder, changes);
@@ -125,7 +125,7 @@ bool SaveTransaction::Commit(bool retryLater) {
     return true;
 }
 
-void SaveTransaction::CommitOrNotify() {
+void SaveTransaction::CommitOrNotifyPlayer() {
     if (openTransactionCount == 1 && !uncommittedChanges.empty()) NotifyIfSaveFailed(CommitOrRetryLater());
 }
 

@@ -46,7 +46,7 @@ public:
     // full, the changes stay in memory and are written later.
     bool CommitOrRetryLater() { return Commit(true); }
     // Like CommitOrRetryLater, but notifies the player if it fails. Further failures are silent until a save succeeds.
-    void CommitOrNotify();
+    void CommitOrNotifyPlayer();
 
 private:
     bool Commit(bool retryLater);

@@ -270,7 +270,7 @@ bool SaveFiles::WriteAll(const std::string& folder, const std::vector<Change>& c
     return true;
 }
 
-void SaveFiles::AddFrameChanges(const std::string& folder, const std::vector<Change>& changes) {
+void SaveFiles::AddChangesForJournal(const std::string& folder, const std::vector<Change>& changes) {
     AddPendingChanges(folder, changes, true);
 }
 

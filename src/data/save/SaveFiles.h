@@ -27,13 +27,13 @@ struct Change {
 bool WriteAll(const std::string& folder, const std::vector<Change>& changes);
 
 // Both keep changes in memory until WritePendingChanges or a later save has written or replaced them. Code that reads
-// such a file must call FindPendingChange first. AddFrameChanges: the next WriteJournal must write them.
+// such a file must call FindPendingChange first. AddChangesForJournal: the next WriteJournal must write them.
 // AddChangesToRetry: an attempt to write them has failed.
-void AddFrameChanges(const std::string& folder, const std::vector<Change>& changes);
+void AddChangesForJournal(const std::string& folder, const std::vector<Change>& changes);
 void AddChangesToRetry(const std::string& folder, const std::vector<Change>& changes);
 std::shared_ptr<const Change> FindPendingChange(const std::string& folder,
                                                 const std::string& name);  // null if there is none
-// Call it once per frame. Does nothing and returns false if AddFrameChanges was not called since the last call.
+// Call it once per frame. Does nothing and returns false if AddChangesForJournal was not called since the last call.
 // Otherwise writes all pending changes to the file `waiting`, but doesn't wait until the device has stored them.
 // From then on they survive if the program is killed.
 bool WriteJournal(const std::string& folder);

@@ -5,6 +5,6 @@
 #include "core/AppCallbacks.h"
 #include "engine/base/MainThreadQueue.h"
 
-inline void NotifyPlayer(const char* textKey) {
+inline void ShowSaveNotice(const char* textKey) {
     MainThreadQueue::Post([textKey] { TheAppCallbacks().ShowNotice(textKey); });
 }

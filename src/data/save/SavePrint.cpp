@@ -26,8 +26,8 @@ void AppendLines(std::string& out, const std::string& path, const SavedNode& nod
 }
 }  // namespace
 
-PrintedSave PrintSave(std::string_view fileName, std::string_view bytes) {
-    SavedTree tree = ReadSavedFile(fileName, bytes);
+PrintedSave FormatSavedFile(std::string_view fileName, std::string_view bytes) {
+    SavedTree tree = ParseSavedFile(fileName, bytes);
     PrintedSave printed{"", std::move(tree.errorMessage)};
     if (!tree.root.type) return printed;
     printed.text = fmt::format("{}: {}, {} bytes\n", fileName, tree.root.type->name, bytes.size());

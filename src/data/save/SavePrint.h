@@ -11,4 +11,4 @@ struct PrintedSave {
 
 // The type of the record follows from the file's name, which may end with .old, .new or .bad. For a damaged file,
 // `text` has everything before the damage.
-PrintedSave PrintSave(std::string_view fileName, std::string_view bytes);
+PrintedSave FormatSavedFile(std::string_view fileName, std::string_view bytes);

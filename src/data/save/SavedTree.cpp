@@ -159,15 +159,15 @@ SavedNode ReadNode(std::string name, MessagePackReader& in, const SavedType& typ
 }
 }  // namespace
 
-SavedTree ReadSavedFile(std::string_view fileName, std::string_view bytes) {
-    if (const SavedType* const type = TypeOfFile(fileName)) return ReadSavedTree(fileName, *type, bytes);
+SavedTree ParseSavedFile(std::string_view fileName, std::string_view bytes) {
+    if (const SavedType* const type = TypeOfFile(fileName)) return ParseSavedRecord(fileName, *type, bytes);
     return {{},
             fmt::format("{} is not the name of a save file, such as GameData.dat, UserMinData1.dat or UserData1.dat",
                         fileName)};
 }
 
 // Reads the record field by field, so that everything before a damaged field can be shown.
-SavedTree ReadSavedTree(std::string_view name, const SavedType& type, std::string_view bytes) {
+SavedTree ParseSavedRecord(std::string_view name, const SavedType& type, std::string_view bytes) {
     std::size_t offset = 0;
     const std::optional<std::size_t> size = MessagePackReader::ReadArraySize(bytes, offset);
     if (!size) return {{}, fmt::format("{} does not begin like a save file", name)};

@@ -21,5 +21,5 @@ struct SavedTree {
 };
 
 // The type of the record follows from the file's name, which may end with .old, .new or .bad.
-SavedTree ReadSavedFile(std::string_view fileName, std::string_view bytes);
-SavedTree ReadSavedTree(std::string_view name, const SavedType& type, std::string_view bytes);
+SavedTree ParseSavedFile(std::string_view fileName, std::string_view bytes);
+SavedTree ParseSavedRecord(std::string_view name, const SavedType& type, std::string_view bytes);

@@ -20,7 +20,7 @@ struct FieldOptions {
 };
 constexpr FieldOptions kNilWhenEmpty{.nilWhenEmpty = true};
 template <class Kind>
-constexpr FieldOptions OnlyForKind(Kind kind) {
+constexpr FieldOptions OnlyForRecordKind(Kind kind) {
     return {.onlyKind = static_cast<int>(kind)};
 }
 
@@ -300,7 +300,7 @@ struct Serializer {
 void ReadTaggedRecordHeader(MessagePackReader& in, const char* typeName);
 // Reads the tag; the array comes next. A record whose tags have changed has its own overload.
 template <class T>
-int ReadTag(MessagePackReader& in, const T& /*selectsOverload*/) {
+int ReadKindTag(MessagePackReader& in, const T& /*selectsOverload*/) {
     ReadTaggedRecordHeader(in, RecordLayout<T>::name);
     return in.ReadInt();
 }
@@ -315,7 +315,7 @@ struct Serializer<T> {
     }
     static bool Read(MessagePackReader& in, T& record) {
         if (in.SkipIfNil()) return false;
-        const int tag = ReadTag(in, record);
+        const int tag = ReadKindTag(in, record);
         const auto kind = static_cast<decltype(record.kind)>(tag);
         if (tag < 0 || EnumName(kind).empty() || in.NextKind() == MessagePackReader::Kind::Nil) return in.Skip(), false;
         record = T(kind);

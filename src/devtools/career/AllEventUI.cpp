@@ -43,7 +43,7 @@ void AllEventUI::OnPropertiesSet() {
     osa->SetData(std::move(rows));
 }
 
-void AllEventUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<AllEventUI>); }
+void AllEventUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<AllEventUI>); }
 
 void AllEventUI::RefreshUI(int id) {
     const auto& answer = ConfTable<ConfGameEventUserChoose>().GetOrThrow(id);

@@ -173,7 +173,7 @@ void PlayVideo(DevelopUI&, int) {
 }
 }  // namespace
 
-const std::vector<CareerTool>& CareerTools() {
+const std::vector<CareerTool>& CareerDevTools() {
     using UI = DevelopUI;
     static const std::vector<CareerTool> tools = {
         {.button = &UI::closeBtn, .closesPanel = true},
@@ -213,7 +213,7 @@ const std::vector<CareerTool>& CareerTools() {
         // ── time ──
         {.button = &UI::skipBtn,
          .input = &UI::skipInput,
-         .action = [](UI&, int steps) { DevelopTime::SkipCareerSteps(steps); }},
+         .action = [](UI&, int steps) { DevelopTime::PlayCareerSteps(steps); }},
         {.button = &UI::addAgeBtn, .action = [](UI&, int) { DevelopTime::AddYear(); }},
         {.button = &UI::matchPromoteBtn, .action = [](UI&, int) { DevelopTime::PromoteToNextLeague(); }},
         {.button = &UI::timeLineDevelopBtn, .closesPanel = true, .screen = "DevelopTimeLineUI"},

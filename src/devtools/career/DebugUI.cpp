@@ -3,7 +3,7 @@
 #include "ui/common/UIUtil.h"
 
 void DebugUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndHide<DebugUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<DebugUI>);
     On(configBtn, [] {
         UIUtil::PlayClick();
         UIUtil::ShowTip("测试效果");

@@ -7,6 +7,6 @@
 class DebugUI final : public APanelController<> {
 public:
     Field<Button> closeBtn{this, "closeBtn"}, configBtn{this, "configBtn"};
-    void OnCreate() override { WriteNamesOnButtons(GetNode()); }
+    void OnCreate() override { WriteNodeNamesOnButtons(GetNode()); }
     void AddListeners() override;
 };

@@ -14,6 +14,6 @@ public:
         leagueMvpBtn{this, "leagueMvpBtn"}, leagueMvpWithMeBtn{this, "leagueMvpWithMeBtn"}, hofBtn{this, "hofBtn"},
         presidentCupInviteBtn{this, "presidentCupInviteBtn"}, retireBtn{this, "retireBtn"};
 
-    void OnCreate() override { WriteNamesOnButtons(GetNode()); }
+    void OnCreate() override { WriteNodeNamesOnButtons(GetNode()); }
     void AddListeners() override;
 };

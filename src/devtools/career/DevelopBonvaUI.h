@@ -8,6 +8,6 @@ class DevelopBonvaUI final : public APanelController<> {
 public:
     Field<Button> inviteBtn{this, "inviteBtn"}, closeBtn{this, "closeBtn"};
     Field<Node> inviteLetterBonva{this, "inviteLetterBonva"};  // its ClipPlayer starts by itself
-    void OnCreate() override { WriteNamesOnButtons(GetNode()); }
+    void OnCreate() override { WriteNodeNamesOnButtons(GetNode()); }
     void AddListeners() override;
 };

@@ -24,7 +24,7 @@ void DevelopListItem::SetData(int index, DevelopListItemData& data) {
 
 DevelopListOSA::DevelopListOSA() : RankChangeOSA(kDevelopListLogTexts) {}
 
-void DevelopListAnimUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<DevelopListAnimUI>); }
+void DevelopListAnimUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<DevelopListAnimUI>); }
 
 void DevelopListAnimUI::MoveElement(DevelopListOSA::Datas& rows, int from, int to) {
     if (!Utility::MoveElement(rows, from, to)) GolfDebug::LogError("索引超出范围");

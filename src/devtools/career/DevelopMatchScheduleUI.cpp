@@ -22,4 +22,4 @@ void DevelopMatchScheduleUI::OnPropertiesSet() {
     osa->SetData(std::move(rows));
 }
 
-void DevelopMatchScheduleUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<DevelopMatchScheduleUI>); }
+void DevelopMatchScheduleUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<DevelopMatchScheduleUI>); }

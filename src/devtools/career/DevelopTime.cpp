@@ -37,7 +37,7 @@ Date DevelopTime::NextDateAfter(Date today, int month, int day) {
     return thisYear > today ? thisYear : Date(today.Year() + 1, month, day);
 }
 
-void DevelopTime::SkipCareerSteps(int steps) {
+void DevelopTime::PlayCareerSteps(int steps) {
     GolfDebug::Log("跳过", steps, "步");
     for (Date previousDay; steps > 0 && previousDay != FastLink::Today(); --steps) {
         previousDay = FastLink::Today();

@@ -9,7 +9,7 @@ constexpr const char* kEnterNumberTip = "请输入整数";
 // The next date after `today` with this month and day. In a year without 29 February it is the 28th.
 Date NextDateAfter(Date today, int month, int day);
 
-void SkipCareerSteps(int steps);  // ends early after a step in which no day was played
+void PlayCareerSteps(int steps);  // ends early after a step in which no day was played
 void AddYear();                   // the days of this year are not played
 
 // Both also restore the golfer's energy and form.

@@ -73,4 +73,4 @@ void DevelopTimeLineUI::OnPropertiesSet() {
     developTimeLineOSA->SetData(std::move(rows));
 }
 
-void DevelopTimeLineUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<DevelopTimeLineUI>); }
+void DevelopTimeLineUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<DevelopTimeLineUI>); }

@@ -38,7 +38,7 @@ void TestRankAnimItem::SetData(int index, TestRankAnimData& data) {
 // closed halfway.
 bool TestRankAnimOSA::InsertSortChangeItemPos(float delay, float moveTime) {
     if (!IsReady()) return false;
-    FinishSortAnimation();
+    StopSortAnimation();
     const Datas oldRows = shown_;
     Datas sorted = oldRows;
     std::ranges::sort(sorted, {}, &TestRankAnimData::Rank);
@@ -48,12 +48,12 @@ bool TestRankAnimOSA::InsertSortChangeItemPos(float delay, float moveTime) {
     int upCount = 0, downCount = 0;
     for (const auto& data : oldRows) {
         const int from = data->LastRank - 1, to = data->Rank - 1;
-        const ListRow *const oldRow = RowOf(from), *const target = RowOf(to);
+        const ListRow *const oldRow = FindLiveRow(from), *const target = FindLiveRow(to);
         if (from == to || (!oldRow && !target)) continue;
         const float start = static_cast<float>(to < from ? upCount++ : downCount++) * delay;
         const int endIndex = Count();  // invisible rows come from or go to the list's end
         if (target) {
-            RectTransform* const row = HolderOf(to)->Item()->flyRoot;
+            RectTransform* const row = FindViewsHolder(to)->Item()->flyRoot;
             row->SetAnchoredPosition({0, RowHeight() * static_cast<float>(to - (oldRow ? from : endIndex))});
             insertSeq_.Insert(start, Motion::AnchoredY(row, 0, moveTime));
         } else {
@@ -65,13 +65,13 @@ bool TestRankAnimOSA::InsertSortChangeItemPos(float delay, float moveTime) {
         }
     }
     insertSeq_.AppendCallback([this] {
-        FinishSortAnimation();
+        StopSortAnimation();
         GolfDebug::Log("InsertSortChangeItemPos OnComplete");
     });
     return true;
 }
 
-void TestRankAnimOSA::FinishSortAnimation() {
+void TestRankAnimOSA::StopSortAnimation() {
     insertSeq_.Kill();
     for (const auto& row : std::exchange(leavingRows_, {})) {
         if (row) row->Destroy();
@@ -79,9 +79,9 @@ void TestRankAnimOSA::FinishSortAnimation() {
 }
 
 bool TestRankAnimOSA::ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int newIndex) {
-    FinishSingleRowAnimation();
+    StopSingleRowAnimation();
     JumpTo(oldIndex, 0.5f, 0.5f);
-    const ListRow* const row = RowOf(oldIndex);
+    const ListRow* const row = FindLiveRow(oldIndex);
     if (!row) {
         GolfDebug::LogError("moveItem is null");
         return false;
@@ -96,49 +96,49 @@ bool TestRankAnimOSA::ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int n
     Remove(oldIndex);
     if (!ScrollTo(newIndex, 2, 0.5f, 0.5f)) {
         GolfDebug::LogError("SmoothScrollTo fail");
-        FinishSingleRowAnimation();
+        StopSingleRowAnimation();
         return false;
     }
     sequence_ = Tweens::NewSequence(this);
     sequence_.Append(Motion::Scale(flyer, 1.2f, 0.6f));
     sequence_.InsertCallback(2.01f, [this, flyer] {
-        const ListRow* const target = RowOf(singleIndex_);
+        const ListRow* const target = FindLiveRow(singleIndex_);
         if (!target) {
             GolfDebug::LogError("targetItem is null");
-            return FinishSingleRowAnimation();
+            return StopSingleRowAnimation();
         }
         const Vec3 endPosition = RectTransform::Of(target->root.Get())->WorldPosition();
         sameSequence_ = Tweens::NewSequence(this);
         sameSequence_.Insert(0.5f, Motion::WorldPosition(flyer, endPosition, 0.3f));
-        sameSequence_.AppendCallback([this] { ReinsertRow(); });
+        sameSequence_.AppendCallback([this] { ReinsertSingleRow(); });
         sameSequence_.Append(Motion::Scale(flyer, 1, 0.6f));
-        sameSequence_.AppendCallback([this] { FinishSingleRowAnimation(); });
+        sameSequence_.AppendCallback([this] { StopSingleRowAnimation(); });
     });
     return true;
 }
 
-void TestRankAnimOSA::ReinsertRow() {
+void TestRankAnimOSA::ReinsertSingleRow() {
     if (!singleData_) return;
     const auto index = std::clamp(singleIndex_, 0, static_cast<int>(shown_.size()));
     shown_.insert(shown_.begin() + index, std::exchange(singleData_, nullptr));
     Insert(index);
 }
 
-void TestRankAnimOSA::FinishSingleRowAnimation() {
+void TestRankAnimOSA::StopSingleRowAnimation() {
     sequence_.Kill();
     sameSequence_.Kill();
-    ReinsertRow();
+    ReinsertSingleRow();
     if (singleRow_) singleRow_->Destroy();
 }
 
 void TestRankAnimOSA::OnDisable() {
     MyItemOSABase::OnDisable();
-    FinishSortAnimation();
-    FinishSingleRowAnimation();
+    StopSortAnimation();
+    StopSingleRowAnimation();
 }
 
 void TestRankAnimUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndHide<TestRankAnimUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<TestRankAnimUI>);
     On(removeBtn, [this] {
         UIUtil::PlayClick();
         testRankAnimOSA->InsertSortChangeItemPos(0.1f, 0.5f);

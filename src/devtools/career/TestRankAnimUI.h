@@ -34,9 +34,9 @@ public:
 
 private:
     float RowHeight() const { return RectTransform::Of(rows[0])->Height(); }
-    void FinishSortAnimation();
-    void ReinsertRow();  // puts the single row back into the list
-    void FinishSingleRowAnimation();
+    void StopSortAnimation();
+    void ReinsertSingleRow();  // puts the single row back into the list
+    void StopSingleRowAnimation();
     // Animations of all rows, of a single row until it lands, and of its landing.
     Sequence insertSeq_, sequence_, sameSequence_;
     std::vector<Ref<Node>> leavingRows_;  // copies of rows on their way out of sight
@@ -50,7 +50,7 @@ public:
     Field<TestRankAnimOSA> testRankAnimOSA{this, "testRankAnimOSA"};
     Field<Button> closeBtn{this, "closeBtn"}, removeBtn{this, "removeBtn"};  // removeBtn starts the animation
     Field<Node> flyNode{this, "flyNode"};  // holds the flying row, in front of the list
-    void OnCreate() override { WriteNamesOnButtons(GetNode()); }
+    void OnCreate() override { WriteNodeNamesOnButtons(GetNode()); }
     void AddListeners() override;
     void AfterActive() override;
 };

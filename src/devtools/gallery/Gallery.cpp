@@ -9,7 +9,7 @@ std::function<void(const std::string&)>& Gallery::OpenPageCallback() {
     return open;
 }
 
-void RegisterGallery() {
+void RegisterGalleryScreens() {
     Classes::Add<GalleryRadar>();
     Classes::Add<GalleryLine>();
     Templates::Add<GalleryClub>();

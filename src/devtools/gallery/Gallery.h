@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-void RegisterGallery();
+void RegisterGalleryScreens();
 
 namespace Gallery {
 // Opens another page. The program sets it.

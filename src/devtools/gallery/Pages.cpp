@@ -233,6 +233,6 @@ void GalleryList::OnStart() {
         const bool grid = !cells->GetNode()->IsActiveSelf();
         rows->GetNode()->SetActive(!grid);
         cells->GetNode()->SetActive(grid);
-        grid ? cells->Rebind() : rows->Rebind();
+        grid ? cells->RebindRows() : rows->RebindRows();
     });
 }

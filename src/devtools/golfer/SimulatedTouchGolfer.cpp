@@ -106,7 +106,7 @@ Coroutine SimulatedTouchGolfer::PullBallTo(float pull, float angle, float second
 
 Coroutine SimulatedTouchGolfer::PlayShot(SentSwing planned, float angle) {
     const Ref<StrengthPanel> gauge = Scene::Find<LGFightUI>()->shotControls->strengthPanel.Get();
-    if (CanHalveGaugeRange(planned.strength / 1e8) && gauge->speedScalePanel->IsActive()) {
+    if (CanZoomGauge(planned.strength / 1e8) && gauge->speedScalePanel->IsActive()) {
         const Vec2 fineButton = ToWindowPosition(RectTransform::Of(gauge->speedScale2Button->GetNode()));
         Touches::Press(kTouchId, fineButton);
         co_await Wait::NextFrame();

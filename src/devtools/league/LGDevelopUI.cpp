@@ -20,7 +20,7 @@
 
 class LGMatchEndUI;
 
-void LGDevelopUI::OnCreate() { WriteNamesOnButtons(GetNode()); }
+void LGDevelopUI::OnCreate() { WriteNodeNamesOnButtons(GetNode()); }
 
 void LGDevelopUI::OnPropertiesSet() {
     const LGMatchManager& match = LG::Match();
@@ -29,11 +29,11 @@ void LGDevelopUI::OnPropertiesSet() {
 }
 
 void LGDevelopUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndHide<LGDevelopUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<LGDevelopUI>);
     On(ActionManager::LGMain::NeedPlayCoinAddAmin, [this](Node* from, int level, int coins) {
         coinFlyRoot->PlayCoinAddFullAnim(RectTransform::Of(from), lGAllResourceItem, level, coins);
     });
-    for (const LeagueTool& tool : LeagueTools()) {
+    for (const LeagueTool& tool : LeagueDevTools()) {
         On(this->*tool.button, [this, &tool] {
             if (tool.action) return tool.action(*this);
             int number = 0;
@@ -64,7 +64,7 @@ int LGDevelopUI::GetIntByInput(const InputField& input, const std::string& label
     return number;
 }
 
-void LGDevelopUI::SendGreenCourseInput() {
+void LGDevelopUI::SetGreenCourseFromInput() {
     int course = 0;
     const auto& rows = ConfTable<ConfPvpGreenCourseMap>().GetList();
     if (!TryParse(greenCourseInput->text.Get(), course) ||
@@ -85,7 +85,7 @@ void LGDevelopUI::SendGreenCourseInput() {
 
 void LGDevelopUI::PreviewMatchEnd(bool isExtra) {
     bool& isWin = isExtra ? nextExtraPreviewMyWin_ : nextNormalPreviewMyWin_;
-    const auto preview = MakeMatchEndPreview(isExtra, isWin);
+    const auto preview = MakeSampleMatchEnd(isExtra, isWin);
     if (!preview) return;
     isWin = !isWin;
     UIController::Instance().HidePanel<LGDevelopUI>();

@@ -43,7 +43,7 @@ public:
     // Returns the typed number, or 0 after showing a tip that says what is wrong.
     static int GetIntByInput(const InputField& input, const std::string& label);
 
-    void SendGreenCourseInput();
+    void SetGreenCourseFromInput();
     void PreviewMatchEnd(bool isExtra);
     void LogPuttSimulationTime();
 
@@ -64,4 +64,4 @@ struct LeagueTool {
     void (*onSuccess)(LGDevelopUI& panel, int number) = nullptr;
     void (*action)(LGDevelopUI& panel) = nullptr;
 };
-const std::vector<LeagueTool>& LeagueTools();
+const std::vector<LeagueTool>& LeagueDevTools();

@@ -40,7 +40,7 @@ void LGFightGreenDevUI::OnCreate() {
         Aim();
     };
     bigBallDragActionComponent->DragEndAction = [this](Touch&) {
-        Shoot();
+        StrikeBall();
         bigBallImageRoot->SetLocalPosition(smallBallImage->LocalPosition());
     };
 }
@@ -72,7 +72,7 @@ void LGFightGreenDevUI::OnPropertiesSet() {
     GolfDebug::LogWarning("speedEnd:", putt.FullPullSpeed());
 }
 
-void LGFightGreenDevUI::AddListeners() { On(returnBtn, UIUtil::PlayClickAndHide<LGFightGreenDevUI>); }
+void LGFightGreenDevUI::AddListeners() { On(returnBtn, UIUtil::PlayClickAndHidePanel<LGFightGreenDevUI>); }
 
 void LGFightGreenDevUI::WhileHiding() {
     bigBallDragActionComponent->BreakDrag();
@@ -95,7 +95,7 @@ void LGFightGreenDevUI::Aim() {
                             putt.FullPullSpeed() * drag_.Pull(), putt.UnitsPerMeter(), putt.Ball().resultState));
 }
 
-void LGFightGreenDevUI::Shoot() {
+void LGFightGreenDevUI::StrikeBall() {
     GolfDebug::Log("成功发射球，角度=", drag_.AimDegrees(), Utility::SafeFormat("°，发射力度={0:P1}", drag_.Pull()));
     puttPreview->ClearTooFastAnim();
     ballGroup->alpha = 0;

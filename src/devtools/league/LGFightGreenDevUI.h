@@ -33,7 +33,7 @@ public:
 private:
     void ShowBall();
     void Aim();
-    void Shoot();
+    void StrikeBall();
     void EndReplay();  // shows the ball and its predicted path again
 
     BallDrag drag_;

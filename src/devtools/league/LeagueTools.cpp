@@ -63,7 +63,7 @@ void LogClubDistances(LGDevelopUI&) {
 }
 }  // namespace
 
-const std::vector<LeagueTool>& LeagueTools() {
+const std::vector<LeagueTool>& LeagueDevTools() {
     using UI = LGDevelopUI;
     static const std::vector<LeagueTool> tools = {
         // ── the player ──
@@ -108,7 +108,7 @@ const std::vector<LeagueTool>& LeagueTools() {
          .onSuccess = RefreshWeeklySeason},
         {.button = &UI::nextWeeklyMatchBtn, .command = "nextWeeklyMatch", .tip = "下一场每周赛设置成功！"},
         {.button = &UI::clearWeeklyMatchCountBtn, .command = "clearWeeklyMatchCount", .tip = "清理每周赛次数成功！"},
-        {.button = &UI::greenCourseBtn, .action = [](UI& panel) { panel.SendGreenCourseInput(); }},
+        {.button = &UI::greenCourseBtn, .action = [](UI& panel) { panel.SetGreenCourseFromInput(); }},
         {.button = &UI::nextGreenMatchBtn, .command = "nextGreenMatch", .tip = "已请求推进果岭挑战赛一个阶段"},
 
         // ── tests ──

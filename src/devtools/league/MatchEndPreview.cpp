@@ -35,7 +35,7 @@ void FillPlayoff(proto::StrikeData& strike, const MapInfo& map, double yards) {
 }
 }  // namespace
 
-std::shared_ptr<const LGMatchEndData> MakeMatchEndPreview(bool isExtra, bool playerWins) {
+std::shared_ptr<const LGMatchEndData> MakeSampleMatchEnd(bool isExtra, bool playerWins) {
     const auto& levels = ConfTable<ConfPvpMatch1vs1>().GetList();
     const ConfPvpCourseMap* const hole = levels.empty() ? nullptr : FindHole(levels.front());
     if (!hole) {

@@ -5,4 +5,4 @@
 
 // The opponent is a copy of the player. With `isExtra` there is a play-off: the winner's ball ends 95.6 yards from the
 // hole, the loser's 123.4. Returns null when the tables have no suitable match or hole, or the hole has no map.
-std::shared_ptr<const LGMatchEndData> MakeMatchEndPreview(bool isExtra, bool playerWins);
+std::shared_ptr<const LGMatchEndData> MakeSampleMatchEnd(bool isExtra, bool playerWins);

@@ -41,7 +41,7 @@ std::int64_t SimulatedTicks() {
 }
 }  // namespace
 
-void Clock::NextFrame(double seconds) {
+void Clock::BeginFrame(double seconds) {
     frameClock.unscaledDelta = seconds;
     frameClock.delta = seconds * frameClock.scale;
     frameClock.time += frameClock.delta;
@@ -101,7 +101,7 @@ void Clock::Advance(double seconds) {
     simulatedSeconds = simulatedSeconds + seconds;
 }
 
-void Clock::SimulateSleep(double seconds) {
+void Clock::SimulateDeviceSleep(double seconds) {
     Simulate();
     const std::int64_t ticks = std::llround(seconds * kTicksPerSecond);
     baseTicksSinceBoot += ticks;

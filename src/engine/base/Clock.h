@@ -7,8 +7,8 @@
 namespace Clock {
 // ── frames ──
 constexpr float kFixedFrameSeconds = 0.02f;  // seconds per frame, for animations that count frames instead of time
-void NextFrame(double seconds);  // moves Time and UnscaledTime; after Simulate also the device clocks, unless frozen
-float DeltaTime();               // scaled length of this frame, in seconds
+void BeginFrame(double seconds);  // moves Time and UnscaledTime; after Simulate also the device clocks, unless frozen
+float DeltaTime();                // scaled length of this frame, in seconds
 float UnscaledDeltaTime();
 double Time();  // seconds: the sum of all DeltaTime()
 double UnscaledTime();
@@ -23,14 +23,14 @@ std::int64_t UtcTicks();                      // units of 100 ns since 0001-01-0
 int UtcOffsetSeconds(std::int64_t utcTicks);  // local time minus UTC at that moment
 
 // Simulates the device clocks: from now on, only frames and the calls below move them. SetUtcTicks, Advance,
-// SimulateSleep, SetFrozen and RunInRealTime begin with this, too.
+// SimulateDeviceSleep, SetFrozen and RunInRealTime begin with this, too.
 void Simulate();
 bool IsSimulated();
-void SetUtcTicks(std::int64_t ticks);  // like a player who sets the device's clock: no other clock changes
-void Advance(double seconds);          // simulates time without frames: moves all device clocks
-void SimulateSleep(double seconds);    // moves all device clocks except SecondsSinceStart
-void SetFrozen(bool frozen);           // true: frames don't move the device clocks any more
-void RunInRealTime();                  // the device clocks also advance by themselves, in real time
-void SetTimeZone(const char* name);    // "Europe/Berlin"; null for the machine's
-void Reset();                          // restores the state at the start of the program
+void SetUtcTicks(std::int64_t ticks);      // like a player who sets the device's clock: no other clock changes
+void Advance(double seconds);              // simulates time without frames: moves all device clocks
+void SimulateDeviceSleep(double seconds);  // moves all device clocks except SecondsSinceStart
+void SetFrozen(bool frozen);               // true: frames don't move the device clocks any more
+void RunInRealTime();                      // the device clocks also advance by themselves, in real time
+void SetTimeZone(const char* name);        // "Europe/Berlin"; null for the machine's
+void Reset();                              // restores the state at the start of the program
 }  // namespace Clock

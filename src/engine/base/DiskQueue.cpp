@@ -13,7 +13,7 @@ struct DiskState {
     std::mutex mutex;
     std::condition_variable changed;
     std::deque<std::function<void()>> tasks;  // a running task stays first until it is done
-    bool isThreadStarted = false, usesThreadForLaterFrames = false;
+    bool isThreadStarted = false, usesThreadForAwaitedTasks = false;
 };
 
 DiskState& TheDiskState() {
@@ -61,15 +61,15 @@ void DiskQueue::Wait() {
     state.changed.wait(lock, [&] { return state.tasks.empty(); });
 }
 
-void DiskQueue::DoForLaterFrame(std::function<void()> work) {
-    const bool usesThreadForLaterFrames = [] {
+void DiskQueue::DoAwaitedTask(std::function<void()> work) {
+    const bool usesThreadForAwaitedTasks = [] {
         const std::lock_guard lock(TheDiskState().mutex);
-        return TheDiskState().usesThreadForLaterFrames;
+        return TheDiskState().usesThreadForAwaitedTasks;
     }();
-    usesThreadForLaterFrames ? Do(std::move(work)) : work();
+    usesThreadForAwaitedTasks ? Do(std::move(work)) : work();
 }
 
-void DiskQueue::UseThreadForLaterFrames() {
+void DiskQueue::UseThreadForAwaitedTasks() {
     const std::lock_guard lock(TheDiskState().mutex);
-    TheDiskState().usesThreadForLaterFrames = true;
+    TheDiskState().usesThreadForAwaitedTasks = true;
 }

@@ -11,6 +11,6 @@ void Wait();  // waits until all tasks are done
 
 // Like Do, for a task whose result the game needs in a later frame. Without a window, the task runs immediately: such
 // frames follow each other without a pause, so any number of them could pass before a slow disk answers.
-void DoForLaterFrame(std::function<void()> work);
-void UseThreadForLaterFrames();  // the window calls this: from now on, DoForLaterFrame uses the thread
+void DoAwaitedTask(std::function<void()> work);
+void UseThreadForAwaitedTasks();  // the window calls this: from now on, DoAwaitedTask uses the thread
 }  // namespace DiskQueue

@@ -83,12 +83,12 @@ public:
 
     // Calls all listeners. Returns the result of the last one, or Result() when there are none.
     Result Raise(Args... args) const {
-        return RaiseGuarded([](const auto& call) { return call(); }, args...);
+        return RaiseWithErrorGuard([](const auto& call) { return call(); }, args...);
     }
 
     // Like Raise, but `guard(call)` calls each listener, and may catch what it throws.
     template <class Guard>
-    Result RaiseGuarded(const Guard& guard, Args... args) const {
+    Result RaiseWithErrorGuard(const Guard& guard, Args... args) const {
         if (!list_) return Result();
         const RaiseGuard running(list_);
         const std::size_t size = running.list->slots.size();

@@ -18,4 +18,5 @@ bool IsInvisible(char32_t character);
 // of the scripts from Arabic to Mongolian take them. Elsewhere they are invisible remains of an emoji.
 bool IsJoiner(char32_t character);
 bool CanTakeJoiners(char32_t letter);
-std::string RemoveStrayJoiners(std::string_view text);  // keeps joiners only between two letters that take them
+// Keeps joiners only between two letters that take them.
+std::string RemoveStrayZeroWidthJoiners(std::string_view text);

@@ -130,7 +130,7 @@ void Brush::DrawMesh(const TexturePtr& texture, const MeshData& mesh) {
     painter_.DrawTriangles(texture, vertices, mesh.indices, paint);
 }
 
-void Brush::ModifyAndDrawMesh(const TexturePtr& texture, MeshData& mesh) {
+void Brush::DrawMeshWithModifier(const TexturePtr& texture, MeshData& mesh) {
     if (meshModifier) meshModifier->ModifyMesh(mesh);
     DrawModifiedMesh(texture, mesh);
 }

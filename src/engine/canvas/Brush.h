@@ -53,8 +53,8 @@ public:
     void DrawPolygon(std::span<const Vec2> corners, Color color = {});
     void DrawMesh(const TexturePtr& texture, const MeshData& mesh);
     // Draws a graphic's own triangles. `meshModifier` may change them first, and may draw them itself.
-    void ModifyAndDrawMesh(const TexturePtr& texture, MeshData& mesh);
-    // Like ModifyAndDrawMesh, for a mesh that ModifyMesh has already changed.
+    void DrawMeshWithModifier(const TexturePtr& texture, MeshData& mesh);
+    // Like DrawMeshWithModifier, for a mesh that ModifyMesh has already changed.
     void DrawModifiedMesh(const TexturePtr& texture, const MeshData& mesh);
     void DrawTextLine(TextRun run, Vec2 baseline);  // in the run's colour; only the alpha of `paint.tint` is used
     TexturePtr MakeTextTexture(const TextRun& run, float& ascent) {

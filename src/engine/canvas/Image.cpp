@@ -130,7 +130,7 @@ void Image::Draw(Brush& brush) {
         std::vector<int> corners(mesh.vertices.size());
         std::iota(corners.begin(), corners.end(), 0);
         mesh.AddSoftEdge(corners, 1 / brush.PixelsPerUnit());
-        return brush.ModifyAndDrawMesh(texture, mesh);
+        return brush.DrawMeshWithModifier(texture, mesh);
     }
 
     std::array<Piece, 9> pieces;
@@ -156,7 +156,7 @@ void Image::Draw(Brush& brush) {
         const auto columns = std::count_if(pieces.begin(), pieces.begin() + count, inFirstRow);
         mesh.AddSoftEdge(OutlineVertexIndices(count, static_cast<int>(columns)), 1 / brush.PixelsPerUnit());
     }
-    brush.ModifyAndDrawMesh(texture, mesh);
+    brush.DrawMeshWithModifier(texture, mesh);
 }
 
 bool Image::IsTouchableAt(Vec2 localPoint) const {
@@ -181,7 +181,7 @@ void RawImage::Draw(Brush& brush) {
     if (brush.meshModifier) {
         MeshData mesh;
         mesh.AddBox(box, {}, shown);
-        return brush.ModifyAndDrawMesh(picture, mesh);
+        return brush.DrawMeshWithModifier(picture, mesh);
     }
     const auto width = static_cast<float>(picture->width), height = static_cast<float>(picture->height);
     brush.DrawPicture(picture, {shown.x * width, shown.y * height, shown.width * width, shown.height * height}, box);

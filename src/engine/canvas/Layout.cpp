@@ -92,7 +92,7 @@ void Layout::RunNow(Node* node) {
     for (Layout* layout : node->GetAllInChildren<Layout>(true)) layout->Run();
 }
 
-void Layout::RunPendingAbove(Node* node) {
+void Layout::RunPendingAncestors(Node* node) {
     Node* highest = nullptr;
     for (Node* ancestor = node; ancestor; ancestor = ancestor->Parent()) {
         const auto* layout = ancestor->Get<Layout>();
@@ -140,7 +140,7 @@ struct LinearLayout::Slot {
 LinearLayout::LinearLayout(bool vertical, Align across)
     : align(this, "align", Align::Start), across(this, "across", across), vertical_(vertical) {}
 
-std::vector<LinearLayout::Slot> LinearLayout::MakeSlots() const {
+std::vector<LinearLayout::Slot> LinearLayout::MakeUnmeasuredSlots() const {
     std::vector<Slot> slots;
     for (RectTransform* rect : ArrangedChildren()) {
         Slot slot;
@@ -160,7 +160,7 @@ std::vector<LinearLayout::Slot> LinearLayout::MakeSlots() const {
 
 // The children with the sizes that they get in this space. `available.y` is below 0 while the height is not known yet.
 std::vector<LinearLayout::Slot> LinearLayout::MeasureSlots(Vec2 available) const {
-    auto slots = MakeSlots();
+    auto slots = MakeUnmeasuredSlots();
     const bool stretch = across == Align::Stretch;
     float growing = 0;
     for (const Slot& slot : slots) growing += slot.grow;
@@ -202,7 +202,7 @@ std::vector<LinearLayout::Slot> LinearLayout::MeasureSlots(Vec2 available) const
 
 float LinearLayout::PreferredWidth() const {
     float sum = 0, largest = 0;
-    const auto slots = MakeSlots();
+    const auto slots = MakeUnmeasuredSlots();
     for (const Slot& slot : slots) {
         const float width = slot.NaturalWidth(vertical_ ? across == Align::Stretch : slot.grow > 0);
         sum += width;

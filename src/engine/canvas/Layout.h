@@ -39,7 +39,7 @@ public:
     // Call this when the node's content may need another size: the layouts above it run again in this frame.
     static void Invalidate(const Node* node);
     // Immediately runs the layouts above this node that would run later in this frame, so that its size is right.
-    static void RunPendingAbove(Node* node);
+    static void RunPendingAncestors(Node* node);
     // The canvas calls this in each frame with all layouts, parents first. It runs only those affected by a change.
     static void Refresh(const std::vector<Layout*>& layouts);
 
@@ -74,7 +74,7 @@ protected:
 
 private:
     struct Slot;
-    std::vector<Slot> MakeSlots() const;
+    std::vector<Slot> MakeUnmeasuredSlots() const;
     std::vector<Slot> MeasureSlots(Vec2 available) const;
     const bool vertical_;
 };

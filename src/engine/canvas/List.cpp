@@ -15,9 +15,9 @@ constexpr std::size_t kMaxSpareRows = 2;
 // ── life cycle ──
 void List::OnCreate() { AddViewportComponents(GetNode()); }
 
-void List::MakeReady() {
+void List::InitIfNeeded() {
     if (IsReady()) return;
-    Layout::RunPendingAbove(GetNode());
+    Layout::RunPendingAncestors(GetNode());
     for (const auto& row : rows) {
         if (row) row->SetActive(false);
     }
@@ -51,11 +51,11 @@ void List::Reset(int count) {
     count_ = std::max(count, 0);
     measuredSizes_.clear();
     if (!IsReady()) return;
-    Layout::RunPendingAbove(GetNode());
+    Layout::RunPendingAncestors(GetNode());
     viewSize_ = RectTransform::Of(GetNode())->Size();
     ComputeLineStarts();
     scrollOffset_ = std::clamp(scrollOffset_, 0.0f, MaxScrollOffset());
-    Rebind();
+    RebindRows();
 }
 
 void List::Show(int count, std::function<void(ListRow&)> bind) {
@@ -67,15 +67,15 @@ void List::Bind(ListRow& row) {
     if (bind_) bind_(row);
 }
 
-void List::Rebind() {
+void List::RebindRows() {
     for (LiveRow& live : liveRows_) live.stale = true;
     if (IsReady()) Update();
 }
 
-void List::ScrollAndRebind(float position) {
-    if (position != kNoScrollPosition)
-        scrollOffset_ = std::clamp((1 - position) * MaxScrollOffset(), 0.0f, MaxScrollOffset());
-    Rebind();
+void List::ScrollAndRebindRows(float normalizedPosition) {
+    if (normalizedPosition != kNoScrollPosition)
+        scrollOffset_ = std::clamp((1 - normalizedPosition) * MaxScrollOffset(), 0.0f, MaxScrollOffset());
+    RebindRows();
     onScroll.Raise();
 }
 
@@ -120,7 +120,7 @@ void List::OnItemsChanged(int anchor, float offset) {
     ComputeLineStarts();
     if (anchor >= 0) scrollOffset_ = StartPadding() + LineStart(anchor / columns) - offset;
     scrollOffset_ = std::clamp(scrollOffset_, 0.0f, MaxScrollOffset());
-    Rebind();
+    RebindRows();
 }
 
 // ── sizes ──
@@ -192,7 +192,7 @@ float List::OffsetInView(int index) const {
 }
 
 // ── rows ──
-ListRow* List::RowOf(int index) const {
+ListRow* List::FindLiveRow(int index) const {
     for (const LiveRow& live : liveRows_) {
         if (live.row->index == index) return live.row.get();
     }
@@ -213,12 +213,12 @@ void List::Update() {
     updating_ = true;
     for (int round = 0; needsUpdate_ && round < 8; ++round) {
         needsUpdate_ = false;
-        UpdateRowsOnce();
+        RunRowUpdatePass();
     }
     updating_ = false;
 }
 
-void List::UpdateRowsOnce() {
+void List::RunRowUpdatePass() {
     const float from = scrollOffset_ - StartPadding(), to = from + ViewSize();
     int first = 0, last = 0;
     if (count_ > 0 && to > from && rows.Count() > 0) {
@@ -356,7 +356,7 @@ void List::ScrollToOffset(float offset) {
 
 // Scrolls in several rounds, because rows that are measured on the way may change what `computeOffset` returns.
 template <class ComputeOffset>
-void List::JumpToMovingTarget(ComputeOffset computeOffset) {
+void List::JumpUntilStable(ComputeOffset computeOffset) {
     for (int round = 0; round < 8; ++round) {
         const float target = std::clamp(computeOffset(), 0.0f, MaxScrollOffset());
         if (scrollOffset_ == target) break;
@@ -367,7 +367,7 @@ void List::JumpToMovingTarget(ComputeOffset computeOffset) {
 void List::JumpTo(int index, float anchorInView, float anchorInRow) {
     if (!IsReady()) return;
     Stop();
-    JumpToMovingTarget([&] { return ScrollOffsetOf(index, anchorInView, anchorInRow); });
+    JumpUntilStable([&] { return ScrollOffsetOf(index, anchorInView, anchorInRow); });
 }
 
 bool List::ScrollTo(int index, float seconds, float anchorInView, float anchorInRow) {
@@ -387,7 +387,7 @@ float List::NormalizedPosition() const { return MaxScrollOffset() <= 0 ? 1 : 1 -
 
 void List::SetNormalizedPosition(float normalizedPosition) {
     if (normalizedPosition != kNoScrollPosition && IsReady())
-        JumpToMovingTarget([&] { return (1 - normalizedPosition) * MaxScrollOffset(); });
+        JumpUntilStable([&] { return (1 - normalizedPosition) * MaxScrollOffset(); });
 }
 
 void List::Stop() {

@@ -52,18 +52,18 @@ public:
     virtual int RowTemplateIndex(int /*itemIndex*/) const { return 0; }  // index of the row template for an item
 
     // ── items ──
-    bool IsReady() const { return bool(content_); }  // true after OnStart or MakeReady
-    void MakeReady();
+    bool IsReady() const { return bool(content_); }  // true after OnStart or InitIfNeeded
+    void InitIfNeeded();
     int Count() const { return count_; }
     void Reset(int count);  // shows this many items; binds the visible ones immediately, or once the list is ready
     void Show(int count, std::function<void(ListRow&)> bind);
     void Insert(int index, int count = 1);  // the first visible row stays where it is
     void Remove(int index, int count = 1);
-    void Rebind();                         // binds all visible rows again
-    void ScrollAndRebind(float position);  // scrolls there first, so that no row is bound twice
+    void RebindRows();                                   // binds all visible rows again
+    void ScrollAndRebindRows(float normalizedPosition);  // scrolls there first, so that no row is bound twice
 
     // ── rows that exist ──
-    ListRow* RowOf(int index) const;            // null when the item has no row now
+    ListRow* FindLiveRow(int index) const;      // null when the item has no row now
     std::vector<ListRow*> VisibleRows() const;  // in the order of the items; includes those kept for `linesAbove`
     // How much of the view is free after its first `itemCount` items and the padding at the end; 0 or more.
     float FreeSpaceAfter(int itemCount) const;
@@ -83,7 +83,7 @@ public:
     Tween ScrollToNormalizedPosition(float position, float seconds);  // doesn't scroll for -999 (see above)
 
     void OnCreate() override;
-    void OnStart() override { MakeReady(); }
+    void OnStart() override { InitIfNeeded(); }
     void OnDisable() override { inertia_.Stop(); }
     void OnFrame() override;
     void OnLateFrame() override;
@@ -122,9 +122,9 @@ private:
     float OffsetInView(int index) const;            // distance of the item from the view's start
     void ScrollToOffset(float offset);
     template <class ComputeOffset>
-    void JumpToMovingTarget(ComputeOffset computeOffset);
+    void JumpUntilStable(ComputeOffset computeOffset);
     void Update();
-    void UpdateRowsOnce();
+    void RunRowUpdatePass();
     LiveRow ReuseOrMakeRow(int index, LiveRows& free);
     void RecycleRows(LiveRows& free);
     void MeasureRows(const std::vector<ListRow*>& boundRows);

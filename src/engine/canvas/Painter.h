@@ -74,7 +74,7 @@ public:
     virtual TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) = 0;
     // Returns the pixels of such a texture, premultiplied with their alpha, to change them in place: a new texture
     // would cost milliseconds. Call it before each change.
-    virtual std::span<std::uint32_t> ChangePixels(const TexturePtr& texture) = 0;
+    virtual std::span<std::uint32_t> WritablePixels(const TexturePtr& texture) = 0;
     // What has been drawn so far, without alpha.
     virtual TexturePtr Snapshot() = 0;
     virtual bool SavePng(const std::string& file) = 0;  // the last frame as PNG

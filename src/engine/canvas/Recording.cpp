@@ -74,7 +74,7 @@ void Recording::RecordArray(std::span<const Value> values) {
 void Recording::Begin(int width, int height, bool) {
     steps_.clear();
     textures_.clear();
-    drawnSteps_.clear();
+    drawingSteps_.clear();
     clips_ = {{{0, 0, static_cast<float>(width), static_cast<float>(height)}, 0}};
 }
 
@@ -87,10 +87,10 @@ Recording::StepHash Recording::HashStep(std::size_t step, Texture* texture) cons
             (reinterpret_cast<std::uintptr_t>(texture) + static_cast<StepHash>(texture->Version())) * kHashMultiplier;
     return (hash ^ clips_.back().hash) * kHashMultiplier;
 }
-void Recording::AddDrawnStep(std::size_t step, Texture* texture) {
-    drawnSteps_.push_back({step, HashStep(step, texture), clips_.back().box});
+void Recording::AddDrawingStep(std::size_t step, Texture* texture) {
+    drawingSteps_.push_back({step, HashStep(step, texture), clips_.back().box});
 }
-void Recording::AddClip(std::size_t step, const Box& box) {
+void Recording::AddClipBox(std::size_t step, const Box& box) {
     clips_.push_back({Intersection(ExpandToPixels(box), clips_.back().box), HashStep(step, nullptr)});
 }
 
@@ -98,18 +98,18 @@ void Recording::DrawPicture(const TexturePtr& texture, const Box& source, const 
     const std::size_t step = steps_.size();
     textures_.push_back(texture);
     RecordValues(Step::Copy, source, target, paint);
-    AddDrawnStep(step, texture.get());
+    AddDrawingStep(step, texture.get());
 }
 void Recording::Fill(const Box& target, Color color) {
     const std::size_t step = steps_.size();
     RecordValues(Step::Fill, target, color);
-    AddDrawnStep(step);
+    AddDrawingStep(step);
 }
 void Recording::DrawPolygon(std::span<const Vec2> corners, Color color) {
     const std::size_t step = steps_.size();
     RecordValues(Step::Polygon, color);
     RecordArray(corners);
-    AddDrawnStep(step);
+    AddDrawingStep(step);
 }
 void Recording::DrawTriangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                               const Paint& paint) {
@@ -118,7 +118,7 @@ void Recording::DrawTriangles(const TexturePtr& texture, std::span<const Vertex>
     RecordValues(Step::Triangles, paint);
     RecordArray(vertices);
     RecordArray(indices);
-    AddDrawnStep(step, texture.get());
+    AddDrawingStep(step, texture.get());
 }
 void Recording::DrawTextRun(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) {
     const std::size_t step = steps_.size();
@@ -126,12 +126,12 @@ void Recording::DrawTextRun(const TextRun& run, Vec2 baseline, float scale, cons
                  baseline, scale);
     RecordArray(std::span(transform, transform ? 1 : 0));
     RecordArray(std::span(run.text.data(), run.text.size()));
-    AddDrawnStep(step);
+    AddDrawingStep(step);
 }
 void Recording::PushClip(const Box& box) {
     const std::size_t step = steps_.size();
     RecordValues(Step::PushClip, box);
-    AddClip(step, box);
+    AddClipBox(step, box);
 }
 void Recording::PopClip() {
     RecordValues(Step::PopClip);
@@ -140,7 +140,7 @@ void Recording::PopClip() {
 void Recording::PushMask(const Box& box, MaskShape shape, float radius, bool inverse) {
     const std::size_t step = steps_.size();
     RecordValues(Step::PushMask, box, shape, radius, std::uint32_t{inverse});
-    AddClip(step, inverse ? clips_.back().box : box);
+    AddClipBox(step, inverse ? clips_.back().box : box);
 }
 void Recording::PopMask() {
     RecordValues(Step::PopMask);
@@ -149,7 +149,7 @@ void Recording::PopMask() {
 
 // The pixels that a step may have drawn. For text this is an estimate: no letter should be wider than the font size, or
 // stick out of its line by more than the font size.
-Box Recording::BoundsOf(const DrawnStep& drawn) const {
+Box Recording::BoundsOf(const DrawingStep& drawn) const {
     const auto boundingBox = [](const auto& points, auto getPosition) {
         constexpr float kFar = 1e9f;
         float left = kFar, top = kFar, right = -kFar, bottom = -kFar;
@@ -215,12 +215,12 @@ std::vector<Box> Recording::Differences(const Recording& last) const {
     // Up to this many steps in a row may be missing from the new frame. After a longer gap, everything counts as new.
     constexpr std::ptrdiff_t kMaxMissingSteps = 100;
     std::vector<Box> boxes;
-    auto nextOld = last.drawnSteps_.begin();
-    const auto end = last.drawnSteps_.end();
-    for (const DrawnStep& drawn : drawnSteps_) {
+    auto nextOld = last.drawingSteps_.begin();
+    const auto end = last.drawingSteps_.end();
+    for (const DrawingStep& drawn : drawingSteps_) {
         const auto searchEnd = nextOld + std::min(kMaxMissingSteps, end - nextOld);
         const auto match =
-            std::find_if(nextOld, searchEnd, [&drawn](const DrawnStep& other) { return other.hash == drawn.hash; });
+            std::find_if(nextOld, searchEnd, [&drawn](const DrawingStep& other) { return other.hash == drawn.hash; });
         if (match == searchEnd) {
             MergeBox(boxes, BoundsOf(drawn));
             continue;
@@ -238,8 +238,8 @@ TexturePtr Recording::MakeTextTexture(const TextRun& run, float scale, float& as
 TexturePtr Recording::MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) {
     return CanvasBackend::ThePainter()->MakeTexture(width, height, pixels);
 }
-std::span<std::uint32_t> Recording::ChangePixels(const TexturePtr& texture) {
-    return CanvasBackend::ThePainter()->ChangePixels(texture);
+std::span<std::uint32_t> Recording::WritablePixels(const TexturePtr& texture) {
+    return CanvasBackend::ThePainter()->WritablePixels(texture);
 }
 
 void Recording::Draw(Painter& painter) const {

@@ -31,7 +31,7 @@ public:
     // Not recorded: the game's painter makes these textures immediately.
     TexturePtr MakeTextTexture(const TextRun& run, float scale, float& ascent) override;
     TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override;
-    std::span<std::uint32_t> ChangePixels(const TexturePtr& texture) override;
+    std::span<std::uint32_t> WritablePixels(const TexturePtr& texture) override;
     TexturePtr Snapshot() override { return nullptr; }
     bool SavePng(const std::string&) override { return false; }
 
@@ -44,7 +44,7 @@ private:
 
     // A hash of a step's bytes, its texture and the clips around it: steps with the same hash look the same.
     using StepHash = std::uint64_t;
-    struct DrawnStep {  // a step that draws something
+    struct DrawingStep {  // a step that draws something
         std::size_t step;
         StepHash hash;
         Box clip;
@@ -54,11 +54,11 @@ private:
         StepHash hash;
     };
     StepHash HashStep(std::size_t step, Texture* texture) const;  // hashes everything recorded from this step on
-    void AddDrawnStep(std::size_t step, Texture* texture = nullptr);
-    void AddClip(std::size_t step, const Box& box);
-    Box BoundsOf(const DrawnStep& drawn) const;
+    void AddDrawingStep(std::size_t step, Texture* texture = nullptr);
+    void AddClipBox(std::size_t step, const Box& box);
+    Box BoundsOf(const DrawingStep& drawn) const;
 
-    std::vector<DrawnStep> drawnSteps_;
+    std::vector<DrawingStep> drawingSteps_;
     std::vector<Clip> clips_;  // the window, then the open clips and masks
     std::vector<std::uint32_t> steps_;
     // The textures of the steps, in order. They are kept alive, because a new texture at the address of an old one

@@ -11,7 +11,7 @@ float NormalizeDegrees(float degrees) {
     return remainder < 0 ? remainder + 360 : remainder;
 }
 
-RectTransform* RectOf(const Node* node) { return static_cast<RectTransform*>(node->Transform()); }
+RectTransform* RectOf(const Node* node) { return static_cast<RectTransform*>(node->TransformComponent()); }
 
 // Calls `work` for the nearest rectangles below a node. If a child has none, the search goes on below it, because what
 // is there lies in the rectangle above.
@@ -43,7 +43,7 @@ Affine Affine::Inverse() const {
 }
 
 RectTransform* RectTransform::Of(Node* node) {
-    if (!node->Transform()) node->SetTransform(node->Add<RectTransform>());
+    if (!node->TransformComponent()) node->SetTransformComponent(node->Add<RectTransform>());
     return RectOf(node);
 }
 
@@ -61,7 +61,7 @@ RectTransform* RectTransform::Create(std::string name, Node* parent, Vec2 size) 
 
 RectTransform* RectTransform::ParentRect() const {
     for (const Node* ancestor = GetNode()->Parent(); ancestor; ancestor = ancestor->Parent()) {
-        if (ancestor->Transform()) return RectOf(ancestor);
+        if (ancestor->TransformComponent()) return RectOf(ancestor);
     }
     return nullptr;
 }
@@ -151,7 +151,7 @@ Box RectTransform::LocalBox() const {
     return {-pivot_.x * size.x, -pivot_.y * size.y, size.x, size.y};
 }
 
-Vec2 RectTransform::AnchorPoint() const {
+Vec2 RectTransform::AnchorPointInParent() const {
     const RectTransform* parent = ParentRect();
     if (!parent) return {};
     const Vec2 anchor = anchorMin_ + (anchorMax_ - anchorMin_) * pivot_;
@@ -159,13 +159,13 @@ Vec2 RectTransform::AnchorPoint() const {
 }
 
 Vec3 RectTransform::LocalPosition() const {
-    const Vec2 position = AnchorPoint() + anchoredPosition_;
+    const Vec2 position = AnchorPointInParent() + anchoredPosition_;
     return {position.x, position.y, z_};
 }
 
 void RectTransform::SetLocalPosition(Vec3 position) {
     z_ = position.z;
-    SetAnchoredPosition(Vec2{position.x, position.y} - AnchorPoint());
+    SetAnchoredPosition(Vec2{position.x, position.y} - AnchorPointInParent());
 }
 
 Vec3 RectTransform::WorldPosition() const { return {ToWorld().tx, ToWorld().ty, z_}; }
@@ -211,7 +211,7 @@ const Affine& RectTransform::ToWorld() const {
     if (worldKnown_) return world_;
     Size();
     const RectTransform* parent = ParentRect();
-    Vec2 position = AnchorPoint() + anchoredPosition_;
+    Vec2 position = AnchorPointInParent() + anchoredPosition_;
     if (parent) position = position + parent->childrenOffset_;
     // Exact for quarter turns, so that a picture rotated by 180 degrees can still be drawn as a plain copy.
     const float radians = rotation_ * 3.14159265358979f / 180;

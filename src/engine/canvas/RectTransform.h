@@ -87,7 +87,7 @@ public:
 private:
     void OnMoved(bool resized);
     void InvalidateCaches(bool resized) const;
-    Vec2 AnchorPoint() const;  // the anchor point (see AnchoredPosition), relative to the parent's pivot
+    Vec2 AnchorPointInParent() const;  // the anchor point (see AnchoredPosition), relative to the parent's pivot
 
     Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
     Vec2 anchoredPosition_, sizeDelta_, childrenOffset_;

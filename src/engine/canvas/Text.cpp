@@ -500,7 +500,7 @@ float Text::SmallestDrawnFontSize() const {
 }
 
 // Draws the run as a textured box, so that the node's MeshModifier can change it.
-void Text::DrawMesh(Brush& brush, const TextRun& run, Vec2 baseline) const {
+void Text::DrawRunAsMesh(Brush& brush, const TextRun& run, Vec2 baseline) const {
     TextRun white = run;
     white.color = {};
     Cache::Picture& picture = cache_->pictures[std::string(run.text) + std::to_string(run.size) +
@@ -515,7 +515,7 @@ void Text::DrawMesh(Brush& brush, const TextRun& run, Vec2 baseline) const {
     MeshData mesh;
     mesh.AddBox({baseline.x, baseline.y + picture.ascent / picture.scale - size.y, size.x, size.y}, run.color);
     const Color tint = std::exchange(brush.paint.tint, Color{1, 1, 1, brush.paint.tint.a});
-    brush.ModifyAndDrawMesh(picture.texture, mesh);
+    brush.DrawMeshWithModifier(picture.texture, mesh);
     brush.paint.tint = tint;
 }
 
@@ -546,7 +546,7 @@ void Text::Draw(Brush& brush) {
                 drawn.outlineWidth = outlineWidth;
             }
             if (brush.meshModifier) {
-                DrawMesh(brush, drawn, {left + run.x, baseline});
+                DrawRunAsMesh(brush, drawn, {left + run.x, baseline});
             } else {
                 brush.DrawTextLine(drawn, {left + run.x, baseline});
             }

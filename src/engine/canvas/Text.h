@@ -50,7 +50,7 @@ private:
     struct Lines;
     struct Cache;
     Cache& UpToDateCache() const;
-    void DrawMesh(Brush& brush, const TextRun& run, Vec2 baseline) const;
+    void DrawRunAsMesh(Brush& brush, const TextRun& run, Vec2 baseline) const;
     const Lines& LaidOutLines() const;  // the lines in the present rectangle
     mutable std::unique_ptr<Cache> cache_;
 };

@@ -335,7 +335,7 @@ struct Drive::StepDefinition {
     std::size_t minWords, maxWords;  // number of words after the name
     const char* usage;
     void (*run)(Drive& drive, const Words& words);
-    bool isSetting = false;  // RunSettingSteps runs this step when it is at the beginning of the file
+    bool isSetting = false;  // ApplyInitialSettings runs this step when it is at the beginning of the file
 };
 
 const Drive::StepDefinition* Drive::FindStepDefinition(const std::string& name) {
@@ -391,8 +391,8 @@ const Drive::StepDefinition* Drive::FindStepDefinition(const std::string& name) 
         {"finger", 1, 2, "finger presses [seed]",
          [](Drive& drive, const Words& words) {
              if (!drive.callbacks_.playerState) Fail("nobody tells what changes");
-             drive.PlayRandomly(static_cast<int>(ParseNumber(words[0])),
-                                static_cast<std::uint64_t>(words.size() > 1 ? ParseNumber(words[1]) : 1));
+             drive.PressRandomWidgets(static_cast<int>(ParseNumber(words[0])),
+                                      static_cast<std::uint64_t>(words.size() > 1 ? ParseNumber(words[1]) : 1));
          }},
         {"show", 1, 1, "show WIDGET",
          [](Drive& drive, const Words& words) {
@@ -503,7 +503,7 @@ void Drive::Do(const std::string& line) {
     Do(Step{"", 0, words.at(0), {words.begin() + 1, words.end()}});
 }
 
-void Drive::RunSettingSteps() {
+void Drive::ApplyInitialSettings() {
     try {
         for (; next_ < steps_.size() && FindStepDefinition(steps_[next_].name)->isSetting; ++next_) Do(steps_[next_]);
     } catch (const std::runtime_error&) {  // Run tries this step again and reports the error

@@ -1,7 +1,8 @@
 // Plays a drive file against the running game. Each line is a step: wait for a screen, press a button, read a text,
 // save a picture. src/engine/README.md lists all steps.
 //     Drive drive(callbacks);
-//     if (!drive.Load(file)) return 2;      drive.RunSettingSteps(); ... start the game ... return drive.Run() ? 0 : 1;
+//     if (!drive.Load(file)) return 2;
+//     drive.ApplyInitialSettings(); ... start the game ... return drive.Run() ? 0 : 1;
 #pragma once
 
 #include <cstdint>
@@ -47,7 +48,7 @@ public:
     // Returns false when the file is missing or has errors. All errors are printed to stderr.
     bool Load(const std::string& file);
     // Runs the settings at the beginning of the file, before the game starts: clock, language, size, seed, answer.
-    void RunSettingSteps();
+    void ApplyInitialSettings();
     // Whether the next step opens a screen, so that the game need not show its first one.
     bool IsAboutToOpenScreen() const { return next_ < steps_.size() && steps_[next_].name == "open"; }
     // Whether the file has a step `stay`: in a window, the player goes on from there.
@@ -83,7 +84,7 @@ private:
     void WaitForWidget(const std::string& name, double maxSeconds);
     void PressButtonsToReach(const std::string& name, double maxSeconds);
     void TypeText(const std::string& name, const std::string& text);
-    void PlayRandomly(int presses, std::uint64_t seed);
+    void PressRandomWidgets(int presses, std::uint64_t seed);
 
     DriveCallbacks callbacks_;
     std::string file_;

@@ -64,7 +64,7 @@ Node* FindWidget(const std::string& name) {
             if (list) {
                 node = std::exchange(list, nullptr)->NodeAt(index);
             } else if (const auto* rows = node->Get<List>()) {
-                const ListRow* const row = rows->RowOf(index);
+                const ListRow* const row = rows->FindLiveRow(index);
                 if (!row) throw std::runtime_error("row " + segment + " of " + soFar + " is not visible");
                 node = row->root.Get();
             } else {

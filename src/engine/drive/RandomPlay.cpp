@@ -27,7 +27,7 @@ void AddWidgetNodes(std::vector<const Node*>& nodes) {
 }
 }  // namespace
 
-void Drive::PlayRandomly(int presses, std::uint64_t seed) {
+void Drive::PressRandomWidgets(int presses, std::uint64_t seed) {
     std::mt19937_64 random(seed);
     const auto randomBelow = [&](int count) { return static_cast<int>(random() % static_cast<std::uint64_t>(count)); };
     const auto runFrames = [&](int frames) {

@@ -16,7 +16,7 @@ void Component::RefreshActiveAndEnabled() {
     auto& state = TheSceneState();
     if (node_->active_ && !created_) {
         created_ = true;
-        RunHook(*this, "OnCreate", [&] { OnCreate(); });
+        RunHookAndLogErrors(*this, "OnCreate", [&] { OnCreate(); });
     }
     const bool isEffective = enabled_ && node_->active_ && Alive();
     if (!node_->active_) StopAllCoroutines();
@@ -24,7 +24,7 @@ void Component::RefreshActiveAndEnabled() {
     effective_ = isEffective;
     ++state.version;
     if (!isEffective) {
-        RunHook(*this, "OnDisable", [&] { OnDisable(); });
+        RunHookAndLogErrors(*this, "OnDisable", [&] { OnDisable(); });
         return;
     }
     if (!started_) state.toStart.push_back(this);
@@ -32,13 +32,13 @@ void Component::RefreshActiveAndEnabled() {
         listed_ = true;
         state.perFrame.push_back(this);
     }
-    RunHook(*this, "OnEnable", [&] { OnEnable(); });
+    RunHookAndLogErrors(*this, "OnEnable", [&] { OnEnable(); });
 }
 
 void Component::Destroy() {
     if (!Alive()) return;
     SetEnabled(false);
-    if (std::exchange(created_, false)) RunHook(*this, "OnDestroy", [&] { OnDestroy(); });
+    if (std::exchange(created_, false)) RunHookAndLogErrors(*this, "OnDestroy", [&] { OnDestroy(); });
     StopAllCoroutines();
     MarkDestroyed();
     std::erase(node_->components_, this);

@@ -51,7 +51,7 @@ constexpr bool kOptional = true;
 
 namespace field {
 template <class T>
-T* TargetOn(Node* node) {  // the node itself if T is Node, otherwise its component of type T, or null
+T* FindBindingTarget(Node* node) {  // the node itself if T is Node, otherwise its component of type T, or null
     if constexpr (std::is_same_v<T, Node>) {
         return node;
     } else {
@@ -105,7 +105,7 @@ public:
 
     std::string_view ExpectedClass() const override { return TypeName<T>(); }
     bool Bind(Node* node) override {
-        target_ = field::TargetOn<T>(node);
+        target_ = field::FindBindingTarget<T>(node);
         return IsBound();
     }
     bool IsBound() const override { return bool(target_); }
@@ -130,7 +130,7 @@ public:
 
     std::string_view ExpectedClass() const override { return TypeName<T>(); }
     bool Bind(Node* node) override {
-        T* found = field::TargetOn<T>(node);
+        T* found = field::FindBindingTarget<T>(node);
         if (found) targets_.push_back(found);
         return found;
     }

@@ -50,7 +50,7 @@ void Node::SetParent(Node* parent) {
 void Node::NotifyParentChanged() {
     const Ref<Node> self = this;
     for (std::size_t i = 0; self && i < components_.size(); ++i) {
-        RunHook(*components_[i], "OnParentChanged", [&] { components_[i]->OnParentChanged(); });
+        RunHookAndLogErrors(*components_[i], "OnParentChanged", [&] { components_[i]->OnParentChanged(); });
     }
     for (std::size_t i = 0; self && i < children_.size(); ++i) children_[i]->NotifyParentChanged();
 }
@@ -111,7 +111,7 @@ void Node::Destroy() {
     UpdateActiveAndRunHooks();
     for (Component* component : GetAllInChildren<Component>(true)) {
         if (component->Alive() && std::exchange(component->created_, false)) {
-            RunHook(*component, "OnDestroy", [&] { component->OnDestroy(); });
+            RunHookAndLogErrors(*component, "OnDestroy", [&] { component->OnDestroy(); });
         }
     }
     Unlink();

@@ -90,8 +90,8 @@ public:
     std::string Path() const;                        // for log lines
 
     // The component that holds the node's position, a RectTransform. The canvas sets and reads it.
-    Component* Transform() const { return transform_; }
-    void SetTransform(Component* transform) { transform_ = transform; }
+    Component* TransformComponent() const { return transform_; }
+    void SetTransformComponent(Component* transform) { transform_ = transform; }
 
 private:
     friend class Scene;

@@ -19,7 +19,7 @@ Signal<void()>& StageSignal(int index) {
 
 // An exception in one listener stops neither the others nor the rest of the frame.
 void RaiseStage(const char* name, const Signal<void()>& stage) {
-    stage.RaiseGuarded([name](const auto& call) { RunAndLogErrors(name, call); });
+    stage.RaiseWithErrorGuard([name](const auto& call) { RunAndLogErrors(name, call); });
 }
 
 void RunStartHooks() {
@@ -53,7 +53,7 @@ int Scene::CoroutineCount() { return CountCoroutines(); }
 void Scene::StartComponent(Component* component) {
     if (!component->Alive() || !component->effective_ || component->started_) return;
     component->started_ = true;
-    RunHook(*component, "OnStart", [&] { component->OnStart(); });
+    RunHookAndLogErrors(*component, "OnStart", [&] { component->OnStart(); });
 }
 
 // Removes components that are not effective any more from the list. RefreshActiveAndEnabled adds them again.
@@ -71,7 +71,7 @@ void Scene::Free(Node* node) {
 }
 
 void Scene::RunFrame(double seconds) {
-    Clock::NextFrame(seconds);
+    Clock::BeginFrame(seconds);
     RaiseStage("input", OnInput());
     MainThreadQueue::RunFrame();
     RunStartHooks();
@@ -81,7 +81,7 @@ void Scene::RunFrame(double seconds) {
     for (std::size_t i = 0; i < count; ++i) {
         Component* component = perFrame[i];
         if (component->hasFrame_ && component->effective_) {
-            RunHook(*component, "OnFrame", [&] { component->OnFrame(); });
+            RunHookAndLogErrors(*component, "OnFrame", [&] { component->OnFrame(); });
         }
     }
     RunCoroutines();
@@ -90,7 +90,7 @@ void Scene::RunFrame(double seconds) {
     for (std::size_t i = 0; i < count; ++i) {
         Component* component = perFrame[i];
         if (component->hasLateFrame_ && component->effective_ && component->started_) {
-            RunHook(*component, "OnLate", [&] { component->OnLateFrame(); });
+            RunHookAndLogErrors(*component, "OnLate", [&] { component->OnLateFrame(); });
         }
     }
     RunStartHooks();

@@ -26,10 +26,10 @@ int CountCoroutines();
 // Like RunAndLogErrors in Log.h, but makes the text for the log only after an exception: hundreds of hooks run in each
 // frame.
 template <class Work>
-void RunHook(const Component& component, const char* hook, Work work) {
+void RunHookAndLogErrors(const Component& component, const char* hookName, Work work) {
     try {
         work();
     } catch (...) {
-        LogCurrentException(std::string(component.ClassName()) + "." + hook);
+        LogCurrentException(std::string(component.ClassName()) + "." + hookName);
     }
 }

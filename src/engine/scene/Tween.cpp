@@ -323,7 +323,7 @@ const Tween& Tween::SetLoops(int count, Loop kind) const {
     body_->loopKind = kind;
     return *this;
 }
-const Tween& Tween::SetKillKey(Object* key) const {
+const Tween& Tween::SetLookupKey(Object* key) const {
     body_->key = key;
     if (!body_->hasOwner && key) body_->owner = key, body_->hasOwner = true;
     return *this;

@@ -36,7 +36,7 @@ public:
     const Tween& SetLoops(int count, Loop kind = Loop::Restart) const;
     // Tweens::Kill and IsTweening find it by this key, not by its owner. Without an owner, the key becomes the owner,
     // too.
-    const Tween& SetKillKey(Object* key) const;
+    const Tween& SetLookupKey(Object* key) const;
     const Tween& SetUnscaledTime(bool unscaled = true) const;
     const Tween& SetSpeed(float factor) const;  // may change while it runs
     // Callbacks are added to those that were set before.

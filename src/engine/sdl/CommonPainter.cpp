@@ -67,7 +67,7 @@ void CommonPainter::BeginRedraw(const Box& box) {
 
 void CommonPainter::End() {
     DropOldTextLines();
-    Picture::DropUnused();
+    Picture::DropUnusedPictures();
     if (!isOffscreen_ && window_) ShowInWindow(redrawnAreas_);
 }
 
@@ -130,7 +130,7 @@ void CommonPainter::DrawTriangles(const TexturePtr& texture, std::span<const Ver
 
 // ── texts: a line is drawn once and then copied in its colour ──
 
-CommonPainter::TextLine& CommonPainter::FindTextLine(const TextRun& run, float scale, int outline) {
+CommonPainter::TextLine& CommonPainter::GetOrDrawTextLine(const TextRun& run, float scale, int outline) {
     const Fonts::Style style = Fonts::MakeStyle(run.size * scale, run.bold, run.italic, outline);
     const int head[] = {style.quarterPixels, (outline * 4 + style.cjkForm) * 4 + style.bold * 2 + style.italic};
     key_.assign(reinterpret_cast<const char*>(head), sizeof head);
@@ -174,9 +174,9 @@ void CommonPainter::DrawTextRun(const TextRun& run, Vec2 baseline, float scale, 
         const int outline = std::max(1, Round(run.outlineWidth * scale));
         Color color = run.outline;
         color.a *= run.color.a;
-        DrawTextLine(FindTextLine(run, scale, outline), outline, color, baseline, transform);
+        DrawTextLine(GetOrDrawTextLine(run, scale, outline), outline, color, baseline, transform);
     }
-    if (run.color.a > 0) DrawTextLine(FindTextLine(run, scale, 0), 0, run.color, baseline, transform);
+    if (run.color.a > 0) DrawTextLine(GetOrDrawTextLine(run, scale, 0), 0, run.color, baseline, transform);
 }
 
 TexturePtr CommonPainter::MakeTextTexture(const TextRun& run, float scale, float& ascent) {
@@ -259,8 +259,8 @@ TexturePtr CommonPainter::MakeTexture(int width, int height, std::span<const std
     return std::make_shared<Picture>(ConvertToPremultiplied(plain.get()));
 }
 
-std::span<std::uint32_t> CommonPainter::ChangePixels(const TexturePtr& texture) {
-    return static_cast<Picture*>(texture.get())->ChangePixels();
+std::span<std::uint32_t> CommonPainter::WritablePixels(const TexturePtr& texture) {
+    return static_cast<Picture*>(texture.get())->WritablePixels();
 }
 
 TexturePtr CommonPainter::Snapshot() {

@@ -30,7 +30,7 @@ public:
     void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override;
     void PopMask() override;
     TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override;
-    std::span<std::uint32_t> ChangePixels(const TexturePtr& texture) override;
+    std::span<std::uint32_t> WritablePixels(const TexturePtr& texture) override;
     TexturePtr Snapshot() override;
     bool SavePng(const std::string& file) override;
 
@@ -69,7 +69,7 @@ private:
         float radius;
         bool inverse;
     };
-    TextLine& FindTextLine(const TextRun& run, float scale, int outline);
+    TextLine& GetOrDrawTextLine(const TextRun& run, float scale, int outline);
     void DrawTextLine(TextLine& line, int outline, const Color& color, Vec2 baseline, const Affine* transform);
     void DropOldTextLines();
     void ResetVisibleArea(const SDL_Rect& area);

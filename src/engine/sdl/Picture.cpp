@@ -124,7 +124,7 @@ int Picture::ChooseSizeFactor(float scale) {
     if (!shouldWait && !pendingDoubleSize_.valid()) {
         const auto loaded = std::make_shared<std::promise<SurfacePtr>>();
         pendingDoubleSize_ = loaded->get_future();
-        DiskQueue::DoForLaterFrame([loaded, file = files_[1]] { loaded->set_value(LoadPicture(file)); });
+        DiskQueue::DoAwaitedTask([loaded, file = files_[1]] { loaded->set_value(LoadPicture(file)); });
     }
     return shouldWait && LoadAtSizeFactor(2).pixels ? 2 : 1;
 }
@@ -163,7 +163,7 @@ float Picture::AlphaAt(int x, int y) {
     return static_cast<float>(PixelRow(LoadAtSizeFactor(1).pixels.get(), y)[x] >> 24) / 255;
 }
 
-std::span<std::uint32_t> Picture::ChangePixels() {
+std::span<std::uint32_t> Picture::WritablePixels() {
     ++version_;
     adjustedParts_.clear();
     surfaces_[0].cardTexture = nullptr;
@@ -205,7 +205,7 @@ Picture::Part Picture::PreparePart(const Box& part, float scale, SDL_Point drawn
 
 void Picture::SetWaitsForFiles(bool waitForFiles) { waitsForFiles = waitForFiles; }
 
-void Picture::DropUnused() {
+void Picture::DropUnusedPictures() {
     static std::int64_t nextCheckFrame = 0;
     const std::int64_t now = Clock::FrameCount();
     if (now < nextCheckFrame) return;

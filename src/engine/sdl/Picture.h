@@ -50,8 +50,8 @@ public:
 
     float AlphaAt(int x, int y) override;
     int Version() override;
-    std::span<std::uint32_t> ChangePixels();  // only for pictures that were made from pixels
-    void Preload(float pixelsPerUnit);        // reads the file now, so that no frame has to wait for it
+    std::span<std::uint32_t> WritablePixels();  // only for pictures that were made from pixels
+    void Preload(float pixelsPerUnit);          // reads the file now, so that no frame has to wait for it
 
     struct Part {
         CachedSurface* surface;
@@ -62,7 +62,7 @@ public:
     Part PreparePart(const Box& part, float scale, SDL_Point drawnSize, float grey, float glow);
 
     static void SetWaitsForFiles(bool waitForFiles);  // true: the frame waits for all files that it needs
-    static void DropUnused();                         // frees what was not drawn for a while and can be made again
+    static void DropUnusedPictures();                 // frees what was not drawn for a while and can be made again
 
 private:
     int ChooseSizeFactor(float scale);

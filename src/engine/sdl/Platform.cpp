@@ -358,7 +358,7 @@ void Platform::SetFontLanguage(const std::string& code) {
 void Platform::RunFrame(double seconds) {
     using SteadyClock = std::chrono::steady_clock;
     static auto lastFrameTime = SteadyClock::now();
-    DiskQueue::UseThreadForLaterFrames();
+    DiskQueue::UseThreadForAwaitedTasks();
     ReadInput();
     if (Application::IsPaused()) {
         const bool wasKeptAwake = !SDL_IsScreenSaverEnabled();

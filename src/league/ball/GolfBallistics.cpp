@@ -137,7 +137,7 @@ bool GolfBallistics::IsInHole(double x, double y) const {
 
 // The spin factor is the speed of the ball's surface divided by its speed through the air. Callers need the lift
 // coefficient times the speed through the air, and this product needs no division.
-inline double GolfBallistics::LiftTimesSpeed(double speed) const {
+inline double GolfBallistics::LiftSpeedProduct(double speed) const {
     if (surfaceSpeed_ <= 0) return 0;
     const LiftSection* section = kLiftTable.data();
     while (surfaceSpeed_ >= section->end * speed) ++section;
@@ -149,7 +149,7 @@ inline GolfBallistics::Vector3 GolfBallistics::Acceleration(const Vector3& veloc
     const Vector3 u{velocity.x - wind_.x, velocity.y - wind_.y, velocity.z - wind_.z};
     const double speed = std::sqrt(u.x * u.x + u.y * u.y + u.z * u.z);
     if (speed < kMinDragSpeed) return {0, 0, -g};
-    const double drag = b * (double{0.24f} * speed + double{0.18f} * surfaceSpeed_), lift = b * LiftTimesSpeed(speed);
+    const double drag = b * (double{0.24f} * speed + double{0.18f} * surfaceSpeed_), lift = b * LiftSpeedProduct(speed);
     return {-(drag * u.x + spinSin_ * lift * u.y), -(drag * u.y - lift * (spinSin_ * u.x - spinCos_ * u.z)),
             -g - (drag * u.z - spinCos_ * lift * u.y)};
 }

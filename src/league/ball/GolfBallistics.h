@@ -61,7 +61,7 @@ private:
         double x, y, z;
     };
     void ResetSimulation(double spinRpm, double spinAngleDeg, Vector3 wind);
-    double LiftTimesSpeed(double speed) const;
+    double LiftSpeedProduct(double speed) const;
     Vector3 Acceleration(const Vector3& velocity) const;
     void SimulateFlight(double x, double y, const Vector3& velocity);
     State SimulateRoll(const State& start);

@@ -11,12 +11,12 @@
 using Ground = ConfPvpGroundTypeEnum;
 using TargetKind = ConfPvpConquestCoursePassEnum;
 
-bool MeetsTarget(const std::string& target, int par, std::span<const Ground> endGrounds) {
+bool MeetsConquestTarget(const std::string& target, int par, std::span<const Ground> endGrounds) {
     const auto colon = target.find(':');
     int kind = 0, value = 0;
     if (colon == target.npos || !TryParse(target.substr(0, colon), kind) ||
         !TryParse(target.substr(colon + 1), value)) {
-        GolfDebug::LogError("HoleRules , MeetsTarget , pass = ", target);
+        GolfDebug::LogError("HoleRules , MeetsConquestTarget , pass = ", target);
         return false;
     }
     if (endGrounds.empty() || endGrounds.back() != Ground::HOLE) return false;
@@ -35,9 +35,9 @@ bool MeetsTarget(const std::string& target, int par, std::span<const Ground> end
     return false;
 }
 
-bool IsTargetLost(const std::string& target, int par, std::vector<Ground> endGrounds) {
+bool IsConquestTargetMissed(const std::string& target, int par, std::vector<Ground> endGrounds) {
     if (endGrounds.empty() || endGrounds.back() != Ground::HOLE) endGrounds.push_back(Ground::HOLE);
-    return !MeetsTarget(target, par, endGrounds);
+    return !MeetsConquestTarget(target, par, endGrounds);
 }
 
 std::map<int, double> ParseBirdieGroundFrictionBonuses(const std::string& text) {

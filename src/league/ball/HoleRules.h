@@ -12,9 +12,9 @@
 
 // `target` is "kind:value", with a kind from ConfPvpConquestCoursePassEnum. `endGrounds` are the grounds on which the
 // strokes ended. No target is met unless the ball is in the hole.
-bool MeetsTarget(const std::string& target, int par, std::span<const ConfPvpGroundTypeEnum> endGrounds);
+bool MeetsConquestTarget(const std::string& target, int par, std::span<const ConfPvpGroundTypeEnum> endGrounds);
 // Whether the target can't be met any more, even if the next stroke drops.
-bool IsTargetLost(const std::string& target, int par, std::vector<ConfPvpGroundTypeEnum> endGrounds);
+bool IsConquestTargetMissed(const std::string& target, int par, std::vector<ConfPvpGroundTypeEnum> endGrounds);
 
 // Returns percentages by ground type. Entries that can't be read are logged and left out.
 std::map<int, double> ParseBirdieGroundFrictionBonuses(const std::string& text);

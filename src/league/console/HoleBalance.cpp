@@ -34,7 +34,7 @@ Round PlayRound(const MapInfo& map, const HoleData& hole, const GolferSettings& 
     std::vector<Ground> endGrounds;
     for (const Lie& end : play.LiesAfterStrokes()) endGrounds.push_back(end.ground);
     return {play.StrokeCount(), play.IsHoledOut(), isGreenHit,
-            !hole.target.empty() && MeetsTarget(hole.target, hole.par, endGrounds)};
+            !hole.target.empty() && MeetsConquestTarget(hole.target, hole.par, endGrounds)};
 }
 
 // Golfers who play with the same `seed` get the same weather.

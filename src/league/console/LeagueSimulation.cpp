@@ -251,7 +251,7 @@ private:
         const ConfPvpBox& box = ConfTable<ConfPvpBox>().GetOrThrow(ConfPvpBoxEnum::SHOP_SHAFT_CHIP_BOX);
         for (auto& diamonds = ItemCount(ConfPvpResourceEnum::DIAMOND); diamonds >= box.TenDiamond;) {
             diamonds -= box.TenDiamond;
-            for (int i = 0; i < 10; ++i) AddReward(Prizes::RewardsOfBox(box.Id, random_));
+            for (int i = 0; i < 10; ++i) AddReward(Prizes::PickBoxRewards(box.Id, random_));
         }
         for (std::size_t i = 0; i < stars_.size(); ++i) {
             while (const auto price = Prizes::NextStarPrice(static_cast<int>(PlayableClubs()[i]), stars_[i])) {

@@ -57,7 +57,7 @@ std::string Prizes::RewardForGreenRank(int rank, int season) {
     return row ? PickRotatingReward(row->Reward, row->RewardPool, season) : "";
 }
 
-std::string Prizes::RewardsOfBox(int boxId, RandomSource& random) {
+std::string Prizes::PickBoxRewards(int boxId, RandomSource& random) {
     std::map<int, std::vector<const ConfPvpBoxReward*>> groups;
     for (const auto& row : ConfTable<ConfPvpBoxReward>().GetList()) {
         if (row.BoxId == boxId) groups[row.Group].push_back(&row);

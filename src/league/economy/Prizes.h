@@ -20,7 +20,7 @@ std::string RewardForWeeklyRank(int rank, int season);
 std::string RewardForGreenRank(int rank, int season);
 
 // Draws one row from each group of the box, by weight.
-std::string RewardsOfBox(int boxId, RandomSource& random);
+std::string PickBoxRewards(int boxId, RandomSource& random);
 
 // The price of a club's next star. NextStarPrice returns none when the club has all stars.
 struct StarPrice {

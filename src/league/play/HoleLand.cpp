@@ -107,7 +107,7 @@ LandView::LandView(Vector2Double ball, Vector2Double hole, Vec2 size)
     metersBehindHole_ = (kHole - kFarEnd) * size.y / (slope(far_) + slope(near_));
 }
 
-Vec2 LandView::FromBall(Vec2 place) const {
+Vec2 LandView::OffsetFromBall(Vec2 place) const {
     const Vec2 offset = place - ball_;
     return {offset.y * ahead_.x - offset.x * ahead_.y, offset.x * ahead_.x + offset.y * ahead_.y};
 }

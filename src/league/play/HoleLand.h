@@ -59,7 +59,7 @@ public:
 
     Vec2 Size() const { return size_; }
     // How many metres a place lies to the right of the line to the hole, and how many ahead of the ball.
-    Vec2 FromBall(Vec2 place) const;
+    Vec2 OffsetFromBall(Vec2 place) const;
     Vec2 ToPicture(Vec2 fromBall) const;      // units from the middle of the picture's upper edge, y down
     float UnitsPerMeter(float ahead) const;   // across the picture, at this distance from the ball
     float MetersAhead(float pictureY) const;  // the distance that is seen at this height

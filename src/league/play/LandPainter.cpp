@@ -127,10 +127,10 @@ private:
             return firstLandLine_ + static_cast<int>(line - lines.begin());
         };
         for (const HoleLand::Outline& outline : outlines) {
-            Vec2 from = view_.FromBall(outline.back());
+            Vec2 from = view_.OffsetFromBall(outline.back());
             int fromLine = lineOf(from.y);
             for (const Vec2 corner : outline) {
-                const Vec2 to = view_.FromBall(corner);
+                const Vec2 to = view_.OffsetFromBall(corner);
                 const int toLine = lineOf(to.y);
                 const float slope = (to.x - from.x) / (to.y - from.y);
                 AddCrossings(fromLine, toLine, part, [&](int i) {
@@ -321,7 +321,7 @@ private:
     void DrawRipples() {
         constexpr float kMaxRadius = 20;
         for (const auto& [middle, length] : land_.ripples) {
-            const Vec2 fromBall = view_.FromBall(middle), pixel = ToPixels(fromBall);
+            const Vec2 fromBall = view_.OffsetFromBall(middle), pixel = ToPixels(fromBall);
             if (pixel.y < horizon_ * scale_) continue;
             const float radius = std::min(length / 2 * view_.UnitsPerMeter(fromBall.y), kMaxRadius) * scale_;
             DrawOval(pixel, {radius, std::max(radius * 0.05f, 0.7f * scale_)},
@@ -339,7 +339,7 @@ private:
         constexpr float kMinAhead = 6, kPostMeters = 1.4f;
         std::vector<Thing> things;
         const auto add = [&](Vec2 place, float meters, const HoleLand::Tree* tree) {
-            const Vec2 fromBall = view_.FromBall(place);
+            const Vec2 fromBall = view_.OffsetFromBall(place);
             if (fromBall.y < kMinAhead) return;
             const float size = meters * view_.TreeScale() * view_.UnitsPerMeter(fromBall.y) * scale_;
             const Vec2 foot = ToPixels(fromBall);

@@ -52,13 +52,13 @@ std::optional<MapInfo> GetCurrentMap(LGMatchManager& match) {
     return isBirdieStage ? CreateBirdieOverriddenMapInfo(*map, *FindHoleRow<ConfPvpBirdieCourseMap>(match)) : *map;
 }
 
-NextPlay GetNextPlay(LGMatchManager& match, bool isPlayoff) {
-    if (!match.HasCurrentGame()) return NextPlay::None;
-    if (IsConquestResultPending(match) || (match.IsConquestCourse() && match.IsMyEnd())) return NextPlay::Wait;
-    if (isPlayoff) return NextPlay::ExtraWait;
-    if (!match.IsMyEnd()) return NextPlay::MyTurn;
+MatchStep GetNextMatchStep(LGMatchManager& match, bool isPlayoff) {
+    if (!match.HasCurrentGame()) return MatchStep::None;
+    if (IsConquestResultPending(match) || (match.IsConquestCourse() && match.IsMyEnd())) return MatchStep::Wait;
+    if (isPlayoff) return MatchStep::ExtraWait;
+    if (!match.IsMyEnd()) return MatchStep::MyTurn;
     const bool shouldWait = !match.IsAllEnd() && match.GetEnemyLastGroundType() != kHole;
-    return shouldWait ? NextPlay::Wait : NextPlay::None;
+    return shouldWait ? MatchStep::Wait : MatchStep::None;
 }
 
 const proto::StrikeData* ExtraGame::TakeMyStrikeToShow(LGMatchManager& match) {

@@ -16,13 +16,13 @@ HoleRow GetCurrentHole(const LGMatchManager& match);
 // The current hole's map. For a birdie stage, it has the stage's own tee and friction.
 std::optional<MapInfo> GetCurrentMap(LGMatchManager& match);
 
-enum class NextPlay {
+enum class MatchStep {
     MyTurn,
     Wait,       // for the opponent, or until the server lets the player go on
     ExtraWait,  // the play-off has begun; whether the player really has to wait is up to ExtraGame
     None,       // there is no game, or nobody plays on at this hole
 };
-NextPlay GetNextPlay(LGMatchManager& match, bool isPlayoff);
+MatchStep GetNextMatchStep(LGMatchManager& match, bool isPlayoff);
 
 // The play-off as the player sees it: the opponent's distance is shown after a delay, however early the stroke was
 // made.

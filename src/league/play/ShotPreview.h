@@ -13,7 +13,7 @@
 constexpr double kOutOfReach = 2;
 // The power, 0.01 to 1, with which the club sends a ball this far, or kOutOfReach.
 double GetBestPower(ConfPvpClubEnum club, int star, double meters);
-constexpr bool CanHalveGaugeRange(double bestPower) { return bestPower < 0.5; }  // half the range, twice as exact
+constexpr bool CanZoomGauge(double bestPower) { return bestPower < 0.5; }  // half the range, twice as exact
 // Height of the marker for this power beside the gauge, in units.
 float BestPowerMarkerY(double bestPower, int gaugeZoom);
 

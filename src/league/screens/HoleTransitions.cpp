@@ -37,6 +37,6 @@ void OpenHoleWithWipe(const IUIScreenController& from, const Component* pressedB
 }
 
 // Runs on UIController, because the screen that calls it closes on the way.
-void LeaveHole(std::function<ShrinkTarget()> swapScreens, std::function<void()> onFinished) {
+void LeaveHoleScreen(std::function<ShrinkTarget()> swapScreens, std::function<void()> onFinished) {
     UIController::Instance().StartCoroutine(PlayLeaveTransition(std::move(swapScreens), std::move(onFinished)));
 }

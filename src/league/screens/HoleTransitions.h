@@ -33,4 +33,4 @@ struct ShrinkTarget {
 };
 // Takes a picture of the hole, calls `swapScreens` to close it and show the next screen, and plays the wipe into the
 // target that this returns. `onFinished` is called even if there is nothing to shrink into.
-void LeaveHole(std::function<ShrinkTarget()> swapScreens, std::function<void()> onFinished = nullptr);
+void LeaveHoleScreen(std::function<ShrinkTarget()> swapScreens, std::function<void()> onFinished = nullptr);

@@ -41,7 +41,7 @@ void LGBuyGoodsUI::OnPropertiesSet() {
 
 void LGBuyGoodsUI::AddListeners() {
     On(closeButton, [this] {
-        if (!isPurchasePending_) UIUtil::PlayClickAndHide<LGBuyGoodsUI>();
+        if (!isPurchasePending_) UIUtil::PlayClickAndHidePanel<LGBuyGoodsUI>();
     });
     const auto changeQuantity = [this](int delta) {
         UIUtil::PlayClick();
@@ -54,7 +54,7 @@ void LGBuyGoodsUI::AddListeners() {
     On(ActionManager::UpdateData::RefreshGoods, [this] { RefreshInventory(); });
     On(ActionManager::UpdateData::RefreshUser, [this] { RefreshCosts(); });
     On(ActionManager::UpdateData::RefreshBall, [this] { RefreshCosts(); });
-    On(ActionManager::Update::OnSecondUpdate, [this] { CheckTimeout(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { CancelPurchaseAfterTimeout(); });
     On(ActionManager::Socket::OnOccurError, [this](int) { OnSocketError(); });
 }
 
@@ -159,7 +159,7 @@ void LGBuyGoodsUI::CancelPendingPurchase() {
     ++lastRequestNumber_;
 }
 
-void LGBuyGoodsUI::CheckTimeout() {
+void LGBuyGoodsUI::CancelPurchaseAfterTimeout() {
     if (!isPurchasePending_ || Clock::SecondsSinceStart() - purchaseSentAt_ < RequestTimeout) return;
     CancelPendingPurchase();
     UIController::Instance().HidePanel<LGBuyGoodsUI>();

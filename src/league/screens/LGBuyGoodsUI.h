@@ -43,7 +43,7 @@ private:
     void RefreshCosts();
     void OnBuy();
     void OnPurchaseResult(const Request& request, proto::RetCode code, const proto::BuyGoodsResp& reply);
-    void CheckTimeout();
+    void CancelPurchaseAfterTimeout();
     void OnSocketError();
     void CancelPendingPurchase();
 

@@ -35,6 +35,6 @@ void LGNpcUI::AddListeners() {
 
 void LGNpcUI::OnClickEnterBtn() {
     const auto callback = std::exchange(Properties().callback, nullptr);
-    UIUtil::PlayClickAndHide<LGNpcUI>();
+    UIUtil::PlayClickAndHidePanel<LGNpcUI>();
     if (callback) callback();
 }

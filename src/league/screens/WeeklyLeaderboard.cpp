@@ -20,7 +20,7 @@ void OpenWeeklyLeaderboard() {
     if (!info) return;
     LG::Network().SendGetMatchWeeklyRank(info->season(), [info](proto::RetCode code, const auto& reply) {
         if (code != proto::RetCode::SUCCESS) return;
-        StorePlayersRank(*reply, info);
+        StorePlayerRank(*reply, info);
         auto properties = std::make_shared<LGWeeklyMatchRankUIProperties>();
         for (const auto& rank : reply->ranks())
             properties->LGWeeklyMatchRankDataList.push_back(std::make_shared<LGWeeklyMatchRankData>(rank, info));

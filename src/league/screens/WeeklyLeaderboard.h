@@ -26,7 +26,7 @@ struct LGWeeklyMatchRankUIProperties final : PanelProperties {
 // Copies the player's rank from a leaderboard to the data of the season, where other screens read it. Does nothing if
 // the reply doesn't contain that rank.
 template <class Reply, class Season>
-void StorePlayersRank(const Reply& reply, const std::shared_ptr<Season>& season) {
+void StorePlayerRank(const Reply& reply, const std::shared_ptr<Season>& season) {
     if (season && reply.has_myrank()) season->set_myrank(reply.myrank().rank());
 }
 

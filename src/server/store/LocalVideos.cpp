@@ -17,7 +17,7 @@ void LocalVideos::Initialize(VideoEvents events) {
     events_ = std::move(events);
     Later::NextFrame([this] {
         state_.started = true;
-        RecordEvent("started");
+        LogVideoEvent("started");
         events_.OnInitialized();
     });
 }
@@ -28,7 +28,7 @@ void LocalVideos::LoadRewardedAd(const std::string&) {
         const auto outcome = TheLocalServiceBehavior().videoOutcome;
         state_.loading = false;
         state_.ready = outcome != VideoOutcome::none;
-        RecordEvent(state_.ready ? "loaded" : "nothing to load");
+        LogVideoEvent(state_.ready ? "loaded" : "nothing to load");
         if (!state_.ready) return events_.OnLoadFailed("no video to be had");
         Raise(events_.OnLoaded, outcome == VideoOutcome::twice);
     });
@@ -37,23 +37,24 @@ void LocalVideos::LoadRewardedAd(const std::string&) {
 void LocalVideos::ShowRewardedAd(const std::string&) {
     state_.ready = false;
     const auto outcome = TheLocalServiceBehavior().videoOutcome;
-    const bool raisesEventsTwice = outcome == VideoOutcome::twice;
-    RecordEvent(outcome == VideoOutcome::broken ? "failed to show" : "shown");
+    const bool simulatesRepeatedEvents = outcome == VideoOutcome::twice;
+    LogVideoEvent(outcome == VideoOutcome::broken ? "failed to show" : "shown");
     if (outcome == VideoOutcome::broken) return events_.OnDisplayFailed("a torn poster");
-    Raise(events_.OnDisplayed, raisesEventsTwice);
+    Raise(events_.OnDisplayed, simulatesRepeatedEvents);
     const auto& showPoster = TheLocalServiceWindows().ShowPoster;
     if (!outcome && showPoster) return showPoster([this](bool watched) { FinishVideo(watched, false); });
-    Later::NextFrame(
-        [this, outcome, raisesEventsTwice] { FinishVideo(outcome != VideoOutcome::closed, raisesEventsTwice); });
+    Later::NextFrame([this, outcome, simulatesRepeatedEvents] {
+        FinishVideo(outcome != VideoOutcome::closed, simulatesRepeatedEvents);
+    });
 }
 
-void LocalVideos::FinishVideo(bool watched, bool raisesEventsTwice) {
-    RecordEvent(watched ? "watched" : "closed early");
-    if (watched) Raise(events_.OnRewardReceived, raisesEventsTwice);
-    Raise(events_.OnHidden, raisesEventsTwice);
+void LocalVideos::FinishVideo(bool watched, bool simulatesRepeatedEvents) {
+    LogVideoEvent(watched ? "watched" : "closed early");
+    if (watched) Raise(events_.OnRewardReceived, simulatesRepeatedEvents);
+    Raise(events_.OnHidden, simulatesRepeatedEvents);
 }
 
-void LocalVideos::RecordEvent(const std::string& event) {
+void LocalVideos::LogVideoEvent(const std::string& event) {
     state_.events.push_back(event);
     if (state_.events.size() > kMaxRememberedEvents) state_.events.erase(state_.events.begin());
 }

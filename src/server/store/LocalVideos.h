@@ -14,8 +14,8 @@ public:
     void ShowAdInspector() override;
 
 private:
-    void FinishVideo(bool watched, bool raisesEventsTwice);
-    void RecordEvent(const std::string& event);
+    void FinishVideo(bool watched, bool simulatesRepeatedEvents);
+    void LogVideoEvent(const std::string& event);
 
     VideoEvents events_;
     VideoState state_;

@@ -163,7 +163,7 @@ json ExecuteCommand(int id, const Params& params, const std::string& language) {
 }
 
 HttpReply AnswerCommand(const HttpRequest& request) {
-    const auto text = ExtractSignedText(request.body, LocalSettings().commandKey);
+    const auto text = ExtractSignedText(request.body, LocalServiceSettings().commandKey);
     if (!text) return {.status = 403};
     if (!IsUtf8(*text)) return {.status = 400};
     Params params;
@@ -185,7 +185,8 @@ HttpReply AnswerCommand(const HttpRequest& request) {
 
 HttpReply AnswerLogRecord(const HttpRequest& request) {
     constexpr std::string_view kData = "data=";
-    if (!request.body.starts_with(kData) || !ExtractSignedText(request.body, LocalSettings().logKey, kData.size()))
+    if (!request.body.starts_with(kData) ||
+        !ExtractSignedText(request.body, LocalServiceSettings().logKey, kData.size()))
         return {.status = 403};
     constexpr std::int64_t kMaxFileBytes = 5'000'000;
     Files::Append(Files::DataFolder() + "/Reports/records.txt", Replace(request.body, "\n", " ") + "\n", kMaxFileBytes);

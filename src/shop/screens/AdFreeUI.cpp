@@ -9,7 +9,7 @@ void AdFreeUI::OnPropertiesSet() {
 }
 
 void AdFreeUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndHide<AdFreeUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<AdFreeUI>);
     On(buyBtn, [] {
         UIUtil::PlayClick();
         PurchaseManager::Purchase(PurchaseConfigEnum::Shop, ConfConst::SHOP_ADFREE_ID);

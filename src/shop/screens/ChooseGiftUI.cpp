@@ -147,7 +147,7 @@ void ChooseGiftUI::RefreshSpecialInfo(const ConfTriggerShop& row) {
 }
 
 void ChooseGiftUI::AddListeners() {
-    On(closeButton, UIUtil::PlayClickAndHide<ChooseGiftUI>);
+    On(closeButton, UIUtil::PlayClickAndHidePanel<ChooseGiftUI>);
     On(buyNormalButton, [this] { UIUtil::PlayClick(), OnClickNormalPurchaseButton(); });
     On(buySpecialButton, [this] { UIUtil::PlayClick(), OnClickSpecialPurchaseButton(); });
     On(ActionManager::ChooseGift::OnChangeSelect, [this](int index) { OnChangeSelect(index); });

@@ -22,7 +22,7 @@ void GrowthPackUI::OnPropertiesSet() {
 }
 
 void GrowthPackUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndHide<GrowthPackUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<GrowthPackUI>);
     On(buyBtn, [this] {
         UIUtil::PlayClick();
         if (confShop_) PurchaseManager::Purchase(PurchaseConfigEnum::TriggerShop, confShop_->Id);

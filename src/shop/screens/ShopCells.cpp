@@ -90,7 +90,7 @@ void ShopDailyItem::OnClickBuyBtn() {
 }
 
 void ShopDailyItem::Buy(const ItemData& cost, const ItemData& reward) {
-    const auto usefulItems = Refusal::UsefulPart({reward});
+    const auto usefulItems = Refusal::UsableItems({reward});
     {
         const ScopedSave scopedSave;
         if (!GameLogic::Item().ExchangeItem(cost, reward, ItemChangeReason::BuyShop))

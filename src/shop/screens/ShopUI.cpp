@@ -99,7 +99,7 @@ void ShopUI::BuyFragment(bool isTen) {
     bagSpine->Queue("ShopUI/std", true);
     fragmentAmin_.Kill();
     fragmentAmin_ = Tweens::NewSequence();
-    fragmentAmin_.SetKillKey(this);
+    fragmentAmin_.SetLookupKey(this);
     fragmentAmin_.AppendInterval(kBagOpeningSeconds).AppendCallback([this, items] {
         isPlayingFragmentAmin_ = false;
         UIUtil::ShowRewards(items);

@@ -15,7 +15,7 @@
 #include "ui/common/Material.h"
 
 namespace {
-using AnimationExtensions::NewUnkeyedSequence;
+using AnimationExtensions::NewSequenceWithoutKey;
 
 float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
 Vec3 UniformScale(float scale) { return {scale, scale, scale}; }
@@ -103,7 +103,7 @@ FadeFunction MakeFadeFunction(Graphic* graphic) {
 
 Sequence MakeFlashes(Object* owner, const FadeFunction& fade, int flashCount, float fadeInTime, float fadeOutTime,
                      float pauseTime, float minAlpha, float maxAlpha, bool pausesAfterFadeIn) {
-    const Sequence sequence = NewUnkeyedSequence(owner);
+    const Sequence sequence = NewSequenceWithoutKey(owner);
     for (int i = 0; i < flashCount; ++i) {
         sequence.Append(fade(minAlpha, fadeOutTime)).AppendInterval(pauseTime).Append(fade(maxAlpha, fadeInTime));
         if (pausesAfterFadeIn) sequence.AppendInterval(pauseTime);
@@ -112,22 +112,22 @@ Sequence MakeFlashes(Object* owner, const FadeFunction& fade, int flashCount, fl
 }
 
 Sequence MakeLoom(Object* owner, const FadeFunction& fade, float time, float waitTime, float minAlpha, float maxAlpha) {
-    const Sequence sequence = NewUnkeyedSequence(owner);
+    const Sequence sequence = NewSequenceWithoutKey(owner);
     sequence.Append(fade(minAlpha, time)).Append(fade(maxAlpha, time)).AppendInterval(waitTime).SetLoops(kEndless);
     return sequence;
 }
 }  // namespace
 
-Sequence AnimationExtensions::NewUnkeyedSequence(Object* owner) {
+Sequence AnimationExtensions::NewSequenceWithoutKey(Object* owner) {
     const Sequence sequence = Tweens::NewSequence(owner);
-    sequence.SetKillKey(nullptr);
+    sequence.SetLookupKey(nullptr);
     return sequence;
 }
 
 namespace AnimationExtensions {
 // ── alpha ──
 Tween DOFade(Node* obj, float alphaEnd, float duration) {
-    return Motion::Alpha(Group::Of(obj), Clamp01(alphaEnd), duration).SetKillKey(RectOf(obj));
+    return Motion::Alpha(Group::Of(obj), Clamp01(alphaEnd), duration).SetLookupKey(RectOf(obj));
 }
 Tween DOFade(RawImage* rawImage, float alphaEnd, float duration) {
     return Motion::Alpha(rawImage, Clamp01(alphaEnd), duration);
@@ -173,7 +173,7 @@ void DOKill(Node* obj) {
 Tween DOShake(Node* obj) { return Motion::ShakePosition(RectOf(obj), 3, 8, 8).SetLoops(kEndless); }
 
 Sequence DOWobble(RectTransform* rectTransform, Vec2 distance, int count, float time) {
-    const Sequence sequence = NewUnkeyedSequence(rectTransform);
+    const Sequence sequence = NewSequenceWithoutKey(rectTransform);
     const Vec2 restingPosition = rectTransform->AnchoredPosition();
     for (int i = 0; i <= count; ++i) {
         const Vec2 target = i == count   ? restingPosition
@@ -185,7 +185,7 @@ Sequence DOWobble(RectTransform* rectTransform, Vec2 distance, int count, float 
 }
 
 Sequence DOSpin(RectTransform* rectTransform, float angle, int count, float time) {
-    const Sequence sequence = NewUnkeyedSequence(rectTransform);
+    const Sequence sequence = NewSequenceWithoutKey(rectTransform);
     for (int i = 0; i < count; ++i) {
         const float firstAngle = i % 2 == 0 ? angle : -angle;
         for (const float stepAngle : {firstAngle, -firstAngle}) {
@@ -196,7 +196,7 @@ Sequence DOSpin(RectTransform* rectTransform, float angle, int count, float time
 }
 
 Sequence DOTurn(RectTransform* rectTransform, Vec3 side, float duration) {
-    const Sequence sequence = NewUnkeyedSequence(rectTransform);
+    const Sequence sequence = NewSequenceWithoutKey(rectTransform);
     sequence.Append(Motion::Scale(rectTransform, UniformScale(1) - side * 2, 0));
     sequence.Append(Motion::Scale(rectTransform, 1, duration));
     return sequence;
@@ -333,7 +333,7 @@ Sequence BreathAnim::DOBreath(Node* obj, float minScale, float maxScale, float b
     return AddBreath(Tweens::NewSequence(obj), RectOf(obj), minScale, maxScale, breathTime, pauseTime);
 }
 Sequence BreathAnim::DOBreath(Graphic* graphic, float minScale, float maxScale, float breathTime, float pauseTime) {
-    return AddBreath(NewUnkeyedSequence(graphic), graphic->Rect(), minScale, maxScale, breathTime, pauseTime);
+    return AddBreath(NewSequenceWithoutKey(graphic), graphic->Rect(), minScale, maxScale, breathTime, pauseTime);
 }
 
 Sequence FlashAnim::DOFlash(Node* obj, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime,
@@ -381,7 +381,7 @@ Tween OSAAnim::DOScrollToEnd(List* list, float duration) { return DOScroll(list,
 Sequence UIAnimUtil::ShowScaleShowAnim(RectTransform* star, float during, float delay, float scale) {
     Tweens::Kill(star);
     star->SetScale({});
-    const Sequence sequence = NewUnkeyedSequence(star);
+    const Sequence sequence = NewSequenceWithoutKey(star);
     sequence.Append(Motion::Scale(star, scale, 2 * during / 3).SetDelay(delay));
     sequence.Append(Motion::Scale(star, 1, during / 3)).SetDelay(delay);  // adds to the delay of the first movement
     return sequence;

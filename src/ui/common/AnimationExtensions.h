@@ -24,8 +24,8 @@ class ScrollView;
 class Text;
 
 namespace AnimationExtensions {
-// A sequence without a kill key (see Tween::SetKillKey): it ends with its owner, but survives Tweens::Kill(owner).
-Sequence NewUnkeyedSequence(Object* owner);
+// A sequence without a lookup key (see Tween::SetLookupKey): it ends with its owner, but survives Tweens::Kill(owner).
+Sequence NewSequenceWithoutKey(Object* owner);
 
 // ── alpha; clamped to 0 to 1 unless noted ──
 Tween DOFade(Node* obj, float alphaEnd, float duration);  // fades its Group; the tween's key is its RectTransform
@@ -126,7 +126,7 @@ void MoveToStart(List* list);
 void MoveToEnd(List* list);
 // Scrolls until the top edge of the player's row is in the middle of the view. If there is no such row, to the start.
 template <class OSA>
-void MoveToPlayersRow(OSA* list) {
+void ScrollToPlayerRow(OSA* list) {
     const auto& rows = list->listData();
     const auto playersRow = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
     if (playersRow == rows.end()) return MoveToStart(list);

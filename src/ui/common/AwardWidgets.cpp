@@ -66,7 +66,7 @@ void AchvOSA::OnUnfolded(int groupRow) {
     if (claimable == awards.end()) return;
     const int row = groupRow + 1 + static_cast<int>(claimable - awards.begin());
     const RectTransform* const view = RectTransform::Of(GetNode());
-    const ListRow* const visibleRow = RowOf(row);
+    const ListRow* const visibleRow = FindLiveRow(row);
     if (!visibleRow || RectTransform::Of(visibleRow->root.Get())->WorldBox().y < view->WorldBox().y)
         ScrollTo(row, 0.5f, 0.3f);
 }

@@ -60,7 +60,7 @@ public:
     Field<RectTransform> spaceBelowRows{this, "spaceBelowRows"};  // as high as what the rows leave free
     Signal<void(AchvItemData& award, RectTransform* button)> onClaim;
 
-    void SetData(Entries groups) { ShowFolded(std::move(groups)); }
+    void SetData(Entries groups) { ShowRootsFolded(std::move(groups)); }
     const Entries& Groups() const { return roots_; }
 
     void OnCreate() override;

@@ -4,7 +4,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/template/Templates.h"
 
-inline void WriteNamesOnButtons(const Node* panel) {
+inline void WriteNodeNamesOnButtons(const Node* panel) {
     for (const Button* button : panel->GetAllInChildren<Button>(true)) {
         Node* const buttonNode = button->GetNode();
         if (!buttonNode->Find("Label")) continue;

@@ -11,11 +11,11 @@ void LanguageList::OnEnable() {
         const std::string code(GameConst::LanguageTypeList.at(i));
         SelectLangItem* const entry = entries[i];
         entry->SetData(code, code == i18nManager::GetLanguageType());
-        entry->toggle->onChange.Attach([entry](bool on) { OnChange(entry, on); });
+        entry->toggle->onChange.Attach([entry](bool on) { OnEntryToggled(entry, on); });
     }
 }
 
-void LanguageList::OnChange(SelectLangItem* entry, bool on) {
+void LanguageList::OnEntryToggled(SelectLangItem* entry, bool on) {
     AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
     entry->SetSelect(on);
     if (!on) return;

@@ -11,5 +11,5 @@ public:
     void OnEnable() override;
 
 private:
-    static void OnChange(SelectLangItem* entry, bool on);
+    static void OnEntryToggled(SelectLangItem* entry, bool on);
 };

@@ -30,7 +30,7 @@ void ScreenFitted::OnFrame() {
     if (std::exchange(screenT_, screenT) != screenT) OnEnable();  // fits it again
 }
 
-float ScreenFitted::InterpolateForScreen(float at169, float at219) {
+float ScreenFitted::InterpolateForAspectRatio(float at169, float at219) {
     const float value = at169 + (at219 - at169) * std::clamp(Utility::GetScreenLerpT(), 0.0f, 1.0f);
     return std::isnan(value) ? at169 : value;
 }
@@ -41,12 +41,12 @@ float FixAnchoredPositionYByScreenTComponent::FixScreen() {
 }
 
 float FixScaleByScreenTComponent::FixScreen() {
-    RectTransformExtensions::SetLocalScale(Rect(), scaleY = InterpolateForScreen(scale169, scale219));
+    RectTransformExtensions::SetLocalScale(Rect(), scaleY = InterpolateForAspectRatio(scale169, scale219));
     return scaleY;
 }
 
 void FixTopByScreenTComponent::OnEnable() {
-    RectTransformExtensions::SetTop(Rect(), InterpolateForScreen(top169, top219));
+    RectTransformExtensions::SetTop(Rect(), InterpolateForAspectRatio(top169, top219));
 }
 
 void ForceRebuildLayout::DoRebuildImmediately() {

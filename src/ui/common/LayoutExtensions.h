@@ -31,7 +31,7 @@ public:
 
 protected:
     RectTransform* Rect() const { return rectTransform ? rectTransform.Get() : RectTransform::Of(GetNode()); }
-    static float InterpolateForScreen(float at169, float at219);
+    static float InterpolateForAspectRatio(float at169, float at219);
 
 private:
     float screenT_ = Utility::GetScreenLerpT();  // in the last frame
@@ -44,7 +44,7 @@ public:
     float fixY = 0;  // the latest result of GetFixY
 
     float FixScreen();
-    float GetFixY() { return fixY = InterpolateForScreen(y169, y219); }
+    float GetFixY() { return fixY = InterpolateForAspectRatio(y169, y219); }
     void OnEnable() override {
         if (fixOnEnable) FixScreen();
     }
@@ -53,7 +53,7 @@ public:
 class FixHeightByScreenTComponent final : public ScreenFitted {
 public:
     Value<float> height219{this, "height219", 190}, height169{this, "height169", 180};
-    void OnEnable() override { Rect()->SetHeight(InterpolateForScreen(height169, height219)); }
+    void OnEnable() override { Rect()->SetHeight(InterpolateForAspectRatio(height169, height219)); }
 };
 
 class FixScaleByScreenTComponent final : public ScreenFitted {

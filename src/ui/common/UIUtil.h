@@ -28,14 +28,15 @@ void PlayClick();  // plays the sound of an ordinary button
 // Shows or hides the "+" beside money or diamonds, and returns whether it is shown. The store itself and
 // windows don't show it: the store is a panel and would open below a window.
 bool ShowPlusIfStoreCanOpen(const Button* plusButton, std::string_view storeScreenId);
+// For the close button of a panel: On(closeBtn, UIUtil::PlayClickAndHidePanel<WorldRankUI>);
 template <class Panel>
-void PlayClickAndHide() {  // for the close button of a panel: On(closeBtn, UIUtil::PlayClickAndHide<WorldRankUI>);
+void PlayClickAndHidePanel() {
     PlayClick();
     UIController::Instance().HidePanel<Panel>();
 }
 
 template <class Window>
-void PlayClickAndClose() {  // for the close button of a window
+void PlayClickAndCloseWindow() {  // for the close button of a window
     PlayClick();
     UIController::Instance().CloseWindow<Window>();
 }

@@ -9,7 +9,7 @@
 #include "engine/canvas/Text.h"
 #include "ui/common/AnimationExtensions.h"
 
-using AnimationExtensions::NewUnkeyedSequence;
+using AnimationExtensions::NewSequenceWithoutKey;
 
 namespace {
 RectTransform* RectOf(const Component* component) { return RectTransform::Of(component->GetNode()); }
@@ -49,7 +49,7 @@ Node* IllusionAnim::CreateFadingCopy() {
 
 Sequence IllusionAnim::Play(float endScale, float endAlpha, float duration) {
     sequence_.Kill();
-    sequence_ = NewUnkeyedSequence(this);
+    sequence_ = NewSequenceWithoutKey(this);
     Node* fadingCopy = CreateFadingCopy();
     sequence_.Append(AnimationExtensions::DOFade(fadingCopy, endAlpha, duration));
     sequence_.Insert(0, Motion::Scale(RectTransform::Of(fadingCopy), endScale, duration));
@@ -59,7 +59,7 @@ Sequence IllusionAnim::Play(float endScale, float endAlpha, float duration) {
 
 void IllusionAnim::PlayLoop(float endScale, float endAlpha, float duration, float gap) {
     StopLoop();
-    sequence_ = NewUnkeyedSequence(this);
+    sequence_ = NewSequenceWithoutKey(this);
     loopingCopy_ = CreateFadingCopy();
     const Ref<Node> fadingCopy = loopingCopy_;
     sequence_.AppendCallback([this, fadingCopy] {
@@ -86,7 +86,7 @@ void LoomAnim::Play(float time, float waitTime, float minAlpha, float maxAlpha) 
 void LoomAnim::PlayImage(float time, float waitTime, float minAlpha, float maxAlpha) {
     Stop();
     auto* image = GetNode()->Get<Image>();
-    sequence_ = NewUnkeyedSequence(this);
+    sequence_ = NewSequenceWithoutKey(this);
     sequence_.AppendCallback([image, maxAlpha] { AnimationExtensions::SetAlpha(image, maxAlpha); });
     sequence_.Append(Motion::Alpha(image, minAlpha, time)).Append(Motion::Alpha(image, maxAlpha, time));
     sequence_.AppendInterval(waitTime).SetLoops(kEndless);
@@ -132,7 +132,7 @@ void LoopAnim::StartLoop(AnimLoopType type, const Sequence& sequence, std::funct
 void LoopAnim::Scale() {
     StopLoop(AnimLoopType::Scale);
     RectTransform* rect = RectOf(this);
-    const Sequence sequence = NewUnkeyedSequence(this);
+    const Sequence sequence = NewSequenceWithoutKey(this);
     sequence.Append(Motion::Scale(rect, 1.2f, 1)).Append(Motion::Scale(rect, 1, 1)).SetDelay(1);
     StartLoop(AnimLoopType::Scale, sequence, [rect, rest = rect->Scale()] { rect->SetScale(rest); });
 }
@@ -141,7 +141,7 @@ void LoopAnim::UpDown() {
     StopLoop(AnimLoopType::UpDown);
     RectTransform* rect = RectOf(this);
     const float y = rect->AnchoredPosition().y;
-    const Sequence sequence = NewUnkeyedSequence(this);
+    const Sequence sequence = NewSequenceWithoutKey(this);
     sequence.Append(Motion::AnchoredY(rect, y + 2, 0.3f)).Append(Motion::AnchoredY(rect, y - 2, 0.3f));
     StartLoop(AnimLoopType::UpDown, sequence,
               [rect, y] { rect->SetAnchoredPosition({rect->AnchoredPosition().x, y}); });
@@ -151,7 +151,7 @@ void LoopAnim::LefRight() {
     StopLoop(AnimLoopType::LefRight);
     RectTransform* rect = RectOf(this);
     const float x = rect->AnchoredPosition().x;
-    const Sequence sequence = NewUnkeyedSequence(this);
+    const Sequence sequence = NewSequenceWithoutKey(this);
     for (const auto [targetX, seconds] : {Vec2{x + 4, 0.4f}, Vec2{x, 0.2f}, Vec2{x - 4, 0.4f}, Vec2{x, 0.2f}}) {
         sequence.Append(Motion::AnchoredX(rect, targetX, seconds));
     }
@@ -162,7 +162,7 @@ void LoopAnim::LefRight() {
 void LoopAnim::StartRotation(AnimLoopType type, float degrees) {
     StopLoop(type);
     RectTransform* rect = RectOf(this);
-    const Sequence sequence = NewUnkeyedSequence(this);
+    const Sequence sequence = NewSequenceWithoutKey(this);
     sequence.Append(Motion::RotateBy(rect, degrees, rotateSpeed).SetEase(Ease::Linear));
     StartLoop(type, sequence, [rect, rest = rect->Rotation()] { rect->SetRotation(rest); });
 }
@@ -173,7 +173,7 @@ void LoopAnim::LockShake() {
     if (lockShakeSeq_.Alive()) return;
     RectTransform* rect = RectOf(this);
     const float y = rect->AnchoredPosition().y;
-    lockShakeSeq_ = NewUnkeyedSequence(this);
+    lockShakeSeq_ = NewSequenceWithoutKey(this);
     lockShakeSeq_.Append(Motion::AnchoredY(rect, y + 1.5f, 0.1f));
     for (const float angle : {-30, 30, -20, 10, 0}) lockShakeSeq_.Append(Motion::RotateTo(rect, angle, 0.15f));
     lockShakeSeq_.AppendInterval(1).Insert(0.6f, Motion::AnchoredY(rect, y - 1.5f, 0.1f)).SetLoops(kEndless);
@@ -189,7 +189,7 @@ void LoopAnim::ClearLockShake() {
 void LoopAnim::Wind() {
     if (windSeq_.Alive()) return;
     RectTransform* rect = RectOf(this);
-    windSeq_ = NewUnkeyedSequence(this);
+    windSeq_ = NewSequenceWithoutKey(this);
     windSeq_.AppendCallback([rect] { rect->SetRotation(10); });
     for (const float angle : {-10, 10}) windSeq_.Append(Motion::RotateTo(rect, angle, 2).SetEase(Ease::InOutQuad));
     windSeq_.SetLoops(kEndless);
@@ -219,7 +219,7 @@ void ReverseFX::Show(bool) {
     std::stable_sort(rows.begin(), rows.end(), [](const RectTransform* a, const RectTransform* b) {
         return static_cast<int>(a->LocalPosition().y) > static_cast<int>(b->LocalPosition().y);
     });
-    sequence_ = NewUnkeyedSequence(this);
+    sequence_ = NewSequenceWithoutKey(this);
     for (std::size_t i = 0; i < rows.size(); ++i) {
         RectTransform* row = rows[i];
         const float targetScaleY = row->Scale().y, halfSeconds = showTime / 2;

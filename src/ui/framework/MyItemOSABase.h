@@ -86,7 +86,7 @@ public:
         return true;
     }
     const Datas& listData() const { return shown_; }
-    TViewsHolder* HolderOf(int index) const { return static_cast<TViewsHolder*>(RowOf(index)); }
+    TViewsHolder* FindViewsHolder(int index) const { return static_cast<TViewsHolder*>(FindLiveRow(index)); }
 
     std::unique_ptr<ListRow> MakeRow(int) override { return std::make_unique<TViewsHolder>(); }
     void Bind(ListRow& row) override {
@@ -109,7 +109,7 @@ public:
 
 protected:
     RectTransform* UnfoldingPartOf(int index) const override {
-        const auto* holder = HolderOf(index);
+        const auto* holder = FindViewsHolder(index);
         return holder ? holder->Views() : nullptr;
     }
     Datas shown_;  // what the rows show; a subclass that moves rows must move them here, too

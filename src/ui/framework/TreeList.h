@@ -39,8 +39,8 @@ protected:
     virtual void OnUnfolded(int /*parentRow*/) {}        // called when all child rows of this row are visible
 
     // Replaces all rows and shows the new ones folded. Stops an old row that is still unfolding or folding.
-    void ShowFolded(Entries roots) {
-        MakeReady();
+    void ShowRootsFolded(Entries roots) {
+        InitIfNeeded();
         Stop();
         StopAllCoroutines();
         ResetAnimation();
@@ -75,11 +75,11 @@ private:
 
     // Child rows appear and disappear a few at a time.
     static constexpr float kSecondsPerBatch = 0.01f;
-    static int BatchSize(int rowCount) { return rowCount / std::max(1, std::min(rowCount, 7)); }
+    static int RowsPerBatch(int rowCount) { return rowCount / std::max(1, std::min(rowCount, 7)); }
 
     Coroutine GradualAdd(int index, Entries nodes) {
         SetBusyWithAnimation(true);
-        const int count = static_cast<int>(nodes.size()), batchSize = BatchSize(count);
+        const int count = static_cast<int>(nodes.size()), batchSize = RowsPerBatch(count);
         for (int addedCount = 0; addedCount < count;) {
             const int end = std::min(count, addedCount + batchSize);
             InsertEntries(index + addedCount, Entries(nodes.begin() + addedCount, nodes.begin() + end));
@@ -91,7 +91,7 @@ private:
     }
     Coroutine GradualRemove(int index, int count) {
         SetBusyWithAnimation(true);
-        const int batchSize = BatchSize(count);
+        const int batchSize = RowsPerBatch(count);
         while (count > 0) {
             const int removedCount = std::min(count, batchSize);
             count -= removedCount;

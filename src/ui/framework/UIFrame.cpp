@@ -28,7 +28,7 @@ void UIFrame::OnFrame() {
 void UIFrame::RefreshAfterLanguageChange() {
     if (!languageChanged_ || !holders_.empty()) return;
     languageChanged_ = false;
-    for (List* list : GetNode()->GetAllInChildren<List>()) list->Rebind();
+    for (List* list : GetNode()->GetAllInChildren<List>()) list->RebindRows();
     std::vector<Ref<IUIScreenController>> screens;
     for (auto* screen : GetNode()->GetAllInChildren<IUIScreenController>()) screens.emplace_back(screen);
     for (const auto& screen : screens) {

@@ -49,7 +49,7 @@ void PlayCareer(Career& career, int lastAge, ConfMatchEnum permanentTier = {}) {
     AutoPlayer player(PlayerKind::keen);
     for (double cooldownSeconds = 0;
          player.Next(cooldownSeconds) == GameState::COMMON && career.Summary().age <= lastAge;) {
-        player.ActBetweenPresses();
+        player.ManageGolfer();
         if (career.Summary().matchId == permanentTier) career.Role().draftSignUp = 0;
         MainThreadQueue::RunFrame();
     }

@@ -39,15 +39,15 @@ TEST(Balance, TournamentScoresStayWithinTheirBands) {
                              ConfMatchEnum::The_Masters}) {
         TournamentTrial trial(match, 1, std::nullopt);
         for (int i = 0; i < kTournamentCount; ++i) trial.Play();
-        expectWithinBands(MeasureTournament(match, trial.Statistics()), 5);
+        expectWithinBands(MeasureTournamentBalance(match, trial.Statistics()), 5);
     }
     for (const int ability : {90, 130, 170, 210, 250}) {
         for (const int level : {1, 3, 5}) {
             TournamentTrial tours(ConfMatchEnum::Individual_Tour, level, ability);
             for (int i = 0; i < kTournamentCount; ++i) tours.Play();
-            expectWithinBands(MeasureIndividualTour(level, ability, tours.Statistics()), 2);
+            expectWithinBands(MeasureIndividualTourBalance(level, ability, tours.Statistics()), 2);
         }
-        expectWithinBands(MeasureCelebrityCup(ability, PlayCelebrityCups(kTournamentCount, ability)), 3);
+        expectWithinBands(MeasureCelebrityCupBalance(ability, PlayCelebrityCups(kTournamentCount, ability)), 3);
     }
     EXPECT_EQ(std::to_string(career.Role().money) + FastLink::Today().ToString(), before);
     EXPECT_EQ(FastLink::RoleId(), role.roleId) << "the trials don't touch the golfer's career";

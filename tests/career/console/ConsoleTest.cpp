@@ -41,8 +41,9 @@ RunResult RunCommands(const std::string& commands) {
 }
 
 std::string PrintRecords(const GameData& account, const RoleMiniData& summary, const RoleData& role) {
-    return PrintSave("GameData.dat", Encode(account)).text + PrintSave("UserMinData1.dat", Encode(summary)).text +
-           PrintSave("UserData1.dat", Encode(role)).text;
+    return FormatSavedFile("GameData.dat", Encode(account)).text +
+           FormatSavedFile("UserMinData1.dat", Encode(summary)).text +
+           FormatSavedFile("UserData1.dat", Encode(role)).text;
 }
 std::string PrintRecords() {
     return PrintRecords(FastLink::GameData(), FastLink::RoleMiniData(), FastLink::RoleData());

@@ -59,7 +59,7 @@ TEST_P(News, RoundMessagesAgreeWithTheResults) {
     const WithoutSaves withoutSaves;
     AutoPlayer player(PlayerKind::sensible);
     int checkedClaims = 0;
-    for (double cooldownSeconds = 0; player.Next(cooldownSeconds) == GameState::COMMON; player.ActBetweenPresses()) {
+    for (double cooldownSeconds = 0; player.Next(cooldownSeconds) == GameState::COMMON; player.ManageGolfer()) {
         for (const auto& event : UIDataManager::GetActionResultList<UserChooseResult>(ConfEventEnum::UserChoose)) {
             const auto& story = ConfTable<ConfGameEventUser>().GetOrThrow(event->GameEventUserId);
             const bool isAboutStudents = story.MaxAge < 21;

@@ -96,7 +96,7 @@ CareerResult PlayCareer(bool reload) {
             newsReader.EndSeason();
         }
         newsReader.Read(before);
-        player.ActBetweenPresses();
+        player.ManageGolfer();
         EXPECT_EQ(career.disk->Read(file, result.role), FileState::Read);
         result.maxFileSize = std::max(result.maxFileSize, result.role.size());
         result.tiers.insert(career.Summary().matchId);
@@ -107,7 +107,7 @@ CareerResult PlayCareer(bool reload) {
     EXPECT_THAT(newsReader.OverusedTexts(), testing::IsEmpty());
     EXPECT_GE(newsReader.LifeEventCount(), kLastAge == 50 ? 180u : 20u);
     EXPECT_EQ(career.Summary().isRetire, kLastAge == 50);
-    EXPECT_TRUE(kLastAge != 50 || PressNext() == GameState::END);
+    EXPECT_TRUE(kLastAge != 50 || PressNextButton() == GameState::END);
     EXPECT_THAT(career.log.TakeLines(LogLevel::Error), testing::IsEmpty());
     EXPECT_THAT(career.tips, testing::IsEmpty());
     result.lastDay = FastLink::Today();
@@ -142,7 +142,7 @@ TEST(ACareer, NewsSeldomRepeatsForAnyKindOfPlayer) {
             ASSERT_EQ(player.Next(cooldownSeconds), GameState::COMMON);
             if (std::exchange(age, career.Summary().age) != age) newsReader.EndSeason();
             newsReader.Read(before);
-            player.ActBetweenPresses();
+            player.ManageGolfer();
             MainThreadQueue::RunFrame();
         }
         EXPECT_THAT(newsReader.OverusedTexts(), testing::IsEmpty()) << EnumName(kind);

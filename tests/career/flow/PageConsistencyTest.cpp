@@ -163,7 +163,7 @@ TEST(PageConsistency, PagesShowTheSameNumbersThroughoutACareer) {
         while (career.Summary().age < 34) {
             ASSERT_EQ(player.Next(waited), GameState::COMMON);
             pages.Compare();
-            player.ActBetweenPresses();
+            player.ManageGolfer();
             MainThreadQueue::RunFrame();
         }
     }

@@ -38,16 +38,16 @@ TEST_F(Farewell, ListsFirstYearsTitlesAndHonours) {
     }
     career.matchLogs[Tier_A];  // an empty log: the golfer never played there
     career.honorLogs[2027].Add(ConfHonorEnum(26));
-    const RetireData data = MakeRetireData();
+    const RetireData data = CollectRetireData();
     EXPECT_THAT(data.speech, ElementsAre("Thank you.", "Good night."));
     EXPECT_EQ(data.highlights, "2026: Ann at College.\n\nCollege won: 2.\n\n2029: Copper.\n\nAn award for Ann.");
     EXPECT_THAT(golfer_.log.TakeLines(), testing::IsEmpty());
 }
 
 TEST_F(Farewell, HasNoHighlightsForAnEmptyCareer) {
-    EXPECT_EQ(MakeRetireData().highlights, "");
+    EXPECT_EQ(CollectRetireData().highlights, "");
     SetTable<ConfRetireText>("Id,Type,MatchId,HonorId,Text\n1,0,0,0,Thank you.\n2,7,0,0,What is this?\n");
-    EXPECT_THAT(MakeRetireData().speech, ElementsAre("Thank you."));
+    EXPECT_THAT(CollectRetireData().speech, ElementsAre("Thank you."));
     EXPECT_THAT(golfer_.log.TakeLines(), ElementsAre(HasSubstr("confRetireText.Type = 7")));
 }
 }  // namespace

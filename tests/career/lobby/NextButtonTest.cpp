@@ -29,7 +29,7 @@ public:
         lastAnimation = withWipe ? "wipe" : "bounce";
         stepHold = withWipe ? CareerStep::DelayEndWhileHeld() : nullptr;
     }
-    void SetNextEnabled(bool isEnabled) override { enabled = isEnabled; }
+    void SetNextButtonEnabled(bool isEnabled) override { enabled = isEnabled; }
 };
 
 class NextButtonPress : public testing::Test {

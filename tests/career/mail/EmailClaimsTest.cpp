@@ -25,7 +25,7 @@ protected:
     }
     ~EmailClaimsTest() override {
         VantorHttpService::LocalBackend() = nullptr;
-        EmailManager::OnNewMailList() = nullptr;
+        EmailManager::NewMailListCallback() = nullptr;
         RewardUtil::ShowRewardsCallback() = [](const auto&) {};
         TheLocalServiceBehavior() = LocalServiceBehavior();
     }

@@ -245,10 +245,10 @@ TEST(ItemManager, BuyingTooMuchEnergyNeedsConfirmation) {
     for (const auto& [energy, usefulEnergy] : std::map<int, int>{{150, 50}, {195, 5}}) {
         golfer.Role().energy = energy;
         EXPECT_EQ(Refusal::LossWarning(energyPack).empty(), usefulEnergy == 50);
-        EXPECT_EQ(Refusal::UsefulPart({energyPack})[0].count, usefulEnergy);
+        EXPECT_EQ(Refusal::UsableItems({energyPack})[0].count, usefulEnergy);
     }
     golfer.Role().energy = 150;
-    EXPECT_EQ(Refusal::UsefulPart(ParseItems("1:3:50|1:3:40")).size(), 1u) << "the first part fills the energy";
+    EXPECT_EQ(Refusal::UsableItems(ParseItems("1:3:50|1:3:40")).size(), 1u) << "the first part fills the energy";
     std::vector<std::int64_t> counts;
     for (const auto& item : Refusal::ReplaceUnusableWithDiamonds(ParseItems("1:3:40|1:3:40")))
         counts.push_back(item.count);

@@ -112,16 +112,16 @@ TEST_F(Tables, RowIsFoundByRankAndGroup) {
     Load<ConfRankPoint>(
         "RankPointId,Order,Rank,Pts\n1,1,1,100\n1,2,3,50\n1,3,10,20\n2,1,5,9\n2,2,4,8\n2,3,6,7\n2,5,9,6\n3,2,1,5\n");
     const auto points = [](int rank, int group) {
-        const ConfRankPoint* const step = RowForRank<ConfRankPoint>(rank, group);
+        const ConfRankPoint* const step = ConfigRowForRank<ConfRankPoint>(rank, group);
         return step ? step->Pts : 0;
     };
     const std::tuple<int, int, int> cases[] = {{1, 1, 100}, {2, 1, 50}, {3, 1, 50}, {10, 1, 20}, {11, 1, 0},
                                                {5, 2, 9},   {6, 2, 7},  {7, 2, 0},  {1, 3, 0},   {1, 4, 0}};
     for (const auto& [rank, group, expectedPoints] : cases)
         EXPECT_EQ(points(rank, group), expectedPoints) << rank << " in " << group;
-    EXPECT_EQ(RowsInOrder<ConfRankPoint>(2).size(), 3u);
+    EXPECT_EQ(ConfigRowsByOrder<ConfRankPoint>(2).size(), 3u);
     Load<ConfCelebrityRankReward>("Order,Rank,Reward\n1,1,a\n2,2,b\n");
-    EXPECT_EQ(RowForRank<ConfCelebrityRankReward>(2)->Reward, "b");
+    EXPECT_EQ(ConfigRowForRank<ConfCelebrityRankReward>(2)->Reward, "b");
 }
 
 TEST_F(Tables, TextsFollowTheLanguage) {

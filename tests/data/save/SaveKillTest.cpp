@@ -75,7 +75,7 @@ void KillRepeatedly(bool drawsFrames) {
     role->roleId = 1;
     role->today = role->birthDate = Date(2025, 9, 1);
     role->careerData = sample->careerData;
-    data.AddRoleData(MakeSampleSummary(), role);
+    data.AddRoleData(MakeSampleRoleSummary(), role);
     data.gameData->roleIds = {1};
     data.gameData->recordIndex = data.gameData->lastPlayed = 1;
     MarkRecords(0);

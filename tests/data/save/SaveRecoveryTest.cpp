@@ -351,7 +351,7 @@ TEST_F(SaveRecovery, DeletedGolferStaysDeleted) {
         ASSERT_TRUE(Data().DeleteRoleData(1));
         std::erase(FastLink::GameData().roleIds, 1);
         SaveData(FastLink::GameData());
-        transaction.CommitOrNotify();
+        transaction.CommitOrNotifyPlayer();
     }
     ASSERT_TRUE(fs::exists(PathOf("UserData1.dat")));
     RestartGame();
@@ -457,7 +457,7 @@ TEST_F(SaveRecovery, PlayerIsNotifiedOnceOfRepeatedSaveFailures) {
         SaveData(FastLink::GameData());
         EXPECT_FALSE(transaction.Commit());
         EXPECT_THAT(TakeNotices(), ElementsAre()) << "telling the player is up to the caller of Commit";
-        transaction.CommitOrNotify();
+        transaction.CommitOrNotifyPlayer();
         EXPECT_THAT(TakeNotices(), ElementsAre()) << "the player knows already";
     }
     EXPECT_EQ(fs::file_size(PathOf("GameData.dat")), before);
@@ -467,7 +467,7 @@ TEST_F(SaveRecovery, PlayerIsNotifiedOnceOfRepeatedSaveFailures) {
     fs::create_directory(PathOf("GameData.dat.new"));
     SaveTransaction transaction;
     SaveData(FastLink::GameData());
-    transaction.CommitOrNotify();
+    transaction.CommitOrNotifyPlayer();
     EXPECT_THAT(TakeNotices(), ElementsAre(kWriteFailed));
 }
 
@@ -489,7 +489,7 @@ TEST_F(SaveRecovery, SaveRefusedByAFullDiskIsWrittenLater) {
         SaveTransaction transaction;
         SaveData(FastLink::RoleData());
         SaveData(FastLink::RoleMiniData());
-        transaction.CommitOrNotify();
+        transaction.CommitOrNotifyPlayer();
     }
     ASSERT_TRUE(Data().ChangeRole(2));
     ASSERT_TRUE(Data().ChangeRole(1));

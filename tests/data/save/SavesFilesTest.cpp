@@ -38,8 +38,8 @@ const std::vector<Case>& Cases() {
          {{"GameData.dat", "account 3"}, {"UserData1.dat", "role 3"}, {"UserMinData1.dat", "summary 3"}}},
         {"what changed in one frame",
          [] {
-             SaveFiles::AddFrameChanges("/s", {{"UserData1.dat", "role"}, {"GameData.dat", "account 3"}});
-             SaveFiles::AddFrameChanges("/s", {{"UserData1.dat", "role 3"}});
+             SaveFiles::AddChangesForJournal("/s", {{"UserData1.dat", "role"}, {"GameData.dat", "account 3"}});
+             SaveFiles::AddChangesForJournal("/s", {{"UserData1.dat", "role 3"}});
              SaveFiles::WriteJournal("/s");
              return SaveFiles::WritePendingChanges("/s");
          },

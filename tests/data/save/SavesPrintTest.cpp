@@ -25,7 +25,7 @@ std::vector<std::string> Lines(const PrintedSave& printed) {
 }  // namespace
 
 TEST(SavesPrint, EachRecordIsPrintedOnOneLine) {
-    const auto account = Lines(PrintSave("GameData.dat", Encode(GameData())));
+    const auto account = Lines(FormatSavedFile("GameData.dat", Encode(GameData())));
     EXPECT_EQ(account[0], "GameData.dat: GameData, 332 bytes");
     EXPECT_THAT(
         account[1],
@@ -43,7 +43,7 @@ TEST(SavesPrint, EachRecordIsPrintedOnOneLine) {
     role.matchData.seasons[ConfMatchEnum::Tier_S] = {season, season};
     role.targetData.matchId = static_cast<ConfMatchEnum>(77);
     role.abilityDic[ConfAbilityEnum::Chip_Shot].Level = 9;
-    const auto career = Lines(PrintSave("UserData12.dat.old", Encode(role)));
+    const auto career = Lines(FormatSavedFile("UserData12.dat.old", Encode(role)));
     EXPECT_THAT(career, Contains(StartsWith("matchData.seasons.Tier_S.1: PGARegularMatch  matchId Tier_S  stage 0")));
     EXPECT_THAT(career, Contains("matchData.seasons.Tier_S.0.groupTeams.3: [7, 8]"));
     EXPECT_THAT(career, Contains("matchData.seasons.Tier_S.0.players.5.stats: MatchData {TOTAL: -4}"));
@@ -57,23 +57,23 @@ TEST(SavesPrint, EachRecordIsPrintedOnOneLine) {
     writer.WriteArrayHeader(2);
     writer.WriteText("new");
     writer.WriteFloat(0.5f);
-    EXPECT_EQ(Lines(PrintSave("UserMinData3.dat", writer.bytes))[1], "roleId 3  #17 [\"new\", 0.5]");
+    EXPECT_EQ(Lines(FormatSavedFile("UserMinData3.dat", writer.bytes))[1], "roleId 3  #17 [\"new\", 0.5]");
 }
 
 TEST(SavesPrint, DamagedAndForeignFilesAreReported) {
     const std::string bytes = Encode(GameData());
-    const PrintedSave cut = PrintSave("GameData.dat.bad", std::string_view(bytes).substr(0, 250));
+    const PrintedSave cut = FormatSavedFile("GameData.dat.bad", std::string_view(bytes).substr(0, 250));
     EXPECT_THAT(cut.text, HasSubstr("golfShaft.allShaft.5: dbId 5"));
     EXPECT_EQ(cut.errorMessage, "damaged in starterGuideStep, which begins at byte 250");
     std::string noisy = bytes;
     noisy[7] = '\xa0';
-    EXPECT_EQ(PrintSave("GameData.dat", noisy).errorMessage, "damaged in privacy, which begins at byte 7");
+    EXPECT_EQ(FormatSavedFile("GameData.dat", noisy).errorMessage, "damaged in privacy, which begins at byte 7");
     for (const char* name : {"notes.txt", "UserData.dat", "UserDataX.dat", "GameData"}) {
-        EXPECT_THAT(PrintSave(name, bytes).errorMessage,
+        EXPECT_THAT(FormatSavedFile(name, bytes).errorMessage,
                     StartsWith(std::string(name) + " is not the name of a save file"))
             << name;
     }
-    EXPECT_EQ(PrintSave("GameData.dat", "text").errorMessage, "GameData.dat does not begin like a save file");
+    EXPECT_EQ(FormatSavedFile("GameData.dat", "text").errorMessage, "GameData.dat does not begin like a save file");
 }
 
 TEST(SavesPrint, DifferencesAreNamedFieldByField) {

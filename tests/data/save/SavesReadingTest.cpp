@@ -71,7 +71,7 @@ void ExpectReadOrRefused(const std::string& bytes, const std::string& fileName) 
     } catch (const DamagedSaveError& error) {
         ASSERT_STRNE(error.what(), "");
     }
-    PrintSave(fileName, bytes);
+    FormatSavedFile(fileName, bytes);
 }
 
 template <class Record>
@@ -100,13 +100,13 @@ std::string RoleDecodingError(const std::string& bytes) {
 
 TEST_F(SavesReading, WrittenRecordsAreReadBack) {
     ExpectRoundTrips(*MakeSampleAccount());
-    ExpectRoundTrips(*MakeSampleSummary());
+    ExpectRoundTrips(*MakeSampleRoleSummary());
     ExpectRoundTrips(*MakeSampleRole());
 }
 
 TEST_F(SavesReading, DamagedBytesNeverCrashTheReader) {
     ExpectNoiseIsHarmless(*MakeSampleAccount(), "GameData.dat");
-    ExpectNoiseIsHarmless(*MakeSampleSummary(), "UserMinData1.dat");
+    ExpectNoiseIsHarmless(*MakeSampleRoleSummary(), "UserMinData1.dat");
     RoleData role;
     role.messageList.emplace_back(MessageKind::GiftSaleMessage);
     auto season = std::make_shared<MatchBase>(MatchKind::PGARegularMatch);

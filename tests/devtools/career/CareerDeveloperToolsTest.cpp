@@ -103,7 +103,7 @@ TEST_F(CareerDeveloperTools, TypedAmountsAreAddedWithinTheirLimits) {
 std::array<SavedNode, 3> ReadRecords() {
     const auto read = [](const auto& record) {
         const SavedType& type = SavedTypeOf<std::decay_t<decltype(record)>>();
-        return ReadSavedTree(type.name, type, Encode(record)).root;
+        return ParseSavedRecord(type.name, type, Encode(record)).root;
     };
     return {read(FastLink::RoleMiniData()), read(FastLink::RoleData()), read(FastLink::GameData())};
 }
@@ -229,7 +229,7 @@ TEST_F(CareerDeveloperTools, JumpStopsOnTheDayBeforeTheEvent) {
 
 TEST_F(CareerDeveloperTools, SkippingStepsStopsAtTheEndOfTheCareer) {
     DebugConst::SKIP_SEASON_CD_CHECK = true;
-    DevelopTime::SkipCareerSteps(INT_MAX);  // stops when the career ends; the rest would take hours
+    DevelopTime::PlayCareerSteps(INT_MAX);  // stops when the career ends; the rest would take hours
     EXPECT_TRUE(FastLink::RoleMiniData().isRetire);
     EXPECT_GE(FastLink::RoleMiniData().age, 50);
 }
@@ -244,7 +244,7 @@ TEST_F(CareerDeveloperTools, ThreePromotionsLeadToTheTopLeague) {
     EXPECT_EQ(NewestTip(), "已经是最高级别联赛");
 
     const Date nextYear = FastLink::Today().AddYears(1);
-    while (FastLink::Today() < nextYear) DevelopTime::SkipCareerSteps(1);
+    while (FastLink::Today() < nextYear) DevelopTime::PlayCareerSteps(1);
     for (const int stage : {1, 2}) {
         const auto season = GetMatch(FastLink::RoleData().matchData, ConfMatchEnum::Tier_S, stage);
         ASSERT_TRUE(season);
@@ -284,7 +284,7 @@ TEST_F(CareerDeveloperTools, AllRowsFlyToTheirNewRanks) {
         return shown;
     };
     const auto heightAboveEnd = [&](int index) {  // units above the row's final position
-        const auto* row = list.HolderOf(index)->Item();
+        const auto* row = list.FindViewsHolder(index)->Item();
         return row->flyRoot->WorldPosition().y - RectTransform::Of(row->GetNode())->WorldPosition().y;
     };
     std::vector<int> sorted = ranks();

@@ -67,7 +67,7 @@ TEST(Clock, SimulatedClocksFollowFramesInsteadOfRealTime) {
     Clock::SetUtcTicks(1000);
     const auto system = Clock::MillisecondsSinceBoot();
     Clock::SetTimeScale(5);
-    for (int i = 0; i < 600; ++i) Clock::NextFrame(1.0 / 60);
+    for (int i = 0; i < 600; ++i) Clock::BeginFrame(1.0 / 60);
     EXPECT_NEAR(Clock::Time(), 50, 1e-9);
     EXPECT_NEAR(Clock::UnscaledTime(), 10, 1e-9);
     EXPECT_NEAR(Clock::DeltaTime(), 5 / 60.f, 1e-6);
@@ -81,7 +81,7 @@ TEST(Clock, SimulatedClocksFollowFramesInsteadOfRealTime) {
     EXPECT_NEAR(Clock::UtcTicks(), 5 + 600 * 10'000'000LL, 1);
     Clock::SetFrozen(true);
     const auto frozenTicks = Clock::UtcTicks();
-    Clock::NextFrame(1);
+    Clock::BeginFrame(1);
     EXPECT_EQ(Clock::UtcTicks(), frozenTicks);
     EXPECT_NEAR(Clock::UnscaledTime(), 11, 1e-9);
     Clock::Reset();

@@ -60,7 +60,7 @@ public:
     }
     void PopMask() override { RecordCall("unmask"); }
     TexturePtr MakeTexture(int, int, std::span<const std::uint32_t>) override { return nullptr; }
-    std::span<std::uint32_t> ChangePixels(const TexturePtr&) override { return {}; }
+    std::span<std::uint32_t> WritablePixels(const TexturePtr&) override { return {}; }
     TexturePtr Snapshot() override { return nullptr; }
     bool SavePng(const std::string&) override { return true; }
 

@@ -39,7 +39,7 @@ protected:
     }
     // Distance from the view's top edge down to the row's top edge.
     static float TopOf(const List& list, int index) {
-        const ListRow* row = list.RowOf(index);
+        const ListRow* row = list.FindLiveRow(index);
         if (!row) return -9999;
         return RectTransform::Of(list.GetNode())->WorldBox().Top() -
                RectTransform::Of(row->root.Get())->WorldBox().Top();
@@ -108,7 +108,7 @@ TEST_F(ListTest, RowsKeepOrderAndSpacingAfterRandomJumpsInsertsAndRemovals) {
                 continue;  // the gap below counts as part of the row
             visibleItems.push_back(i);
             ASSERT_THAT(TopOf(*list, i), FloatNear(offsetInView, 0.2f)) << "round " << round << " kind " << operation;
-            ASSERT_EQ(list->RowOf(i)->root->Get<Text>()->text, std::to_string(list->items[i]));
+            ASSERT_EQ(list->FindLiveRow(i)->root->Get<Text>()->text, std::to_string(list->items[i]));
         }
         const auto rows = list->VisibleRows();
         ASSERT_EQ(rows.size(), visibleItems.size()) << "round " << round << " kind " << operation;
@@ -154,7 +154,7 @@ TEST_F(ListTest, ListScrollsWhenDraggedByARowsButton) {
     list->rows[0]->Add<Button>();
     for (int i = 0; i < 100; ++i) list->items.push_back(1);
     list->Reset(100);
-    list->RowOf(0)->root->Get<Button>()->onClick.Attach([&] { ++clicks; });
+    list->FindLiveRow(0)->root->Get<Button>()->onClick.Attach([&] { ++clicks; });
 
     Touches::Press(0, PixelFromCenter(0, 140));
     Touches::Release(0, PixelFromCenter(0, 140));
@@ -263,7 +263,7 @@ TEST_F(ListTest, RowsTakeTheHeightOfTheirContent) {
     EXPECT_THAT(TopOf(*list, 50), FloatNear(150, 0.01f));
     EXPECT_THAT(TopOf(*list, 51), FloatNear(150 + 3 * 32.5f, 0.01f));
     list->SetNormalizedPosition(0);
-    const ListRow* last = list->RowOf(99);
+    const ListRow* last = list->FindLiveRow(99);
     ASSERT_TRUE(last);
     EXPECT_THAT(TopOf(*list, 99), FloatNear(300 - 32.5f, 0.01f));
 }
@@ -294,7 +294,7 @@ TEST_F(ListTest, AGridPutsItemsSideBySide) {
     list->gap = 10;
     list->Show(8, [](ListRow&) {});
     const auto place = [&](int index) {
-        const Box box = RectTransform::Of(list->RowOf(index)->root.Get())->WorldBox();
+        const Box box = RectTransform::Of(list->FindLiveRow(index)->root.Get())->WorldBox();
         return std::vector<int>{static_cast<int>(box.x + 100.5f), static_cast<int>(150.5f - box.Top()),
                                 static_cast<int>(box.width + 0.5f)};
     };

@@ -260,7 +260,7 @@ TEST_P(PainterTest, ChangedPixelsAreDrawn) {
     const TexturePtr texture = painter->MakeTexture(kSide, kSide, std::vector<std::uint32_t>(kSide * kSide));
     for (const std::uint32_t color : {0xFF0000u, 0x00FF00u}) {
         Begin(kSize);
-        std::ranges::fill(painter->ChangePixels(texture), 0xFF000000 | color);
+        std::ranges::fill(painter->WritablePixels(texture), 0xFF000000 | color);
         painter->DrawPicture(texture, {0, 0, kSide, kSide}, {0, 0, kSide, kSide}, {});
         EXPECT_EQ(ColorAt(4, 4), color);
     }

@@ -27,7 +27,7 @@ protected:
         Clock::Reset();
         Clock::Simulate();
         DiskQueue::StartThread();  // loads sharper pictures in the background
-        DiskQueue::UseThreadForLaterFrames();
+        DiskQueue::UseThreadForAwaitedTasks();
         ASSERT_TRUE(Platform::OpenWindow("Test", 540, 960));  // a size for which all pictures are resized
         page_ = RectTransform::Create("Page", Canvas::Main().Content()->GetNode());
     }

@@ -114,11 +114,11 @@ TEST(HoleRules, ConquestTargetIsCheckedAgainstStrokes) {
         {"4:1", 5, {FAIRWAY, FAIRWAY, GREEN, HOLE}, LOST},
     };
     for (const auto& [target, par, endGrounds, result] : cases) {
-        EXPECT_EQ(MeetsTarget(target, par, endGrounds), result == MET) << target;
-        EXPECT_EQ(IsTargetLost(target, par, endGrounds), result == LOST) << target;
+        EXPECT_EQ(MeetsConquestTarget(target, par, endGrounds), result == MET) << target;
+        EXPECT_EQ(IsConquestTargetMissed(target, par, endGrounds), result == LOST) << target;
     }
     LogCapture log;
-    EXPECT_FALSE(MeetsTarget("par", 4, std::vector{HOLE}));
+    EXPECT_FALSE(MeetsConquestTarget("par", 4, std::vector{HOLE}));
     EXPECT_EQ(log.TakeLines().size(), 1u);
 }
 

@@ -36,7 +36,7 @@ TEST(HoleLand, AreasLieWhereTheyAreSeenFromEachLie) {
         std::vector<std::uint32_t> pixels(720 * 665);
         PaintLand(land, view, 1, 720, pixels);
         for (const auto& [place, look] : places) {
-            const Vec2 seen = view.ToPicture(view.FromBall(place));
+            const Vec2 seen = view.ToPicture(view.OffsetFromBall(place));
             if (std::abs(seen.x) >= 360) continue;
             const std::uint32_t pixel = pixels[static_cast<int>(seen.y) * 720 + static_cast<int>(360 + seen.x)];
             const int red = pixel >> 16 & 255, green = pixel >> 8 & 255, blue = pixel & 255;
@@ -48,7 +48,7 @@ TEST(HoleLand, AreasLieWhereTheyAreSeenFromEachLie) {
                       look)
                 << place.x << " " << place.y << " from " << ball.x << " " << ball.y;
         }
-        const Vec2 flag = view.ToPicture(view.FromBall({300, 0}));
+        const Vec2 flag = view.ToPicture(view.OffsetFromBall({300, 0}));
         EXPECT_NEAR(flag.x, 0, 0.01);
         EXPECT_NEAR(flag.y, LandView::kHole * view.Size().y, 0.01);
     }

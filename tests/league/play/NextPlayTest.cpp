@@ -42,25 +42,26 @@ protected:
 };
 }  // namespace
 
-TEST_F(NextPlayTest, NextPlayDependsOnBothPlayersStrokes) {
-    EXPECT_EQ(GetNextPlay(match, false), NextPlay::None) << "no game is stored, as after a broken connection";
+TEST_F(NextPlayTest, NextMatchStepDependsOnBothPlayersStrokes) {
+    EXPECT_EQ(GetNextMatchStep(match, false), MatchStep::None) << "no game is stored, as after a broken connection";
     const struct {
         std::initializer_list<int> mine, other;
         bool end, isExtra;
-        NextPlay next;
-    } rows[] = {{{}, {}, false, false, NextPlay::MyTurn},        {{1, 4}, {99}, false, false, NextPlay::MyTurn},
-                {{1, 99}, {1, 2}, false, false, NextPlay::Wait}, {{1, 99}, {1, 2, 99}, false, false, NextPlay::None},
-                {{1, 2}, {99}, true, false, NextPlay::None},     {{1, 99}, {1, 99}, false, true, NextPlay::ExtraWait}};
+        MatchStep next;
+    } rows[] = {
+        {{}, {}, false, false, MatchStep::MyTurn},        {{1, 4}, {99}, false, false, MatchStep::MyTurn},
+        {{1, 99}, {1, 2}, false, false, MatchStep::Wait}, {{1, 99}, {1, 2, 99}, false, false, MatchStep::None},
+        {{1, 2}, {99}, true, false, MatchStep::None},     {{1, 99}, {1, 99}, false, true, MatchStep::ExtraWait}};
     for (const auto& row : rows) {
         SetMatch(row.mine, row.other);
         if (row.end) EndMatch();
-        EXPECT_EQ(GetNextPlay(match, row.isExtra), row.next) << &row - rows;
+        EXPECT_EQ(GetNextMatchStep(match, row.isExtra), row.next) << &row - rows;
     }
 
     match.conquestCourseGameInfoData = std::make_shared<ConquestCourseGameInfoData>();
-    EXPECT_EQ(GetNextPlay(match, false), NextPlay::MyTurn);
+    EXPECT_EQ(GetNextMatchStep(match, false), MatchStep::MyTurn);
     match.conquestCourseStrikeResp = std::make_shared<ConquestCourseStrikeResp>();
-    EXPECT_EQ(GetNextPlay(match, false), NextPlay::Wait) << "no time for another stroke";
+    EXPECT_EQ(GetNextMatchStep(match, false), MatchStep::Wait) << "no time for another stroke";
 }
 
 TEST_F(NextPlayTest, CurrentHoleComesFromTables) {

@@ -138,7 +138,7 @@ TEST_F(TestHole, BestPowerReachesHole) {
         const double best = GetBestPower(I5, 1, meters);
         EXPECT_NEAR(ball.GetHitDistance(static_cast<int>(I5), FullPowerBallSpeed(I5, 1) * best), meters, 3);
     }
-    EXPECT_TRUE(CanHalveGaugeRange(GetBestPower(I5, 1, 20)));
+    EXPECT_TRUE(CanZoomGauge(GetBestPower(I5, 1, 20)));
     EXPECT_FLOAT_EQ(BestPowerMarkerY(0.4, 2), 0.8f * 224 - 142);
     const MiniMapReach reach = GetMiniMapReach(map, I5, 1);
     EXPECT_FLOAT_EQ(reach.marks[3], 170);

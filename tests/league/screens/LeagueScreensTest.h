@@ -36,7 +36,7 @@ protected:
     }
     void TearDown() override {
         LG::Login().GoToLoading();
-        GooglePlayGamesManager::Instance().SetSimulatedLogin({"usual"});
+        GooglePlayGamesManager::Instance().ApplyLoginCommand({"usual"});
         RunFor(1);
         server.reset();
         LG::Data().ClearAllCacheData();
@@ -52,7 +52,7 @@ protected:
     }
     static bool IsInLeague() { return LG::Login().nowScene() == LGLoginManager::GameScene::League; }
     bool LogIn(const std::string& account) {
-        GooglePlayGamesManager::Instance().SetSimulatedLogin({"as", account});
+        GooglePlayGamesManager::Instance().ApplyLoginCommand({"as", account});
         LG::Login().DoPlatformLogin(false);
         RunFor(2);
         return IsInLeague();

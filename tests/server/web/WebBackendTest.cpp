@@ -163,7 +163,7 @@ TEST_F(Backend, RefusesUnsignedRequests) {
     EXPECT_EQ(status("/golf/command.php", "msgId=3&uuid=me&sign=0"), 403);
     EXPECT_EQ(status("/golf/command.php", ""), 403);
     const std::string nonsense = "msgId=102&uuid=\xFF\xFE";
-    const std::string sign = CodecUtils::Hex(CodecUtils::Md5(nonsense + LocalSettings().commandKey));
+    const std::string sign = CodecUtils::Hex(CodecUtils::Md5(nonsense + LocalServiceSettings().commandKey));
     EXPECT_EQ(status("/golf/command.php", nonsense + "&sign=" + sign), 400);
     EXPECT_EQ(status("/golflog/logging.php", "data=log_reg&sign=0"), 403);
     EXPECT_EQ(status("/etc/passwd", ""), 404);

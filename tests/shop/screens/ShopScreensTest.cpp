@@ -24,7 +24,7 @@ protected:
         CareerScreensTest::SetUp();
         RegisterShopScreens();
         RegisterBallScreens();
-        SetStore(&store_);
+        SetAppStore(&store_);
         PurchaseManager::Start({.CanGrantGoodsOf = [](PurchaseConfigEnum) { return true; }});
         VantorIAPManager::InitVantorServices();
         PurchaseManager::InitPurchase();
@@ -34,7 +34,7 @@ protected:
     void TearDown() override {
         PurchaseManager::Start({});
         VantorIAPManager::InitVantorServices();
-        SetStore(nullptr);
+        SetAppStore(nullptr);
         TheLocalServiceWindows() = LocalServiceWindows();
         CareerScreensTest::TearDown();
     }

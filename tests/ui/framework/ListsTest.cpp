@@ -37,7 +37,7 @@ protected:
         for (double elapsed = 0; elapsed < seconds - 1e-9; elapsed += 0.01) Scene::RunFrame(0.01);
     }
     bool TakesTouches() const { return Group::Of(list->GetNode())->takesTouches; }
-    float UnfoldedHeight(int index) const { return list->HolderOf(index)->Views()->Scale().y; }
+    float UnfoldedHeight(int index) const { return list->FindViewsHolder(index)->Views()->Scale().y; }
 
     LineOSA* list = nullptr;
 };
@@ -47,11 +47,11 @@ TEST_F(Lists, DataSetBeforeStartIsShownWhenTheListStarts) {
     EXPECT_FALSE(list->SetData(MakeLines(10'000)));
     EXPECT_FALSE(list->PlayReverseAnim().Alive());
     RunFrames(0.02);
-    EXPECT_EQ(list->HolderOf(0)->Item()->shown, 0);
+    EXPECT_EQ(list->FindViewsHolder(0)->Item()->shown, 0);
     for (const int index : {5000, 9999, 17, 4}) {
         list->JumpTo(index);
         RunFrames(0.02);
-        EXPECT_EQ(list->HolderOf(index)->Item()->shown, index);
+        EXPECT_EQ(list->FindViewsHolder(index)->Item()->shown, index);
     }
     EXPECT_LE(list->GetNode()->GetAllInChildren<LineItem>().size(), 3u + 2 + 1)
         << "visible rows, spare ones, and the template";

@@ -87,7 +87,7 @@ CGLBattleTeamsOSA::CGLBattleTeamsOSA() : rankChange_(*this, kBattleTeamsLogTexts
 
 void CGLBattleTeamsOSA::SetData(Entries datas, bool needShowPlayer) {
     rankChange_.Stop();
-    ShowFolded(std::move(datas));
+    ShowRootsFolded(std::move(datas));
     rankChange_.SetInputEnabled(true);
     if (needShowPlayer) ShowMinePlayer();
 }
@@ -103,7 +103,7 @@ void CGLBattleTeamsOSA::ShowMinePlayer() {
     if (index < 0) return;
     JumpTo(index, kTeamPositionInView);
     const Entry team = shown_[index];
-    if (!RowOf(index) || team->expanded || team->Players.empty()) return;
+    if (!FindLiveRow(index) || team->expanded || team->Players.empty()) return;
     team->expanded = true;
     InsertEntries(index + 1, ChildrenOf(*team));
     JumpTo(index, kTeamPositionInView);
@@ -125,7 +125,7 @@ void CGLBattleTeamsOSA::Bind(ListRow& row) {
 }
 
 const CGLBattleTeamsOSA::Row* CGLBattleTeamsOSA::FindRow(int index) const {
-    return static_cast<const Row*>(RowOf(index));
+    return static_cast<const Row*>(FindLiveRow(index));
 }
 RectTransform* CGLBattleTeamsOSA::UnfoldingPartOf(int index) const {
     const Row* const row = FindRow(index);

@@ -3,10 +3,10 @@
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"
 
-void CGLChampionTeamRankUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<CGLChampionTeamRankUI>); }
+void CGLChampionTeamRankUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<CGLChampionTeamRankUI>); }
 
 void CGLChampionTeamRankUI::AfterActive() {
-    cGLChampionTeamRankOSA->MakeReady();
+    cGLChampionTeamRankOSA->InitIfNeeded();
     cGLChampionTeamRankOSA->SetData(Properties().datas);
-    OSAAnim::MoveToPlayersRow(cGLChampionTeamRankOSA.Get());
+    OSAAnim::ScrollToPlayerRow(cGLChampionTeamRankOSA.Get());
 }

@@ -24,9 +24,9 @@ void CGLPersonlChampionUI::AfterActive() {
     }
     fansValue->text = "+" + Utility::ChangeThousandsSeparator(data.MyFans);
 
-    osa->MakeReady();
+    osa->InitIfNeeded();
     osa->SetData(data.PersonalChampionDatas);
-    OSAAnim::MoveToPlayersRow(osa.Get());
+    OSAAnim::ScrollToPlayerRow(osa.Get());
     osa->PlayReverseAnim();
     anim->PlayShowAnim();
 }

@@ -4,9 +4,9 @@
 #include "ui/common/AnimationExtensions.h"
 
 void CGLPlayerRankUI::ShowRows(Rows rows) {
-    cGLPlayerRankOSA->MakeReady();
+    cGLPlayerRankOSA->InitIfNeeded();
     cGLPlayerRankOSA->SetData(std::move(rows));
-    OSAAnim::MoveToPlayersRow(cGLPlayerRankOSA.Get());
+    OSAAnim::ScrollToPlayerRow(cGLPlayerRankOSA.Get());
 }
 
 void CGLPlayerRankUI::OnClickNextBtn() {

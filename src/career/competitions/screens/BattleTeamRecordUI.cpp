@@ -15,7 +15,7 @@ void BlueRedResultItem::SetData(int index, BlueRedResultItemData& data) {
     upNumItem->SetData(data.upNum);
 }
 
-void BattleTeamRecordUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<BattleTeamRecordUI>); }
+void BattleTeamRecordUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<BattleTeamRecordUI>); }
 
 void BattleTeamRecordUI::AfterActive() {
     const VOBattleTeamRecordData& record = Properties();

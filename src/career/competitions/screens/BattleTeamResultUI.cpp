@@ -64,7 +64,7 @@ void BattleTeamPlayerResultItem::OnClickRecordBtn() {
 }
 
 bool BattleTeamPlayerResultOSA::SetData(Datas datas) {
-    MakeReady();
+    InitIfNeeded();
     if (!MyItemOSABase::SetData(std::move(datas))) return false;
     const auto myDuel =
         std::ranges::find_if(shown_, [](const auto& duel) { return duel->BlueIsYou || duel->RedIsYou; });

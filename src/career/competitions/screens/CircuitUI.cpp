@@ -9,4 +9,4 @@ void CircuitUI::OnPropertiesSet() {
     numText->text = Utility::SafeFormat("x{0}", GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS));
 }
 
-void CircuitUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<CircuitUI>); }
+void CircuitUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<CircuitUI>); }

@@ -28,7 +28,7 @@ void CourseInfoUI::OnPropertiesSet() {
     for (int i = 0; i < infoNumTextList.Count(); ++i) infoNumTextList[i]->text = facts[i];
 }
 
-void CourseInfoUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<CourseInfoUI>); }
+void CourseInfoUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<CourseInfoUI>); }
 
 void CourseInfoUI::SetHoles(const std::vector<int>& pars) {
     const int count = static_cast<int>(pars.size());

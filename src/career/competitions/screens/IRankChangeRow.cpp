@@ -91,13 +91,13 @@ void IRankChangeRow::ShowStripe(bool dark) {
     lightImage->GetNode()->SetActive(!dark);
 }
 
-void IRankChangeRow::SetBgColorOpposite() { ShowStripe(!IsDark()); }
+void IRankChangeRow::SetBgColorOpposite() { ShowStripe(!HasDarkBackground()); }
 
 // The dark stripe lies above the light one, so only the dark one has to fade.
 void IRankChangeRow::SetBgColorRight(bool animated, float time) {
-    if (!animated) return ShowStripe(IsDark());
+    if (!animated) return ShowStripe(HasDarkBackground());
     Tweens::Kill(darkImage);
     darkImage->GetNode()->SetActive(true);
     lightImage->GetNode()->SetActive(true);
-    Motion::Alpha(darkImage, IsDark() ? 1 : 0, time).OnComplete([this] { ShowStripe(IsDark()); });
+    Motion::Alpha(darkImage, HasDarkBackground() ? 1 : 0, time).OnComplete([this] { ShowStripe(HasDarkBackground()); });
 }

@@ -41,7 +41,7 @@ public:
 
 private:
     void ShowStripe(bool dark);
-    bool IsDark() const { return index_ % 2 == 0; }
+    bool HasDarkBackground() const { return index_ % 2 == 0; }
     int index_ = -1;
     Place place_;
 };

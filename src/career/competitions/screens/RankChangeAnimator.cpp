@@ -52,7 +52,7 @@ void RankChangeAnimator::Play(int oldIndex, int newIndex) {
     SetInputEnabled(false);
     fromPosition_ = ScrollPositionOf(oldIndex);
     toPosition_ = ScrollPositionOf(newIndex);
-    list_.Rows().ScrollAndRebind(fromPosition_);  // ends all animation of the rows
+    list_.Rows().ScrollAndRebindRows(fromPosition_);  // ends all animation of the rows
 
     IRankChangeRow* const myRow = list_.RowAt(oldIndex);
     if (!myRow) return SkipToEndAfterError(texts_.noRow, myIndex_);
@@ -74,7 +74,7 @@ void RankChangeAnimator::Play(int oldIndex, int newIndex) {
     listSeq_.Append(rows.PlayReverseAnim());
     listSeq_.AppendCallback([this, isUp] {
         SetInputEnabled(false);  // PlayReverseAnim has switched input on again
-        if (isUp) list_.Rows().RowOf(oldIndex_)->root->SetAsLastSibling();
+        if (isUp) list_.Rows().FindLiveRow(oldIndex_)->root->SetAsLastSibling();
     });
     listSeq_.Append(myRow->ShowMe(isUp, true, kHighlightSeconds));
     listSeq_.Append(Tweens::Make(
@@ -98,14 +98,14 @@ void RankChangeAnimator::ShowStateAt(float seconds) {
         const bool isNewSwap = index != myIndex_;
         if (isNewSwap) {
             list_.MoveRow(std::exchange(myIndex_, index), index);
-            list_.Rows().ScrollAndRebind(position);
+            list_.Rows().ScrollAndRebindRows(position);
         } else {
             list_.Rows().SetNormalizedPosition(position);
         }
         IRankChangeRow *const myRow = list_.RowAt(index), *const passedRow = list_.RowAt(index - Step());
         if (!myRow || !passedRow) return SkipToEndAfterError(texts_.swapNoRow, index - Step());
         if (isNewSwap) {
-            list_.Rows().RowOf(index)->root->SetAsLastSibling();
+            list_.Rows().FindLiveRow(index)->root->SetAsLastSibling();
             myRow->ShowMe(Step() < 0, false, 0);
             myRow->SetRank(passedRow->FinalPlace());
             myRow->BlinkRank();
@@ -128,7 +128,7 @@ void RankChangeAnimator::SkipToEndAfterError(const char* logText, int myIndex, c
     LogRowWarning(logText, myIndex, error);
     listSeq_.Kill();
     if (myIndex_ != newIndex_) list_.MoveRow(std::exchange(myIndex_, newIndex_), newIndex_);
-    list_.Rows().ScrollAndRebind(toPosition_);
+    list_.Rows().ScrollAndRebindRows(toPosition_);
     End();
 }
 

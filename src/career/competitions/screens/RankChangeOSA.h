@@ -19,7 +19,7 @@ public:
     bool SetData(Datas datas) override {
         rankChange_.Stop();
         rankChange_.SetInputEnabled(true);
-        this->MakeReady();
+        this->InitIfNeeded();
         if (!MyItemOSABase<Item, Data>::SetData(std::move(datas))) return false;
         if (PlayerRowIndex() >= 0) this->JumpTo(PlayerRowIndex(), 0.5f, 0);
         return true;
@@ -37,7 +37,7 @@ public:
         return found == this->shown_.end() ? -1 : static_cast<int>(found - this->shown_.begin());
     }
     IRankChangeRow* RowAt(int index) const override {
-        const auto* holder = this->HolderOf(index);
+        const auto* holder = this->FindViewsHolder(index);
         return holder ? holder->Item()->rankRow.Get() : nullptr;
     }
     void MoveRow(int from, int to) override { Utility::MoveElement(this->shown_, from, to); }

@@ -5,7 +5,7 @@
 
 void SeasonRankUI::AddListeners() {
     AreaLeaderboard::AddListeners();
-    On(closeBtn, UIUtil::PlayClickAndHide<SeasonRankUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<SeasonRankUI>);
 }
 
 void SeasonRankUI::AfterActive() {
@@ -20,7 +20,7 @@ void SeasonRankUI::ShowRows(Rows rows) {
     seasons->SetActive(hasRows);
     seasonRankOSA->GetNode()->SetActive(hasRows);
     if (!hasRows) return;
-    seasonRankOSA->MakeReady();
+    seasonRankOSA->InitIfNeeded();
     seasonRankOSA->SetData(std::move(rows));
-    OSAAnim::MoveToPlayersRow(seasonRankOSA.Get());
+    OSAAnim::ScrollToPlayerRow(seasonRankOSA.Get());
 }

@@ -2,7 +2,7 @@
 
 #include "ui/common/UIUtil.h"
 
-void WorldRankUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<WorldRankUI>); }
+void WorldRankUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<WorldRankUI>); }
 
 void WorldRankUI::AfterActive() {
     const RankRows& rows = Properties().WorldRankItemDatas;

@@ -126,6 +126,6 @@ void DraftScreenItem::PlayDarkAnim() {
 }
 
 void DraftScreenOSA::Bind(ListRow& row) {
-    HolderOf(row.index)->Item()->roundIndex = roundIndex;
+    FindViewsHolder(row.index)->Item()->roundIndex = roundIndex;
     MyItemOSABase::Bind(row);
 }

@@ -89,15 +89,15 @@ private:
         sequence_.Kill();
         sequence_ = Tweens::NewSequence(this);
         // A step that cannot be built ends the ceremony. Otherwise the player would be stuck.
-        if (!RunAndLogErrors(this->ScreenId, [&] { steps.at(nextStep_)(sequence_); })) return CloseAndContinue();
+        if (!RunAndLogErrors(this->ScreenId, [&] { steps.at(nextStep_)(sequence_); })) return CloseAndShowNextPage();
         if (++nextStep_ < steps.size()) {
             sequence_.AppendCallback([this] { GotoNextStep(); });
         } else {
-            sequence_.AppendInterval(0.3f).AppendCallback([this] { CloseAndContinue(); });
+            sequence_.AppendInterval(0.3f).AppendCallback([this] { CloseAndShowNextPage(); });
         }
         sequence_.SetSpeed(animSpeed);
     }
-    void CloseAndContinue() {
+    void CloseAndShowNextPage() {
         darkImage->SetActive(false);
         UIUtil::PlayClick();
         UIController::Instance().HidePanel(this->ScreenId);

@@ -22,5 +22,5 @@ void GInviteGameUI::OnPropertiesSet() {
 
 void GInviteGameUI::AddListeners() {
     InviteCard::AddListeners();
-    On(registerBtn, [this] { CloseAndContinue(); });
+    On(registerBtn, [this] { CloseAndShowNextPage(); });
 }

@@ -22,11 +22,11 @@ void InviteCard::OnPropertiesSet() {
 }
 
 void InviteCard::AddListeners() {
-    On(cancelBtn, [this] { CloseAndContinue(); });
+    On(cancelBtn, [this] { CloseAndShowNextPage(); });
     On(helpBtn, [this] { OnClickDescBtn(); });
 }
 
-void InviteCard::CloseAndContinue() {
+void InviteCard::CloseAndShowNextPage() {
     const bool canReg = Properties().CanReg;
     UIUtil::PlayClick();
     UIController::Instance().HidePanel(ScreenId);

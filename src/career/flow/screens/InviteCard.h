@@ -20,7 +20,7 @@ public:
 
 protected:
     const ConfMatch* FindMatchRow() const;  // null when the competition is not in the table
-    void CloseAndContinue();
+    void CloseAndShowNextPage();
 
 private:
     void OnClickDescBtn();

@@ -11,4 +11,4 @@ void MatchCdItem::SetData(int, MatchCdItemData& data) {
     canWatchAd->text = UIUtil::Local(data.conf->CanClear ? "cs_no" : "cs_yes");
 }
 
-void MatchCdListUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<MatchCdListUI>); }
+void MatchCdListUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<MatchCdListUI>); }

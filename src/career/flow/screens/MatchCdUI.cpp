@@ -32,7 +32,7 @@ void MatchCdUI::OnPropertiesSet() {
 }
 
 void MatchCdUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndHide<MatchCdUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<MatchCdUI>);
     On(cdListBtn, [] {
         UIUtil::PlayClick();
         UIController::Instance().ShowPanel<MatchCdListUI>();

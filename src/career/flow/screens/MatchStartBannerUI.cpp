@@ -21,10 +21,10 @@ void MatchStartBannerUI::AfterActive() {
         enterSeq_, this,
         {{banner, ScaleY, 0, 1, 0, 0.8f, Ease::OutBack}, {banner, ScaleY, {}, 0, 1.8f, 0.8f, Ease::InBack}});
     enterSeq_.InsertCallback(0.8f, [this] { bgShiny->shine = true; });
-    enterSeq_.AppendCallback([this] { CloseAndContinue(); });
+    enterSeq_.AppendCallback([this] { CloseAndShowNextPage(); });
 }
 
-void MatchStartBannerUI::CloseAndContinue() {
+void MatchStartBannerUI::CloseAndShowNextPage() {
     // Read now, because the next result page may be this screen again.
     const ConfMatchEnum matchId = Properties().MatchId;
     UIController::Instance().HidePanel<MatchStartBannerUI>();

@@ -19,6 +19,6 @@ public:
     void WhileHiding() override { enterSeq_.Kill(); }
 
 private:
-    void CloseAndContinue();
+    void CloseAndShowNextPage();
     Sequence enterSeq_;
 };

@@ -30,13 +30,13 @@ void RandomChoseUI::ShowCurrentEvent() {
     const ConfGameEventUser& event = *Properties().ConfEvent();
     icon->sprite = IconUtil::GetRandomChoseIcon(event.Pic);
     textVariant_ = Random::Range(0, static_cast<int>(Split(event.Desc.Text(), "|").size()));
-    ShowTexts();
+    ShowEventTexts();
     anim->PlayShowAnim();
     StopCoroutine(touchPause_);
     touchPause_ = StartCoroutine(IgnoreTouchesBriefly());
 }
 
-void RandomChoseUI::ShowTexts() {
+void RandomChoseUI::ShowEventTexts() {
     const ConfGameEventUser& event = *Properties().ConfEvent();
     title->text = event.Name.Text();
     content->text = Split(event.Desc.Text(), "|").at(textVariant_);

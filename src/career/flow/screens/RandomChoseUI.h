@@ -17,12 +17,12 @@ public:
     Field<RandomChoseUIAnim> anim{this, "anim"};
     void AddListeners() override;
     void AfterActive() override { ShowNextEvent(); }
-    void OnLanguageChange() override { ShowTexts(); }
+    void OnLanguageChange() override { ShowEventTexts(); }
 
 private:
     void ShowNextEvent();
     void ShowCurrentEvent();
-    void ShowTexts();
+    void ShowEventTexts();
     Coroutine IgnoreTouchesBriefly();
     void OnClickChooseBtn(int index);
     CoroutineHandle touchPause_;

@@ -36,7 +36,7 @@ void RetireUI::ClearAnim() {
 }
 
 void RetireUI::PlayEnterAnim() {
-    const RetireData data = MakeRetireData();
+    const RetireData data = CollectRetireData();
     contentText->text = data.highlights;
 
     farewellSeq_ = Tweens::NewSequence(this);

@@ -70,7 +70,7 @@ bool CreateCountryOSA::SetData(Datas datas) {
 
 void CreateCountryOSA::RefreshSelect() {
     for (int i = 0; i < Count(); ++i) {
-        if (const auto* holder = HolderOf(i)) holder->Item()->RefreshLight();
+        if (const auto* holder = FindViewsHolder(i)) holder->Item()->RefreshLight();
     }
 }
 

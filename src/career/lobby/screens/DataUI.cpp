@@ -79,16 +79,17 @@ void DataUI::SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItem
         if (hasTournament) row->GetOrThrow<DataScheduleItem>()->SetData(index, *tournaments[index]);
         ++index;
     }
-    FillFreeSpace();
+    FillSpaceBelowRows();
 }
 
 void DataUI::OnLateFrame() {
-    if (scrollView->GetNode()->IsActive() && ViewHeight() != filledHeight_) FillFreeSpace();  // the window has changed
+    // The window may have changed.
+    if (scrollView->GetNode()->IsActive() && ViewHeight() != filledHeight_) FillSpaceBelowRows();
 }
 
 // If there is free space below the rows, they grow into it, up to kMaxRowHeight. Playoffs have so few tournaments that
 // a picture of the course has room below them.
-void DataUI::FillFreeSpace() {
+void DataUI::FillSpaceBelowRows() {
     filledHeight_ = ViewHeight();
     const auto rowCount = std::ranges::count_if(schedulesPanel->Children(), &Node::IsActiveSelf);
     const auto freeHeight = [this] {

@@ -49,6 +49,6 @@ private:
     void SetMyTeamInfo();
     void SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItemData>>& tournaments);
     float ViewHeight() const { return RectTransform::Of(scrollView->GetNode())->Height(); }
-    void FillFreeSpace();
+    void FillSpaceBelowRows();
     float filledHeight_ = 0;  // the view's height when its free space was last filled
 };

@@ -31,7 +31,7 @@ private:
 class GrandSlamUI final : public APanelController<> {
 public:
     Field<Button> closeBtn{this, "closeBtn"};
-    void AddListeners() override { On(closeBtn, UIUtil::PlayClickAndHide<GrandSlamUI>); }
+    void AddListeners() override { On(closeBtn, UIUtil::PlayClickAndHidePanel<GrandSlamUI>); }
     void OnLanguageChange() override {
         for (auto* item : GetNode()->GetAllInChildren<GrandSlamUIItem>()) item->OnEnable();
     }

@@ -107,12 +107,12 @@ void MainMessageOSA::SetData(const std::vector<MessageBase*>& datas) {
         datas_.push_back(message ? std::optional(*message) : std::nullopt);
         if (message) message->AniState = 1;
     }
-    MakeReady();
-    UpdateRowHeight();
+    InitIfNeeded();
+    UpdateRowHeights();
     Reset(static_cast<int>(datas_.size()));
 }
 
-bool MainMessageOSA::UpdateRowHeight() {
+bool MainMessageOSA::UpdateRowHeights() {
     const float rowHeight = std::max(kSmallRowHeight, RectTransform::Of(GetNode())->Height() / kVisibleLargeRows);
     if (rowSize == rowHeight) return false;
     rowSize = rowHeight;
@@ -120,7 +120,7 @@ bool MainMessageOSA::UpdateRowHeight() {
 }
 
 void MainMessageOSA::OnLateFrame() {
-    if (UpdateRowHeight()) Rebind();  // the size of the window has changed
+    if (UpdateRowHeights()) RebindRows();  // the size of the window has changed
     List::OnLateFrame();
     const auto newsCount = std::ranges::count_if(datas_, [](const auto& news) { return news.has_value(); });
     spaceBelowNews->SetHeight(FreeSpaceAfter(static_cast<int>(newsCount)));

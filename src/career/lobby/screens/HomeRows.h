@@ -52,7 +52,7 @@ public:
     void OnLateFrame() override;
 
 private:
-    bool UpdateRowHeight();  // returns true when the height of the rows has changed
+    bool UpdateRowHeights();  // returns true when the height of the rows has changed
     std::vector<std::optional<MessageBase>> datas_;
 };
 

@@ -51,7 +51,7 @@ void MainUI::OnPropertiesSet() {
                                   FastLink::RoleMiniData().matchId <= ConfMatchEnum::Tier_S);
     ClearNextButtonAnim();
     // NextButton enables the button after the calendar, but not if the calendar was closed early.
-    if (!CareerStep::IsRunning()) SetNextEnabled(true);
+    if (!CareerStep::IsRunning()) SetNextButtonEnabled(true);
     RefreshRedDot();
     ServerValidator::CheckEmail([self = Ref<MainUI>(this)](bool hasMail) {
         if (self) self->CheckEmailShow(hasMail);
@@ -120,7 +120,7 @@ void MainUI::PlayNextButtonAnim(bool withWipe) {
     });
 }
 
-void MainUI::SetNextEnabled(bool enabled) {
+void MainUI::SetNextButtonEnabled(bool enabled) {
     for (Button* button : {nextBtn.Get(), debugNext.Get()}) {
         button->interactable = enabled;
         button->SetStaysPressed(!enabled);
@@ -140,11 +140,11 @@ void MainUI::Refresh() {
     if (nextButton_.IsStepRunning()) return;
     dateItem->SetDate(FastLink::Today());
     adFreeBtn->GetNode()->SetActive(!GameLogic::Game().IsAdFree());
-    SetGolferInfo();
+    ShowGolferInfo();
     SetBattleInfo();
     message->text = Properties().WorldMessage();
     anim->PlayGlobalMessageAnim();
-    ShowSurroundings();
+    ShowGolferSurroundings();
     SetMessageList();
     RefreshBall();
     RefreshBattlePassLevel();
@@ -152,7 +152,7 @@ void MainUI::Refresh() {
     RefreshXmasBtn();
 }
 
-void MainUI::SetGolferInfo() {
+void MainUI::ShowGolferInfo() {
     const VOMainUIData& data = Properties();
     const RoleMiniData& role = FastLink::RoleMiniData();
     nationalIcon->sprite = IconUtil::GetCountryIcon(role.country);
@@ -227,10 +227,10 @@ void MainUI::SetBattleInfo() {
         const ConfCourse* course = tournament.ConfCourse();
         courseName->text = course ? course->Name.Text() : "";
     }
-    SetMatchTeams();
+    ShowMatchTeams();
 }
 
-void MainUI::SetMatchTeams() {
+void MainUI::ShowMatchTeams() {
     const VOMainUIData& data = Properties();
     const VOScheduleData& tournament = data.MatchSchedule();
     leftInfor->SetActive(false);
@@ -266,7 +266,7 @@ void MainUI::SetMessageList() {
 }
 
 // Below the news: the course in the week of a tournament, otherwise the golfer's college or house.
-void MainUI::ShowSurroundings() {
+void MainUI::ShowGolferSurroundings() {
     const bool isStudent = Properties().MatchId() == ConfMatchEnum::CGL;
     const GolferPlace home = isStudent ? GolferPlace::College : GolferPlace::House;
     surroundings->Show(Properties().MatchSchedule().IsEmptySchedule() ? home : GolferPlace::Course);

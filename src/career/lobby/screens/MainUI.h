@@ -94,7 +94,7 @@ public:
 private:
     // Overrides for the Next button.
     void PlayNextButtonAnim(bool withWipe) override;
-    void SetNextEnabled(bool enabled) override;
+    void SetNextButtonEnabled(bool enabled) override;
     void ClearNextButtonAnim();
 
     // These do nothing while a career step is running, as it owns the golfer's records.
@@ -108,10 +108,10 @@ private:
     void RefreshRedDotOf(const Field<Button> MainUI::* button);
     void CheckEmailShow(bool isShow);
 
-    void SetGolferInfo();
+    void ShowGolferInfo();
     void SetBattleInfo();
-    void SetMatchTeams();
-    void ShowSurroundings();
+    void ShowMatchTeams();
+    void ShowGolferSurroundings();
     void ShowTeam(bool left, SpritePtr icon, const std::string& name);
     void ChangeNextBtnIcon();
     void RefreshXmasBtn();

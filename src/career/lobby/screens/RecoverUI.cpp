@@ -51,7 +51,7 @@ void RecoverUI::AfterActive() {
                                                   hasVideo ? kDiamondButtonXBesideVideo : 0);
     iconImageEnergy->SetActive(data.IsEnergy);
     formRule->GetNode()->SetActive(!data.IsEnergy);
-    formRule->text = data.FormRule();
+    formRule->text = data.GolferFormRule();
     const auto showForm = [&data](Image& icon, PlayerStateType form) {
         icon.GetNode()->SetActive(!data.IsEnergy);
         icon.sprite = IconUtil::GetStatusIcon(form);
@@ -64,7 +64,7 @@ void RecoverUI::AfterActive() {
 // Called when the video has ended. The player may have closed the screen by then, or opened it for something else.
 void RecoverUI::OnVideo(const std::shared_ptr<VORecoverData>& requestedRecovery) {
     const bool isEnergy = requestedRecovery->IsEnergy;
-    Recover(isEnergy, isEnergy ? ConfConst::HP_ADD_FOR_VIDEO : ConfConst::STATUS_FOR_VIDEO, "");
+    RecoverEnergyOrForm(isEnergy, isEnergy ? ConfConst::HP_ADD_FOR_VIDEO : ConfConst::STATUS_FOR_VIDEO, "");
     if (GetNode()->IsActive() && requestedRecovery == PropertiesPtr()) OnClose();
 }
 
@@ -72,11 +72,11 @@ void RecoverUI::OnCost() {
     const bool isEnergy = Properties().IsEnergy;
     const std::string price = GameLogic::Item().GetRecoverDiamond(isEnergy);
     if (!GameLogic::Item().CheckDiamondEnough(price)) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
-    Recover(isEnergy, isEnergy ? ConfConst::INIT_MAX_HP : ConfConst::STATUS_FOR_DIAMOND, price);
+    RecoverEnergyOrForm(isEnergy, isEnergy ? ConfConst::INIT_MAX_HP : ConfConst::STATUS_FOR_DIAMOND, price);
     OnClose();
 }
 
-void RecoverUI::Recover(bool isEnergy, int amount, const std::string& price) {
+void RecoverUI::RecoverEnergyOrForm(bool isEnergy, int amount, const std::string& price) {
     const bool isPaid = !price.empty();
     // The reminders in the message feed are marked first, because the calls below save the golfer.
     GameLogic::Message().SetHandleMessageByType(isEnergy ? MessageType::HP_NOT_ENOUGH : MessageType::STATUS_BAD, true);

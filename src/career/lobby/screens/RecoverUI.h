@@ -34,5 +34,6 @@ private:
     void OnClose();
     void OnVideo(const std::shared_ptr<VORecoverData>& requestedRecovery);
     void OnCost();
-    void Recover(bool isEnergy, int amount, const std::string& price);  // amount of energy or form; empty price: free
+    // `amount`: of energy or form. An empty `price` means that it is free.
+    void RecoverEnergyOrForm(bool isEnergy, int amount, const std::string& price);
 };

@@ -66,7 +66,7 @@ void SelectRoleOSA::SetData(int selectRoleId) {
     GolfDebug::Log("SelectRoleOSA SetData models.Count:", listData_.size());
     Reset(static_cast<int>(listData_.size()));
     const int index = IndexOf(selectRoleId);
-    if (index >= 0 && !RowOf(index)) JumpTo(index);
+    if (index >= 0 && !FindLiveRow(index)) JumpTo(index);
 }
 
 int SelectRoleOSA::IndexOf(int roleId) const {

@@ -55,7 +55,7 @@ void UserRecordUI::OnPropertiesSet() {
 }
 
 void UserRecordUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndHide<UserRecordUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<UserRecordUI>);
     AddToggleListeners(toggleDict_);
 }
 
@@ -81,7 +81,7 @@ void UserRecordUI::ChangePanel(int type, bool isInit) {
     const bool hasPlaces = type != static_cast<int>(ConfMatchTypeEnum::INDIVIDUAL_TOUR) &&
                            type != static_cast<int>(ConfMatchTypeEnum::CELEBRITY);
     userRecordOSA->rowSize = hasPlaces ? 0 : kHeightWithoutPlaces;
-    userRecordOSA->MakeReady();
+    userRecordOSA->InitIfNeeded();
     userRecordOSA->SetData(rows);
     OSAAnim::MoveToStart(userRecordOSA);
 }

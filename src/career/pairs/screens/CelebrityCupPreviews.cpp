@@ -61,7 +61,7 @@ ScreenPropertiesPtr MakeCardOffer(std::size_t cardCount) {
     for (;;) {
         const auto holes = std::make_shared<VOCrossStarHolesGradeData>(PlayRounds(1));
         for (int hole = 1; hole <= 18; ++hole) {
-            const auto offer = holes->ExtractCardOffer(hole);
+            const auto offer = holes->TakeCardOffer(hole);
             if (offer && offer->cards.size() == cardCount) return offer;
         }
     }

@@ -40,10 +40,10 @@ void CrossStarConditionUI::OnPropertiesSet() {
 }
 
 void CrossStarConditionUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndHide<CrossStarConditionUI>);
-    On(okBtn, UIUtil::PlayClickAndHide<CrossStarConditionUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<CrossStarConditionUI>);
+    On(okBtn, UIUtil::PlayClickAndHidePanel<CrossStarConditionUI>);
     On(openGrowthPackBtn, [] {
-        UIUtil::PlayClickAndHide<CrossStarConditionUI>();
+        UIUtil::PlayClickAndHidePanel<CrossStarConditionUI>();
         UIController::Instance().ShowPanel<GrowthPackUI>();
     });
 }

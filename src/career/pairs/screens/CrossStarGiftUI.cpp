@@ -18,13 +18,13 @@ void CrossStarGiftUI::OnPropertiesSet() {
 }
 
 void CrossStarGiftUI::AddListeners() {
-    On(closeButton, UIUtil::PlayClickAndHide<CrossStarGiftUI>);
+    On(closeButton, UIUtil::PlayClickAndHidePanel<CrossStarGiftUI>);
     On(grayButtonMid, [] {
         UIUtil::PlayClick();
         UIUtil::ShowTip(UIUtil::Local("cs_cross_star_talent_not_enough_tip"));
     });
     On(greenButtonMid, [] {
-        UIUtil::PlayClickAndHide<CrossStarGiftUI>();
+        UIUtil::PlayClickAndHidePanel<CrossStarGiftUI>();
         const int giftIndex = Celebrity().ClaimShaftMasterReward();
         if (giftIndex < 0) return;
         const auto gifts = RewardUtil::StrToRewardList(ConfConst::CELEBRITY_SHAFT_MASTER_REWARD);

@@ -85,7 +85,7 @@ void CrossStarHolesGradeUI::GoNext() {
 Coroutine CrossStarHolesGradeUI::RevealHoles() {
     const auto& holes = Properties().HoleDatas;
     while (revealedHoleCount_ < static_cast<int>(holes.size())) {
-        if (const auto offer = Properties().ExtractCardOffer(revealedHoleCount_ + 1)) {
+        if (const auto offer = Properties().TakeCardOffer(revealedHoleCount_ + 1)) {
             co_await Wait::Seconds(0.6f);
             AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
             UIController::Instance().ShowPanel<CrossStarRogueSelectUI>(offer);
@@ -99,7 +99,7 @@ Coroutine CrossStarHolesGradeUI::RevealHoles() {
         co_await Wait::Seconds(0.1f);
         // Otherwise the row would slide in again when scrolled into view.
         holes[static_cast<std::size_t>(holeIndex)]->isLast = false;
-        if (const auto* row = crossStarHoleGradeOSA->HolderOf(holeIndex)) row->Item()->PlayShowAnim();
+        if (const auto* row = crossStarHoleGradeOSA->FindViewsHolder(holeIndex)) row->Item()->PlayShowAnim();
         AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
         co_await Wait::Seconds(0.2f);
     }

@@ -33,4 +33,4 @@ void CrossStarRecordUI::OnPropertiesSet() {
     crossStarRecordOSA->SetData(std::move(records));
 }
 
-void CrossStarRecordUI::AddListeners() { On(closeButton, UIUtil::PlayClickAndHide<CrossStarRecordUI>); }
+void CrossStarRecordUI::AddListeners() { On(closeButton, UIUtil::PlayClickAndHidePanel<CrossStarRecordUI>); }

@@ -18,4 +18,4 @@ void CrossStarRewardUI::OnPropertiesSet() {
     });
 }
 
-void CrossStarRewardUI::AddListeners() { On(closeButton, UIUtil::PlayClickAndHide<CrossStarRewardUI>); }
+void CrossStarRewardUI::AddListeners() { On(closeButton, UIUtil::PlayClickAndHidePanel<CrossStarRewardUI>); }

@@ -132,7 +132,7 @@ void CrossStarSpiderGroupItem::AnimateOutcome(const Sequence& sequence) {
     }
 }
 
-void CrossStarSpiderGroupItem::RevealPairs(const Sequence& sequence, float startSeconds) {
+void CrossStarSpiderGroupItem::RevealGolferPairs(const Sequence& sequence, float startSeconds) {
     for (const auto& pair : pairs) pair->RevealPair(sequence, startSeconds, false);
 }
 
@@ -179,7 +179,7 @@ void CrossStarSpiderUI::SettleCupAndShowPrize() {
     if (!result) return;
     ReportLogManager::LogCrossStarRank(result->rank);
     ActionManager::Common::RefreshRedDot.Raise();
-    if (!RowForRank<ConfCelebrityRankReward>(result->rank)) return;
+    if (!ConfigRowForRank<ConfCelebrityRankReward>(result->rank)) return;
     auto prize = std::make_shared<CrossStarObtainItemsUIProperties>();
     prize->result = *result;
     // The bracket's animation waits until the window above it is closed.
@@ -199,7 +199,7 @@ void CrossStarSpiderUI::PlayAfterFightAnim() {
     for (int round = 0; round < static_cast<int>(bracket_->groupListList.size()); ++round) {
         for (std::size_t i = 0; i < bracket_->groupListList[static_cast<std::size_t>(round)].size(); ++i, ++cell) {
             if (round == lastRound) crossStarSpiderGroupItemList[cell]->AnimateOutcome(seq_);
-            if (round == lastRound + 1) crossStarSpiderGroupItemList[cell]->RevealPairs(seq_, kLinesLitSeconds);
+            if (round == lastRound + 1) crossStarSpiderGroupItemList[cell]->RevealGolferPairs(seq_, kLinesLitSeconds);
         }
     }
     crossStarSpiderPlayerItemWinner->RevealPair(seq_, kLinesLitSeconds, true);

@@ -53,7 +53,7 @@ public:
     void OnCreate() override;
     void SetData(const CrossStarSpiderGroupData& group);
     void AnimateOutcome(const Sequence& sequence);
-    void RevealPairs(const Sequence& sequence, float startSeconds);
+    void RevealGolferPairs(const Sequence& sequence, float startSeconds);
 };
 
 class CrossStarSpiderUI final : public APanelController<CrossStarSpiderUIProperties> {

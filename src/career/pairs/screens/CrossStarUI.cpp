@@ -71,7 +71,7 @@ void CrossStarUI::OnPropertiesSet() {
 
 void CrossStarUI::AddListeners() {
     On(returnBtn, [] {
-        UIUtil::PlayClickAndHide<CrossStarUI>();
+        UIUtil::PlayClickAndHidePanel<CrossStarUI>();
         ActionManager::Common::RefreshRedDot.Raise();
     });
     On(helpButton, PlayClickAndShow<CrossStarRewardUI>);

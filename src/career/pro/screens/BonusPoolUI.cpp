@@ -11,8 +11,8 @@ void BonusPoolUI::AddListeners() {
 }
 
 void BonusPoolUI::AfterActive() {
-    bonusChampionOSA->MakeReady();
+    bonusChampionOSA->InitIfNeeded();
     bonusChampionOSA->SetData(Properties().playerDatas);
-    OSAAnim::MoveToPlayersRow(bonusChampionOSA.Get());
+    OSAAnim::ScrollToPlayerRow(bonusChampionOSA.Get());
     bonusChampionOSA->PlayReverseAnim();
 }

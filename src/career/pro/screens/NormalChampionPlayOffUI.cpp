@@ -22,7 +22,7 @@ void NormalChampionPlayOffItem::SetData(int index, PlayOffGolfer& data) {
 void NormalChampionPlayOffUI::AfterActive() {
     const NormalChampionPlayOffUIProperties& data = Properties();
     hole->text = Utility::SafeFormat(UIUtil::Local("cs_play_off_hole"), data.Hole, data.Par);
-    golfers->MakeReady();
+    golfers->InitIfNeeded();
     golfers->SetData(data.Golfers);
     OSAAnim::MoveToStart(golfers.Get());
     golfers->PlayReverseAnim();

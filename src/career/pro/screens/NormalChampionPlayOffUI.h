@@ -24,6 +24,6 @@ public:
     Field<Button> closeBtn{this, "closeBtn"};
     Field<Text> hole{this, "hole"};  // number and par of the play-off's hole
     Field<NormalChampionPlayOffOSA> golfers{this, "golfers"};
-    void AddListeners() override { On(closeBtn, UIUtil::PlayClickAndHide<NormalChampionPlayOffUI>); }
+    void AddListeners() override { On(closeBtn, UIUtil::PlayClickAndHidePanel<NormalChampionPlayOffUI>); }
     void AfterActive() override;
 };

@@ -24,9 +24,9 @@ void NormalChampionUI::OnPropertiesSet() {
 }
 
 void NormalChampionUI::AfterActive() {
-    normalChampionOSA->MakeReady();
+    normalChampionOSA->InitIfNeeded();
     normalChampionOSA->SetData(Properties().ChampionItemDataList);
-    OSAAnim::MoveToPlayersRow(normalChampionOSA.Get());
+    OSAAnim::ScrollToPlayerRow(normalChampionOSA.Get());
     normalChampionOSA->PlayReverseAnim();
     battleComTopInfoItem->PlayShowAnim();
 }

@@ -42,4 +42,4 @@ void AbilityChangeItem::SetData(int index, AbilityChangeData& data) {
     abilityLevel->text = Utility::SafeFormat("Lv{0}", data.userAbilityNow.Level);
 }
 
-void AbilityChangeUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<AbilityChangeUI>); }
+void AbilityChangeUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<AbilityChangeUI>); }

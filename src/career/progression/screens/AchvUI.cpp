@@ -142,7 +142,7 @@ void AchvUI::OnPropertiesSet() {
 
 void AchvUI::AddListeners() {
     On(returnBtn, [] {
-        UIUtil::PlayClickAndHide<AchvUI>();
+        UIUtil::PlayClickAndHidePanel<AchvUI>();
         CareerScreens().ShowHome();
     });
     On(osa->onClaim, [this](AchvItemData& award, RectTransform* button) { Claim(award, button); });
@@ -160,7 +160,7 @@ void AchvUI::Refresh() {
             if (const auto* const row = ConfTable<ConfAchv>().GetByID(award->id)) ReadAwardState(*award, *row);
         }
     }
-    osa->Rebind();
+    osa->RebindRows();
     FillCabinet();
 }
 

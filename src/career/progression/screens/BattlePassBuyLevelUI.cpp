@@ -11,7 +11,7 @@ void BattlePassBuyLevelUI::OnPropertiesSet() {
 }
 
 void BattlePassBuyLevelUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndClose<BattlePassBuyLevelUI>);
+    On(closeBtn, UIUtil::PlayClickAndCloseWindow<BattlePassBuyLevelUI>);
     On(confirmBtn, [] {
         UIUtil::PlayClick();
         if (!GameLogic::BattlePass().UpgradeBattlePass()) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));

@@ -39,7 +39,7 @@ PassReward RewardOf(const ConfBattlePassReward& row, PassSide side, bool isReach
                       .isTrackUnlocked = !isPremium || pass.premiumUnlocked};
     const std::vector<ItemData> items = RewardUtil::StrToRewardList(isPremium ? row.Reward2 : row.Reward1);
     for (const ItemData& item : items) reward.items.push_back(std::make_shared<ItemData>(item));
-    reward.isUseful = !GameLogic::BattlePass().GetObtainableReward(row, isPremium).empty();
+    reward.isUseful = !GameLogic::BattlePass().GetObtainableRewards(row, isPremium).empty();
     return reward;
 }
 
@@ -159,7 +159,7 @@ void BattlePassUI::OnPropertiesSet() {
 }
 
 void BattlePassUI::AddListeners() {
-    On(returnBtn, UIUtil::PlayClickAndHide<BattlePassUI>);
+    On(returnBtn, UIUtil::PlayClickAndHidePanel<BattlePassUI>);
     On(getAllButton, [this] { OnClickGetAll(); });
     const auto showHelp = [](const char* key) {
         return [key = std::string(key)] {
@@ -173,7 +173,7 @@ void BattlePassUI::AddListeners() {
     // Not AfterGetReward: at that event, the home screen checks the pass and starts the next one if the last reward of
     // an expired pass was claimed. This page would then stay open.
     On(BattlePassEvents::AfterGetRewardQuick, [this] {
-        battlePassOSA->Rebind();
+        battlePassOSA->RebindRows();
         RefreshTime();
     });
     On(BattlePassEvents::OnPurchaseStateChange, [this] { OnPropertiesSet(); });
@@ -208,7 +208,7 @@ void BattlePassUI::RefreshList(bool scrollToLevel) {
         if (level->Level == nowLevel_) targetRow = static_cast<int>(rows.size());
         rows.push_back(std::move(row));
     }
-    battlePassOSA->MakeReady();
+    battlePassOSA->InitIfNeeded();
     battlePassOSA->SetData(std::move(rows));
     if (scrollToLevel) battlePassOSA->JumpTo(targetRow, 0.5f);
 }
@@ -218,7 +218,7 @@ void BattlePassUI::RefreshTime() {
     if (!isPassLoaded_) return;
     const bool isEnergyFull = GameLogic::Role().IsEnergyFull();
     // A reward of energy glows only while the golfer's energy is not full.
-    if (isEnergyFull != std::exchange(isEnergyFull_, isEnergyFull)) battlePassOSA->Rebind();
+    if (isEnergyFull != std::exchange(isEnergyFull_, isEnergyFull)) battlePassOSA->RebindRows();
     head->SetRemainingTime(PassData().endTime - TimeUtils::ServerNow());
     bool hasUnclaimedRewards = false;
     if (IsOver()) {

@@ -52,7 +52,7 @@ void ChangeBallUI::OnPropertiesSet() {
 }
 
 void ChangeBallUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndHide<ChangeBallUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<ChangeBallUI>);
     On(useButton, [this] { OnClickUseButton(); });
     On(ActionManager::ChangeBallUI::selectBall, [this](ConfGolfBallEnum ball) {
         selectBallEnum_ = ball;

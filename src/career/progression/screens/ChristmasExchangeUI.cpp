@@ -11,9 +11,9 @@
 #include "ui/common/UIUtil.h"
 
 void ChristmasExchangeUI::OnPropertiesSet() {
-    ownPanel->SetData({Xmas::OneItem(ConfGoodsEnum::XMAS_SOCK)});
+    ownPanel->SetData({Xmas::MakeSingleItem(ConfGoodsEnum::XMAS_SOCK)});
     const auto& offers = ConfTable<ConfXmasExchange>().GetList();
-    christmasExchangeItemList->MakeReady();
+    christmasExchangeItemList->InitIfNeeded();
     christmasExchangeItemList->Show(static_cast<int>(offers.size()), [this](ListRow& row) {
         const ConfXmasExchange& offer = ConfTable<ConfXmasExchange>().GetList().at(row.index);
         const auto reward = ItemDataExtensions::ToSingleItemData(offer.TargetReward);
@@ -34,17 +34,17 @@ void ChristmasExchangeUI::OnPropertiesSet() {
     });
 }
 
-void ChristmasExchangeUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndClose<ChristmasExchangeUI>); }
+void ChristmasExchangeUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndCloseWindow<ChristmasExchangeUI>); }
 
 void ChristmasExchangeUI::Exchange(int id) {
     std::optional<ItemData> item;
     const XmasError result = GameLogic::XmasMgr().ExchangeItemBySock(id, item);
     if (result == XmasError::LackGoods) {
-        const std::string sock = Xmas::OneItem(ConfGoodsEnum::XMAS_SOCK).itemName;
+        const std::string sock = Xmas::MakeSingleItem(ConfGoodsEnum::XMAS_SOCK).itemName;
         return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_xmas_no_goods"), sock));
     }
     if (result != XmasError::Success) return Xmas::ShowAndLogTip("cs_xmas_not_open");
     ReportLogManager::LogXmasExchange(id);
-    christmasExchangeItemList->Rebind();  // fewer socks are left now
+    christmasExchangeItemList->RebindRows();  // fewer socks are left now
     Xmas::ShowRewards({*item});
 }

@@ -2,4 +2,4 @@
 
 #include "ui/common/UIUtil.h"
 
-void ChristmasHelpUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndClose<ChristmasHelpUI>); }
+void ChristmasHelpUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndCloseWindow<ChristmasHelpUI>); }

@@ -32,7 +32,7 @@ void ChristmasItem::SetData(ChristmasItemData data) {
     canNotGetBtn->GetNode()->SetActive(data_.state == NotReady);
 }
 
-ItemData Xmas::OneItem(ConfGoodsEnum kind) { return {ConfItemTypeEnum::GOODS, static_cast<int>(kind), 1}; }
+ItemData Xmas::MakeSingleItem(ConfGoodsEnum kind) { return {ConfItemTypeEnum::GOODS, static_cast<int>(kind), 1}; }
 
 void Xmas::ShowAndLogTip(const char* key) {
     BuglyLogManager::AddCrashLog(key);

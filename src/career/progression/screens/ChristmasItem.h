@@ -36,7 +36,7 @@ private:
 };
 
 namespace Xmas {
-ItemData OneItem(ConfGoodsEnum kind);
+ItemData MakeSingleItem(ConfGoodsEnum kind);
 // Shows the tip `key`. Also logs it for crash reports, because the page should not have offered what is refused.
 void ShowAndLogTip(const char* key);
 void ShowRewards(const std::vector<ItemData>& items);  // also refreshes the red dots

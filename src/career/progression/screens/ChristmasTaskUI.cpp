@@ -20,7 +20,7 @@
 #include "ui/common/UIUtil.h"
 
 void ChristmasTaskUI::OnPropertiesSet() {
-    ownPanel->SetData({Xmas::OneItem(ConfGoodsEnum::XMAS_CANDY)});
+    ownPanel->SetData({Xmas::MakeSingleItem(ConfGoodsEnum::XMAS_CANDY)});
     auto& xmas = GameLogic::XmasMgr();
     const char* const careerOver = Refusal::ReasonKeyIfGolferRetired();
     const auto& tasks = ConfTable<ConfXmasTask>().GetList();
@@ -53,7 +53,7 @@ void ChristmasTaskUI::OnPropertiesSet() {
 }
 
 void ChristmasTaskUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndClose<ChristmasTaskUI>);
+    On(closeBtn, UIUtil::PlayClickAndCloseWindow<ChristmasTaskUI>);
     On(puechaseBtn, [this] { OnClickPurchase(); });
     On(ActionManager::ChristmasTreeUI::AfterPurchasePack, [this] { OnPropertiesSet(); });
 }

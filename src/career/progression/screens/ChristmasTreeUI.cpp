@@ -80,14 +80,15 @@ void ChristmasTreeUI::OnPropertiesSet() {
     day_ = TimeUtils::UtcNow().Midnight().ticks;
     Tweens::Kill(stickImage.Get());
     StartSwinging(stickImage, stickMidRotZ - 4, stickMidRotZ + 2);
-    ownPanel->SetData({Xmas::OneItem(ConfGoodsEnum::XMAS_CANDY), Xmas::OneItem(ConfGoodsEnum::XMAS_SOCK)});
+    ownPanel->SetData(
+        {Xmas::MakeSingleItem(ConfGoodsEnum::XMAS_CANDY), Xmas::MakeSingleItem(ConfGoodsEnum::XMAS_SOCK)});
     RefreshTree();
     RefreshRedDot();
     RefreshTime();
 }
 
 void ChristmasTreeUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndHide<ChristmasTreeUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<ChristmasTreeUI>);
     const auto opens = [](const char* window) {
         return [window] {
             UIUtil::PlayClick();
@@ -152,7 +153,7 @@ void ChristmasTreeUI::OnClickChargeOnceButton() {
         return;
     }
     if (result == XmasError::LackGoods) {
-        const std::string candy = Xmas::OneItem(ConfGoodsEnum::XMAS_CANDY).itemName;
+        const std::string candy = Xmas::MakeSingleItem(ConfGoodsEnum::XMAS_CANDY).itemName;
         return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_xmas_no_goods"), candy));
     }
     if (result == XmasError::TodayReachLimit) return UIUtil::ShowTip(UIUtil::Local("cs_xmas_reach_limit"));

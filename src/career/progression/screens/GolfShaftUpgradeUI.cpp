@@ -96,7 +96,7 @@ void GolfShaftUpgradeUI::AddListeners() {
             if (isOn && kind != currentEnum_) ChangePanel(kind);
         });
     }
-    On(closeBtn, UIUtil::PlayClickAndHide<GolfShaftUpgradeUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<GolfShaftUpgradeUI>);
     On(upgradeBtn, [this] { OnClickUpgradeBtn(); });
     On(maxBtn, [] { PlayClickAndShowTip("cs_already_max_level"); });
     On(ActionManager::Common::RefreshRedDot, [this] { RefreshUpgradeBtn(); });
@@ -123,13 +123,13 @@ void GolfShaftUpgradeUI::ChangePanel(ConfGolfShaftEnum kind) {
 // ── the club ──
 
 void GolfShaftUpgradeUI::ShowClub(const GolfShaftData& club) {
-    SetStars(club.starCount2);
+    ShowStars(club.starCount2);
     SetAbilityInfo(club);
     SetFragmentInfo(club);
     RefreshUpgradeBtn();
 }
 
-void GolfShaftUpgradeUI::SetStars(int upgradeSteps) {
+void GolfShaftUpgradeUI::ShowStars(int upgradeSteps) {
     for (const auto& star : starDetailItemList) {
         const int lit = std::clamp(upgradeSteps, 0, GameLogic::GolfShaftManager::kStepsPerStar);
         upgradeSteps -= lit;

@@ -52,8 +52,8 @@ void LuckyBallWorkingUI::OnPropertiesSet() {
 }
 
 void LuckyBallWorkingUI::AddListeners() {
-    On(closeBtn, UIUtil::PlayClickAndHide<LuckyBallWorkingUI>);
-    On(confirmBtn, UIUtil::PlayClickAndHide<LuckyBallWorkingUI>);
+    On(closeBtn, UIUtil::PlayClickAndHidePanel<LuckyBallWorkingUI>);
+    On(confirmBtn, UIUtil::PlayClickAndHidePanel<LuckyBallWorkingUI>);
     On(upgradeBtn, [this] { OnClickUpgrade(); });
     On(ActionManager::Common::ResoucesChanged, [this] { OnPropertiesSet(); });  // the store may have sold a boost
 }

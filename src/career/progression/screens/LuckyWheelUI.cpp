@@ -52,7 +52,7 @@ void LuckyWheelUI::OnPropertiesSet() {
 }
 
 void LuckyWheelUI::AddListeners() {
-    On(closeButton, UIUtil::PlayClickAndHide<LuckyWheelUI>);
+    On(closeButton, UIUtil::PlayClickAndHidePanel<LuckyWheelUI>);
     On(giftButton, [this] { OnClickGift(); });
     On(freeButton, [this] { OnClickFree(); });
     On(costButton, [this] {

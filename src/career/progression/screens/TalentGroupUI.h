@@ -31,5 +31,5 @@ public:
     FieldList<TalentGroupUpgradeItem> talentGroupUpgradeItemList{this, "talentGroupUpgradeItemList"};
 
     void OnPropertiesSet() override;
-    void AddListeners() override { On(closeButton, UIUtil::PlayClickAndHide<TalentGroupUI>); }
+    void AddListeners() override { On(closeButton, UIUtil::PlayClickAndHidePanel<TalentGroupUI>); }
 };

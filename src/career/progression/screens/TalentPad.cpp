@@ -60,7 +60,7 @@ std::string AbilityGainOf(const ConfTalent2& talent) {
     }
     if (names.empty()) return "";
     const auto gainAt = [effect](int level) {
-        return "+" + Utility::ToFloatStr1(GameLogic::TalentManager::AddonPerAbility(*effect, level));
+        return "+" + Utility::ToFloatStr1(GameLogic::TalentManager::AddonToEachAbility(*effect, level));
     };
     const int level = std::max(1, FastLink::RoleData().GetTalentLevel(talent.Id));
     const bool hasNextLevel = Talents().IsUnlocked(talent.Id) && !Talents().IsMaxLevel(talent.Id);
@@ -93,7 +93,7 @@ void TalentSubItem::SetData(const ConfTalent2* talent, TalentItemType shape) {
         bgImage->sprite = IconUtil::GetTalentBigGridBg(group->BgIndex, shape);
     }
     RefreshLock(false);
-    RefreshSelected();
+    RefreshSelectionMark();
     RefreshLevel(false);
     RefreshRedDot();
 }
@@ -113,7 +113,7 @@ void TalentSubItem::OnEnable() {
     listeners_.Add(ActionManager::Common::ResoucesChanged, this, &TalentSubItem::RefreshRedDot);
     listeners_.Add(ActionManager::Common::GoodsChanged, this, &TalentSubItem::RefreshRedDot);
     if (!isChoice) return;
-    listeners_.Add(Events::OnSelectTalent, [this](const ConfTalent2*) { RefreshSelected(); });
+    listeners_.Add(Events::OnSelectTalent, [this](const ConfTalent2*) { RefreshSelectionMark(); });
     listeners_.Add(subItemButton->onClick, [this] {
         BuglyLogManager::LogButtonTrig("TalentSubItem", "SubItem");
         UIUtil::PlayClick();
@@ -129,7 +129,7 @@ void TalentSubItem::RefreshLock(bool needAnim) {
     if (needAnim && !isLocked) PlayHighlight();
 }
 
-void TalentSubItem::RefreshSelected() {
+void TalentSubItem::RefreshSelectionMark() {
     const ConfTalent2* const selectedTalent = isChoice ? Events::GetSelectTalent.Raise() : nullptr;
     const bool isSelected = selectedTalent && confTalent_ && selectedTalent->Id == confTalent_->Id;
     selected->SetActive(isSelected);
@@ -167,7 +167,7 @@ void TalentSubItem::PlayHighlight() {
 
 // ── the grid ──
 
-TalentItemType TalentItem::ShapeOf(const ConfTalent2& talent) {
+TalentItemType TalentItem::ItemTypeOf(const ConfTalent2& talent) {
     const auto& cells = talent.GridOcuupy;
     const char* error = "not Horizontal or Vertical";
     if (cells.Length() == 1) return TalentItemType::Normal;
@@ -181,7 +181,7 @@ TalentItemType TalentItem::ShapeOf(const ConfTalent2& talent) {
 }
 
 void TalentItem::SetData(const ConfTalent2* talent) {
-    const TalentItemType shape = talent ? ShapeOf(*talent) : TalentItemType::None;
+    const TalentItemType shape = talent ? ItemTypeOf(*talent) : TalentItemType::None;
     for (const auto& [tile, tileShape] : {std::pair(normalItem.Get(), TalentItemType::Normal),
                                           std::pair(horizontalItem.Get(), TalentItemType::Horizontal),
                                           std::pair(verticalItem.Get(), TalentItemType::Vertical)}) {
@@ -227,7 +227,7 @@ void TalentOSA::ReadTalents() {
             talents_[cellIndex] = talent;
         }
     }
-    MakeReady();
+    InitIfNeeded();
     Reset(cellCount);
 }
 

@@ -85,4 +85,4 @@ void TrainPersonalUI::OnPropertiesSet() {
     for (; shownCount < personTrainItem.Count(); ++shownCount) personTrainItem[shownCount]->GetNode()->SetActive(false);
 }
 
-void TrainPersonalUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<TrainPersonalUI>); }
+void TrainPersonalUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<TrainPersonalUI>); }

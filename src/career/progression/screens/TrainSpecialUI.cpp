@@ -81,4 +81,4 @@ void TrainSpecialUI::OnPropertiesSet() {
     trainSpecialOSA->SetData(std::move(trainings));
 }
 
-void TrainSpecialUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<TrainSpecialUI>); }
+void TrainSpecialUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<TrainSpecialUI>); }

@@ -95,4 +95,4 @@ void TourBuyTicketUI::OnPropertiesSet() {
     });
 }
 
-void TourBuyTicketUI::AddListeners() { On(closeButton, UIUtil::PlayClickAndHide<TourBuyTicketUI>); }
+void TourBuyTicketUI::AddListeners() { On(closeButton, UIUtil::PlayClickAndHidePanel<TourBuyTicketUI>); }

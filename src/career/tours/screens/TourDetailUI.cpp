@@ -107,9 +107,9 @@ void TourDetailUI::ShowLeaderboard() {
     const TourStandings standings(*Properties().matchSchedule, TimeUtils::ServerDate());
     shownHoleCount_ = standings.RevealedHoleCount();
     rankPopNumText->text = standings.PlayerRankText();
-    tourRankOSA->MakeReady();
+    tourRankOSA->InitIfNeeded();
     tourRankOSA->SetData(standings.rows);
-    OSAAnim::MoveToPlayersRow(tourRankOSA.Get());
+    OSAAnim::ScrollToPlayerRow(tourRankOSA.Get());
 }
 
 void TourDetailUI::ShowChangedTourState() {
@@ -134,7 +134,7 @@ void TourDetailUI::RefreshForCurrentTime() {
 
 void TourDetailUI::AddListeners() {
     On(closeButton, [] {
-        UIUtil::PlayClickAndHide<TourDetailUI>();
+        UIUtil::PlayClickAndHidePanel<TourDetailUI>();
         ActionManager::Tour::OnRefreshList.Raise();
     });
     On(helpButton, ShowTourHelp);
@@ -149,7 +149,7 @@ void TourDetailUI::AddListeners() {
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshForCurrentTime(); });
 }
 
-void TourDetailUI::CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isStillOffered)) {
+void TourDetailUI::CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isTourStillOffered)) {
     UIUtil::PlayClick();
     GameLogic::IndividualTour().GetSchedules([self = Ref(this), action](const auto& tournaments) {
         if (!self) return;
@@ -159,9 +159,9 @@ void TourDetailUI::CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isStil
     });
 }
 
-void TourDetailUI::TryEnterTour(bool isStillOffered) {
+void TourDetailUI::TryEnterTour(bool isTourStillOffered) {
     const auto tournament = Properties().matchSchedule;
-    if (!isStillOffered || tournament->endDate < TimeUtils::ServerDate()) {
+    if (!isTourStillOffered || tournament->endDate < TimeUtils::ServerDate()) {
         UIUtil::ShowTip(UIUtil::Local("cs_tour_detail_end"));
         ActionManager::Tour::OnRefreshList.Raise();
         return UIController::Instance().HidePanel<TourDetailUI>();
@@ -184,10 +184,10 @@ void TourDetailUI::TryEnterTour(bool isStillOffered) {
     LogFinalResult(*tournament);
 }
 
-void TourDetailUI::TryClaimPrizes(bool isStillOffered) {
+void TourDetailUI::TryClaimPrizes(bool isTourStillOffered) {
     auto prizes = std::make_shared<TourFightObtainItemsUIProperties>();
-    if (!isStillOffered || !GameLogic::IndividualTour().ClaimScheduleReward(
-                               Properties().index, prizes->itemDataListRank, prizes->itemDataListState)) {
+    if (!isTourStillOffered || !GameLogic::IndividualTour().ClaimScheduleReward(
+                                   Properties().index, prizes->itemDataListRank, prizes->itemDataListState)) {
         return;
     }
     UIController::Instance().OpenWindow<TourFightObtainItemsUI>(prizes);

@@ -66,10 +66,10 @@ private:
     void ShowLeaderboard();
     void RefreshForCurrentTime();
     void ShowChangedTourState();
-    // Calls `action` as soon as no career step is running. `isStillOffered`: the tour is still in the list of tours.
-    void CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isStillOffered));
-    void TryEnterTour(bool isStillOffered);
-    void TryClaimPrizes(bool isStillOffered);
+    // Calls `action` as soon as no career step is running. `isTourStillOffered`: it is still in the list of tours.
+    void CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isTourStillOffered));
+    void TryEnterTour(bool isTourStillOffered);
+    void TryClaimPrizes(bool isTourStillOffered);
 
     TourState state_{};
     int shownHoleCount_ = 0;

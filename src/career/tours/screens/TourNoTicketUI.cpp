@@ -33,7 +33,7 @@ void TourNoTicketUI::OnPropertiesSet() {
 
 void TourNoTicketUI::AddListeners() {
     for (Button* const button : {closeButton.Get(), notBuyButton.Get()}) {
-        On(button, UIUtil::PlayClickAndHide<TourNoTicketUI>);
+        On(button, UIUtil::PlayClickAndHidePanel<TourNoTicketUI>);
     }
     On(buyButton, [this] { OnClickBuyBtn(); });
     On(ActionManager::Common::GoodsChanged, [this] {

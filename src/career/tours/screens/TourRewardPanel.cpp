@@ -9,7 +9,7 @@
 namespace {
 template <class Row>
 void ShowPrizes(Node* content, int group) {
-    const auto prizes = RowsInOrder<Row>(group);
+    const auto prizes = ConfigRowsByOrder<Row>(group);
     Extensions::FillChildren<RewardRow>(content, prizes.size(), [&](RewardRow& row, int i) {
         const Row& prize = *prizes[static_cast<std::size_t>(i)];
         row.SetData(i, prize.Description, prize.Reward);
@@ -21,6 +21,6 @@ void TourRewardPanel::SetData(const ConfIndividualTourRule& rule, Date startDate
     const auto [rankGroup, statsGroup] = IndividualTours::GetPrizeGroups(rule, startDate);
     ShowPrizes<ConfIndividualTourStatsReward>(specialRewardContent, statsGroup);
     ShowPrizes<ConfIndividualTourRankReward>(rankingRewardContent, rankGroup);
-    Layout::RunPendingAbove(rankingRewardContent);
+    Layout::RunPendingAncestors(rankingRewardContent);
     scrollView->SetVerticalNormalizedPosition(1);
 }

@@ -9,7 +9,7 @@ void TourRewardUI::OnPropertiesSet() {
 
 void TourRewardUI::AddListeners() {
     On(closeButton, [] {
-        UIUtil::PlayClickAndHide<TourRewardUI>();
+        UIUtil::PlayClickAndHidePanel<TourRewardUI>();
         ActionManager::Tour::OnRefreshList.Raise();
     });
 }

@@ -116,7 +116,7 @@ void TourUI::RefreshRedDot() { freeTicketRedDot->SetActive(FastLink::GameData().
 
 void TourUI::AddListeners() {
     On(returnBtn, [] {
-        UIUtil::PlayClickAndHide<TourUI>();
+        UIUtil::PlayClickAndHidePanel<TourUI>();
         ActionManager::Common::RefreshRedDot.Raise();
     });
     On(helpButton, ShowTourHelp);

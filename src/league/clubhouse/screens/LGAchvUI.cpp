@@ -55,7 +55,7 @@ void LGAchvUI::Refresh() {
             if (const auto* const row = ConfTable<ConfPvpAchv>().GetByID(award->id)) UpdateAward(*award, *row);
         }
     }
-    lGAchvOSA->Rebind();
+    lGAchvOSA->RebindRows();
 }
 
 // ── the box ──

@@ -103,10 +103,10 @@ void LGBattlePassOSA::SetProgress(const LGBattlePassProgress& progress, bool foc
         rows.back()->progress = sharedProgress;
         rows.back()->isUltimate = row == progress.rewards.back();
     }
-    MakeReady();
+    InitIfNeeded();
     if (!focus && rows.size() == shown_.size()) {  // keep the scroll position
         shown_ = std::move(rows);
-        return Rebind();
+        return RebindRows();
     }
     const bool hasRows = !rows.empty();
     SetData(std::move(rows));
@@ -149,7 +149,7 @@ void LGBattlePassUI::WhileHiding() { UIUtil::CloseWindowsIfOpen<LGBattlePassBuyL
 
 void LGBattlePassUI::RefreshUI() {
     const auto progress = LGBattlePassProgress::Now();
-    head->SetData({.nextLevel = progress.valid ? CappedSum(progress.currentLevel, 1) : 0,
+    head->SetData({.nextLevel = progress.valid ? SumWithoutOverflow(progress.currentLevel, 1) : 0,
                    .points = progress.progressPoint,
                    .pointsToNextLevel = progress.requiredPoint});
     RefreshPurchaseUI();

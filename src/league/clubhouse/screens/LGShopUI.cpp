@@ -77,7 +77,7 @@ void LGShopUI::OpenBox(Rewards rewards) {
     bagSpine->Play("ShopUI/play");
     bagSpine->Queue("ShopUI/std", true);
     fragmentAmin_ = Tweens::NewSequence();
-    fragmentAmin_.SetKillKey(this);
+    fragmentAmin_.SetLookupKey(this);
     fragmentAmin_.AppendInterval(kOpeningSeconds).AppendCallback([this] { ShowBoxContent(); });
 }
 

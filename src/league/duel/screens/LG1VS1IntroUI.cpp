@@ -18,6 +18,6 @@ void LG1VS1IntroUI::OnPropertiesSet() {
 void LG1VS1IntroUI::AddListeners() {
     On(closeBtn, [] {
         BuglyLogManager::LogButtonTrig("LG1VS1IntroUI", "OnClickCloseBtn");
-        UIUtil::PlayClickAndHide<LG1VS1IntroUI>();
+        UIUtil::PlayClickAndHidePanel<LG1VS1IntroUI>();
     });
 }

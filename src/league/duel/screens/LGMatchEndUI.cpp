@@ -113,7 +113,7 @@ void LGMatchEndUI::OnClickCloseBtn() {
     const auto* const level = myLGMatchEndItem->IsWin() ? myLGMatchEndItem->Level() : nullptr;
     // If the match ended while the player was elsewhere, the lobby's counter already shows the gold.
     const int coins = level && UIController::Instance().IsPanelShow<LGFightUI>() ? level->Cost : 0;
-    LeaveHole(
+    LeaveHoleScreen(
         [coins] {
             // Read the target's position first: the lobby's buttons start to move as soon as the hole closes.
             ShrinkTarget shrinkTarget;

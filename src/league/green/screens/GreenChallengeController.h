@@ -98,7 +98,7 @@ private:
     void StartRoll();
     Coroutine StrikeAndPlay(GreenShot shot);
     Coroutine PlayShot(GreenShot shot, bool withPutter);
-    void AfterRoll(const GreenShot& shot);
+    void OnRollEnded(const GreenShot& shot);
 
     void StopStrokeAnimation();  // ends the stroke's animation and hides the preview
     void Synchronize();

@@ -133,13 +133,13 @@ Coroutine GreenChallengeController::PlayShot(GreenShot shot, bool withPutter) {
             if (state_ != Rolling) co_return;
         }
     }
-    AfterRoll(shot);
+    OnRollEnded(shot);
     if (!shot.InHole) co_return;
     co_await Wait::RealSeconds(kCheerSeconds);
     LG::Match().IsGreenEnded() ? FinishFromServer() : WaitForEnd();
 }
 
-void GreenChallengeController::AfterRoll(const GreenShot& shot) {
+void GreenChallengeController::OnRollEnded(const GreenShot& shot) {
     session_->Restore(&game_->report1());
     sceneImage->StopBallTrail(shot.OutsideGreen);
     CompleteGuideStroke();

@@ -25,7 +25,7 @@ constexpr std::int64_t kVsId = 1;
 class FakeRoundServer final : public GreenConnection {
 public:
     bool IsConnected() const override { return true; }
-    void SendStart(ReplyCallback<proto::MatchGreenStartReq> reply) override { reply(proto::FAIL, nullptr); }
+    void RequestGameStart(ReplyCallback<proto::MatchGreenStartReq> reply) override { reply(proto::FAIL, nullptr); }
     void ClaimReward(int, ReplyCallback<proto::MatchGreenRewardReq> reply) override { reply(proto::FAIL, nullptr); }
     void RequestGameInfo(ReplyCallback<proto::MatchGreenGameInfoReq> reply) override {
         const auto response = std::make_shared<proto::MatchGreenGameInfoResp>();

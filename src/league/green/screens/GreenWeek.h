@@ -26,7 +26,7 @@ public:
     bool IsOpen() const { return isOpen_; }
     bool IsCurrentUser() const;
     bool IsLive() const;
-    bool HasRanks() const { return ranksReady_; }
+    bool HasLoadedRanks() const { return ranksReady_; }
     bool HasRankRequestFailed() const { return rankFailed_; }
     const std::shared_ptr<Info>& CurrentInfo() const { return info_; }
     std::int64_t RemainingMilliseconds() const;  // until this phase ends; 0 while the week is unknown

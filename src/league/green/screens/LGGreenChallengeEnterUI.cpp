@@ -123,7 +123,7 @@ void LGGreenChallengeEnterUI::RefreshResources() {
 // ── the week ──
 
 void LGGreenChallengeEnterUI::RefreshState() {
-    const bool isLive = week_.IsLive(), hasLeaderboard = isLive && week_.HasRanks();
+    const bool isLive = week_.IsLive(), hasLeaderboard = isLive && week_.HasLoadedRanks();
     const auto& info = week_.CurrentInfo();
     startDarkImage->SetActive(!isLive);
     const bool hasUnfinishedRound = LG::Match().CanResumeGreenMatch();  // a round that is paid for

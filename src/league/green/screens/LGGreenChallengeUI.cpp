@@ -220,7 +220,7 @@ void LGGreenChallengeUI::OnResultConfirmed() {
     GreenStartScreen* const startScreen = FindStartScreen();
     if (!startScreen || !startScreen->CanUseBattleAnimTarget()) return CloseResultAndExit();
     startScreen->SetReturningFromBattle(true);
-    LeaveHole(
+    LeaveHoleScreen(
         [self = Ref<LGGreenChallengeUI>(this)] {
             if (self) self->CloseResultAndExit();
             GreenStartScreen* const startScreen = FindStartScreen();

@@ -20,7 +20,7 @@ void LGDailyRewardUI::OnPropertiesSet() {
     anim->PlayAnim(nodesOf(todayRewards), nodesOf(nextDayRewards));
 }
 
-void LGDailyRewardUI::AddListeners() { On(claimBtn, UIUtil::PlayClickAndClose<LGDailyRewardUI>); }
+void LGDailyRewardUI::AddListeners() { On(claimBtn, UIUtil::PlayClickAndCloseWindow<LGDailyRewardUI>); }
 
 void ShowDailyReward() {
     const UIController& screens = UIController::Instance();

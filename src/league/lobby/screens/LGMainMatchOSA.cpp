@@ -36,7 +36,7 @@ const ListRow* LGMainMatchOSA::MiddleRow() const {
 
 RectTransform* LGMainMatchOSA::GetCurrentVisibleEnterMainMatchButton() const {
     const ListRow* const row = IsReady() ? MiddleRow() : nullptr;
-    return row ? HolderOf(row->index)->Item()->EnterMainMatchButton() : nullptr;
+    return row ? FindViewsHolder(row->index)->Item()->EnterMainMatchButton() : nullptr;
 }
 
 void LGMainMatchOSA::OnDragEnd(Touch& touch) {

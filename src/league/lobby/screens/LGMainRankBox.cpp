@@ -152,7 +152,7 @@ LGMainRankBox::ListFiller LGMainRankBox::MakeCupFiller(const std::shared_ptr<pro
 }
 
 LGMainRankBox::ListFiller LGMainRankBox::MakeWeeklyFiller(const std::shared_ptr<proto::GetMatchWeeklyRankResp>& reply) {
-    StorePlayersRank(*reply, LG::Match().matchWeeklyInfoData);
+    StorePlayerRank(*reply, LG::Match().matchWeeklyInfoData);
     if (reply->ranks().empty()) return nullptr;
     return [this, reply] {
         LGWeeklyMatchRankUIOSA::Datas rows;
@@ -173,7 +173,7 @@ LGMainRankBox::ListFiller LGMainRankBox::MakeConquestFiller(
 }
 
 LGMainRankBox::ListFiller LGMainRankBox::MakeBirdieFiller(const std::shared_ptr<proto::GetMatchBirdieRankResp>& reply) {
-    StorePlayersRank(*reply, LG::Match().matchBirdieInfoData);
+    StorePlayerRank(*reply, LG::Match().matchBirdieInfoData);
     if (reply->ranks().empty() && !reply->has_myrank()) return nullptr;
     return [this, reply] {
         ShowList(lGBirdieMatchRankOSA);

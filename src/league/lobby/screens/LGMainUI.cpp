@@ -78,7 +78,7 @@ bool ShowUnclaimedRewards() {
 
 void LGMainUI::OnCreate() {
     modes->birdie->seasonChanged = [this] { rankBox->RefreshIfShown(LGMainRankBox::RankType::Birdie); };
-    WriteNamesOnButtons(debugButtonPanel);
+    WriteNodeNamesOnButtons(debugButtonPanel);
 }
 
 void LGMainUI::RefreshMain() {
@@ -187,7 +187,7 @@ void LGMainUI::RefreshMainMatch() {
     LGMainMatchOSA::Datas levels;
     for (const ConfPvpMatch1vs1& row : ConfTable<ConfPvpMatch1vs1>().GetList())
         levels.push_back(std::make_shared<MainMatchItemData>(MainMatchItemData{&row}));
-    lGMainMatchOSA->MakeReady();
+    lGMainMatchOSA->InitIfNeeded();
     lGMainMatchOSA->SetData(std::move(levels));
     lGMainMatchOSA->JumpTo(selectLevel_ - 1, 0.5f, 0.5f);
 }

@@ -42,7 +42,7 @@ void LGNavigationUI::OnCreate() {
 
 void LGNavigationUI::OnPropertiesSet() {
     tabBar_->Open(Properties().selIndex);
-    RefreshGreenRedDot();
+    RefreshGreenChallengeRedDot();
     RefreshEquipRedDot();
     RefreshMainRedDot();
     RefreshAchvRedDot();
@@ -56,10 +56,10 @@ void LGNavigationUI::AddListeners() {
     for (int i = 0; i < static_cast<int>(tabBar_->Tabs().size()); ++i)
         On(tabBar_->Tabs()[i].button->selBtn->onClick, [this, i] { tabBar_->OnTabPressed(i); });
     On(ActionManager::Common::RefreshRedDot, [this] {
-        RefreshGreenRedDot();
+        RefreshGreenChallengeRedDot();
         RefreshMainRedDot();
     });
-    On(ActionManager::UpdateData::RefreshRoleMatchGreen, [this] { RefreshGreenRedDot(); });
+    On(ActionManager::UpdateData::RefreshRoleMatchGreen, [this] { RefreshGreenChallengeRedDot(); });
     On(ActionManager::UpdateData::RefreshRoleMatch1V1, [this] { RefreshMainRedDot(); });
     for (auto* const event : {&ActionManager::UpdateData::RefreshAchvStats, &ActionManager::UpdateData::RefreshAchv,
                               &ActionManager::UpdateData::RefreshAchvPoint})
@@ -67,7 +67,7 @@ void LGNavigationUI::AddListeners() {
     On(guideClickArea, [this] { OnClickGuideClickArea(); });
 }
 
-void LGNavigationUI::RefreshGreenRedDot() { greenRedDot->SetActive(LG::Match().HasAvailableGreenRewards()); }
+void LGNavigationUI::RefreshGreenChallengeRedDot() { greenRedDot->SetActive(LG::Match().HasAvailableGreenRewards()); }
 
 void LGNavigationUI::RefreshEquipRedDot() { equipRedDot->SetActive(LGClubs::CanUpgradeAnyClub()); }
 

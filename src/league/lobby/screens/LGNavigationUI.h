@@ -29,7 +29,7 @@ public:
     void AfterActive() override { StartCoroutine(OfferGuidedMatch()); }
 
 private:
-    void RefreshGreenRedDot();
+    void RefreshGreenChallengeRedDot();
     void RefreshEquipRedDot();
     void RefreshMainRedDot();
     void RefreshAchvRedDot();

@@ -47,7 +47,7 @@ void MainMatchItem::RefreshNormalInfo() {
     if (!cfg_) return;
     RefreshPlayText();
     costText->text = Utility::ChangeThousandsSeparator(LG::Match().UnfinishedMatch() ? 0 : cfg_->Cost);
-    Layout::RunPendingAbove(costLayout->GetNode());
+    Layout::RunPendingAncestors(costLayout->GetNode());
     const float width = costLayout->Width(), scale = width < kMaxCostWidth ? 1 : kMaxCostWidth / width;
     costLayout->SetScale({scale, scale, 1});
     nameText->text = cfg_->Name;

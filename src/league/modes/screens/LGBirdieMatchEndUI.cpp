@@ -54,7 +54,7 @@ void AppendStateChange(const Sequence& sequence, LGBirdieMatchUISatgeItem* item,
 }  // namespace
 
 void LGBirdieMatchEndUI::OnPropertiesSet() {
-    ClearAnimation();
+    StopAnimations();
     HoleEndWindow::OnPropertiesSet();
     const bool isPass = Properties().Notify->ispass();
     myScorePanel->SetActive(isPass);
@@ -95,12 +95,12 @@ void LGBirdieMatchEndUI::PlayStageProgressAnimation() {
     stageProgressSequence_.OnComplete([this] { RefreshStageInfo(true); });
 }
 
-void LGBirdieMatchEndUI::ClearAnimation() {
+void LGBirdieMatchEndUI::StopAnimations() {
     stageProgressSequence_.Kill();
     for (const auto& item : stageItemList) item->ClearAnimations();
 }
 
 void LGBirdieMatchEndUI::Leave() {
     RefreshSeason();
-    LeaveHole(ReturnFromBirdieStage);
+    LeaveHoleScreen(ReturnFromBirdieStage);
 }

@@ -13,12 +13,12 @@ public:
 
     void OnPropertiesSet() override;
     void AfterActive() override;
-    void RemoveListeners() override { ClearAnimation(); }
+    void RemoveListeners() override { StopAnimations(); }
 
 private:
     void RefreshStageInfo(bool showsPlayedAsPassed);
     void PlayStageProgressAnimation();
-    void ClearAnimation();
+    void StopAnimations();
     void Leave() override;
     Sequence stageProgressSequence_;
 };

@@ -16,7 +16,7 @@ void LGConquestCourseMatchEndUI::OnPropertiesSet() {
 }
 
 void LGConquestCourseMatchEndUI::Leave() {
-    LeaveHole([courseId = Properties().Notify->courseid()]() -> ShrinkTarget {
+    LeaveHoleScreen([courseId = Properties().Notify->courseid()]() -> ShrinkTarget {
         UIController& screens = UIController::Instance();
         screens.ShowPanel<LGConquestCourseMatchMapHoleUI>(
             std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(courseId, true));

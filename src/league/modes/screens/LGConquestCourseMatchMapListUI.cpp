@@ -49,7 +49,7 @@ Coroutine LGConquestCourseMatchMapListOSA::RunEnterAnimation(int scrollIndex) {
     SetBusyWithAnimation(true);
     co_await Wait::Until([this] { return !enterAnimationSequence_.Alive(); });
     SetBusyWithAnimation(false);
-    Rebind();  // moves the rows to their places, which differ if the window's size has changed meanwhile
+    RebindRows();  // moves the rows to their places, which differ if the window's size has changed meanwhile
 }
 
 void LGConquestCourseMatchMapListOSA::StopEnterAnimation() {

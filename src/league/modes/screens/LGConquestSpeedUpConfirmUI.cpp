@@ -39,6 +39,6 @@ void LGConquestSpeedUpConfirmUI::AddListeners() {
 
 void LGConquestSpeedUpConfirmUI::Close(const std::function<void()>& action) {
     const auto actionCopy = action;  // a copy: `action` is replaced if it opens this window again
-    UIUtil::PlayClickAndClose<LGConquestSpeedUpConfirmUI>();
+    UIUtil::PlayClickAndCloseWindow<LGConquestSpeedUpConfirmUI>();
     if (actionCopy) actionCopy();
 }

@@ -45,7 +45,7 @@ void LGWeeklyMatchEndUI::AddListeners() {
     On(closeButton, [this] {
         PlayClickAndLog("LGWeeklyMatchEndUI", "OnClickCloseBtn");
         closeButton->interactable = false;
-        LeaveHole(ReturnFromWeeklyRound);
+        LeaveHoleScreen(ReturnFromWeeklyRound);
     });
     On(rankButton, [] {
         if (!LG::Match().matchWeeklyInfoData) return;

@@ -128,31 +128,30 @@ void LGWeeklyMatchUI::OnClickStartBtn() {
     const bool isLimitReached = WeeklySeason::RemainingRoundsToday(WeeklySeason::RecordOf(WeeklyInfo()->season())) <= 0;
     const bool hasTicket = PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
                                                         static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) > 0;
-    const char* const newRoundObstacleTextKey = isLimitReached ? "cs_weekly_match_reach_limit"
-                                                : !hasTicket   ? "cs_goods_not_enougn"
-                                                               : "";
-    if (*newRoundObstacleTextKey && !LG::Match().UnfinishedWeeklyRound())
-        return UIUtil::ShowTip(UIUtil::Local(newRoundObstacleTextKey));
+    const char* const refusalTextKey = isLimitReached ? "cs_weekly_match_reach_limit"
+                                       : !hasTicket   ? "cs_goods_not_enougn"
+                                                      : "";
+    if (*refusalTextKey && !LG::Match().UnfinishedWeeklyRound()) return UIUtil::ShowTip(UIUtil::Local(refusalTextKey));
     const std::int64_t seconds = RemainingMilliseconds() / 1000;
     GolfDebug::Log(kWeeklyScreen, " , OnClickStartBtn , cd = ", seconds);
-    if (seconds >= kMinSecondsForRound) return StartOrResumeRound(newRoundObstacleTextKey);
+    if (seconds >= kMinSecondsForRound) return StartOrResumeRound(refusalTextKey);
     UIUtil::ShowSecondaryConfirm(
         UIUtil::Local("cs_weekly_match_time_not_enough"),
-        [self = Ref(this), newRoundObstacleTextKey] {
-            if (self) self->StartOrResumeRound(newRoundObstacleTextKey);
+        [self = Ref(this), refusalTextKey] {
+            if (self) self->StartOrResumeRound(refusalTextKey);
         },
         nullptr);
 }
 
-// `newRoundObstacleTextKey`: the reason why no new round can start, or empty. It is shown if the server has no
-// unfinished round to return to.
-void LGWeeklyMatchUI::StartOrResumeRound(const char* newRoundObstacleTextKey) {
+// `refusalTextKey`: the reason why no new round can start, or empty. It is shown if the server has no unfinished round
+// to return to.
+void LGWeeklyMatchUI::StartOrResumeRound(const char* refusalTextKey) {
     if (std::exchange(isStartingFight_, true)) return;
-    const auto onReply = [this, newRoundObstacleTextKey](proto::RetCode code, const auto& reply) {
+    const auto onReply = [this, refusalTextKey](proto::RetCode code, const auto& reply) {
         isStartingFight_ = code == proto::RetCode::SUCCESS && reply->has_info();
         if (isStartingFight_) return EnterHole(reply, reply->mutable_info(), *this, startBtn);
         LG::Match().ForgetUnfinishedWeeklyRound();
-        if (IsOpen() && *newRoundObstacleTextKey) UIUtil::ShowTip(UIUtil::Local(newRoundObstacleTextKey));
+        if (IsOpen() && *refusalTextKey) UIUtil::ShowTip(UIUtil::Local(refusalTextKey));
     };
     LG::Network().SendMatchWeeklyStart({this, onReply});
 }

@@ -37,7 +37,7 @@ private:
     void RefresTimeLeft();
     void RefreshStartButton();
     void OnClickStartBtn();
-    void StartOrResumeRound(const char* newRoundObstacleTextKey);
+    void StartOrResumeRound(const char* refusalTextKey);
 
     WeeklySeason::Course course_;
     bool isStartingFight_ = false;  // true until the request fails, the client reconnects or the screen opens again

@@ -6,17 +6,17 @@ void BallGround::Refresh() {
     if (!fight->mapInfo) return;
     GetNode()->SetActive(true);
     const MapInfo& map = *fight->mapInfo;
-    shownLie_ = LieInSight();
+    shownLie_ = LieToShow();
     ShowLand(PositionOf(map, shownLie_), map.holePos);
     flag->SetActive(true);
     teeMarkers->SetActive(shownLie_.ground == ConfPvpGroundTypeEnum::TEE_BOX);
 }
 
-void BallGround::ShowLand(Vector2Double ball, Vector2Double place) {
-    landAhead->Show(fight->hole.mapId, ball, place, shownLie_.ground == ConfPvpGroundTypeEnum::LONG_GRASS);
+void BallGround::ShowLand(Vector2Double from, Vector2Double towards) {
+    landAhead->Show(fight->hole.mapId, from, towards, shownLie_.ground == ConfPvpGroundTypeEnum::LONG_GRASS);
 }
 
-Lie BallGround::LieInSight() const {
+Lie BallGround::LieToShow() const {
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     const bool isPlayoff = fight->extraGame.HasStarted();
     const Lie lie = GetCurrentLie(*fight->mapInfo, strikes, isPlayoff);
@@ -25,7 +25,7 @@ Lie BallGround::LieInSight() const {
 
 void BallGround::TurnTo(Vector2Double place) {
     constexpr float kSeconds = 0.3f;
-    FadeOutView(kSeconds);
+    MakeFadingCopy(kSeconds);
     ShowLand(landAhead->Ball(), place);
     flag->SetActive(false);
 }
@@ -33,19 +33,19 @@ void BallGround::TurnTo(Vector2Double place) {
 void BallGround::WalkToBall(Vec2 ball, float seconds) {
     constexpr float kZoom = 2.2f;
     const bool isTurned = !flag->IsActiveSelf();
-    if (!fight->mapInfo || (LieInSight() == shownLie_ && !isTurned)) return;
-    RectTransform* const view = FadeOutView(seconds);
+    if (!fight->mapInfo || (LieToShow() == shownLie_ && !isTurned)) return;
+    RectTransform* const view = MakeFadingCopy(seconds);
     const Vec2 size = view->Size();
     view->SetPivot({0.5f + ball.x / size.x, 1 - ball.y / size.y});
     Motion::Scale(view, kZoom, seconds).SetEase(Ease::InQuad);
     Refresh();
 }
 
-RectTransform* BallGround::FadeOutView(float seconds) {
+RectTransform* BallGround::MakeFadingCopy(float seconds) {
     if (fadingCopy_) fadingCopy_->Destroy();
     fadingCopy_ = GetNode()->Copy(GetNode()->Parent());
     fadingCopy_->SetSiblingIndex(GetNode()->SiblingIndex() + 1);
-    fadingCopy_->GetOrThrow<BallGround>()->landAhead->TakePictureFrom(*landAhead);
+    fadingCopy_->GetOrThrow<BallGround>()->landAhead->TakeOverPictureOf(*landAhead);
     Motion::Alpha(Group::Of(fadingCopy_.Get()), 0, seconds).SetEase(Ease::InQuad);
     fadingCopy_->DestroyAfter(seconds);
     return RectTransform::Of(fadingCopy_.Get());

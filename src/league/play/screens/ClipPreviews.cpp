@@ -53,7 +53,7 @@ void AddLandingPreview(const std::string& name, ConfPvpGroundTypeEnum ground, in
         screen.shotShow->PlayDataChangeAnim();
         screen.bigMap->PlayDrawLineAnim();
         screen.landBall->ChooseTopOfFlight(screen.state, {}, std::nullopt);
-        if (const auto place = screen.landBall->Fall(screen.state)) screen.ballGround->TurnTo(*place);
+        if (const auto place = screen.landBall->PlayFallAnim(screen.state)) screen.ballGround->TurnTo(*place);
         screen.shotShow->PlayLandAnim(false, [] {});
     };
     ScreenPreviews::Add(

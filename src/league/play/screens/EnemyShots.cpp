@@ -20,7 +20,7 @@ void EnemyShots::PlayOnceRedEnd(const HoleReport::Strikes& strikes) {
     const int count = HoleReport::CountStrokes(strikes);
     if (strike.m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE)) {
         pendingEnemyHoleShotCount_ = count;
-        return screen->ShakeEndFlag();
+        return screen->ShakeHoleFlag();
     }
     screen->bigMap->AddRedBigMapMark(endShowRedIndex_, strike, [this, count] {
         screen->shotTalk->SetEnemyTopShotCount(count, true);

@@ -39,7 +39,7 @@ public:
     virtual void OnHoleOpened() {}  // called when the hole's data is set, but before anything is drawn
     // Called when all animations have ended, or when a hole has just been opened (`isWindowOpen`). A part that returns
     // true decides what follows instead of the screen.
-    virtual bool TryHandleNextPlay(bool /*isWindowOpen*/) { return false; }
+    virtual bool TryContinueGame(bool /*isWindowOpen*/) { return false; }
     virtual void BeforeStrike(ConfPvpClubEnum /*club*/) {}
     virtual void Clear() {}     // resets the part before each hole, and when the screen closes
     virtual void OnHiding() {}  // called before Clear when the screen closes

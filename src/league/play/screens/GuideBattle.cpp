@@ -14,7 +14,7 @@ void GuideBattle::OnHoleOpened() {
     SetGuideControlsLocked(true);
 }
 
-bool GuideBattle::TryHandleNextPlay(bool isWindowOpen) {
+bool GuideBattle::TryContinueGame(bool isWindowOpen) {
     if (!IsRunning()) return false;
     SetGuideControlsLocked(true);
     if (LG::Match().IsMyEnd()) {

@@ -21,7 +21,7 @@ public:
     void OnDragEnd(bool isStroke);
 
     void OnHoleOpened() override;
-    bool TryHandleNextPlay(bool isWindowOpen) override;
+    bool TryContinueGame(bool isWindowOpen) override;
     void OnFrame() override;
     void Clear() override;
 

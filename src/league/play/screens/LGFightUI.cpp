@@ -64,7 +64,7 @@ void LGFightUI::AfterActive() {
 
 void LGFightUI::AddListeners() {
     using Events = ActionManager::LGMatch;
-    On(returnBtn, UIUtil::PlayClickAndHide<LGFightUI>);
+    On(returnBtn, UIUtil::PlayClickAndHidePanel<LGFightUI>);
     On(enterSwitchBtn->onChange, [](bool) {
         BuglyLogManager::LogButtonTrig("LGFightUI", "OnClickEnterSwitchBtn");
         AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
@@ -90,7 +90,7 @@ void LGFightUI::WhileHiding() {
 // sky. The guide's speech would cover most of the comments, so they wait until it is over.
 void LGFightUI::OnLateFrame() {
     constexpr float kFadeSeconds = 0.2f;
-    PlaceLand();
+    PositionLandPanel();
     if (shotShow->flyingBallRoot->GetNode()->IsActiveSelf()) {
         const Vec3 ball = shotShow->flyingBallRoot->WorldPosition();
         landBall->AddToTrail({ball.x, ball.y});
@@ -103,12 +103,12 @@ void LGFightUI::OnLateFrame() {
 }
 
 // The land ends just below what is said. The small map is as high.
-void LGFightUI::PlaceLand() {
+void LGFightUI::PositionLandPanel() {
     constexpr float kHighestTop = 615, kGap = 14, kSky = LandView::kFarEnd;  // share of the panel
     const float height = playPanel->Height();
-    const float top = std::max(kHighestTop, (shotTalk->Depth() + kGap - kSky * height) / (1 - kSky));
+    const float top = std::max(kHighestTop, (shotTalk->CommentsBottom() + kGap - kSky * height) / (1 - kSky));
     landPanel->SetTopRightOffset({0, -top});
-    miniMap->GrowTo((height - top) * (1 - kSky));
+    miniMap->FitBelow((height - top) * (1 - kSky));
 }
 
 // ── a hole ──
@@ -143,32 +143,32 @@ void LGFightUI::OpenHole() {
 void LGFightUI::EnterNextPlay(bool isWindowOpen) {
     state.pendingStrike.Clear();
     if (!isWindowOpen) PlayOnceBlueEnd();
-    ContinuePlay(isWindowOpen);
+    ContinueGame(isWindowOpen);
 }
 
 void LGFightUI::PlayOnceBlueEnd() {
-    LG::Match().GetMyLastGroundType(true) == kHoleGround ? ShakeEndFlag() : bigMap->AddBlueBigMapMark();
+    LG::Match().GetMyLastGroundType(true) == kHoleGround ? ShakeHoleFlag() : bigMap->AddBlueBigMapMark();
     shotTalk->RefreshMySpeakerContent();
     shotTalk->PlayOnceMessageAnim("");
     bigMap->RefreshBigMapLine();
     miniMap->RefreshMiniMap();
 }
 
-void LGFightUI::ShakeEndFlag() {
+void LGFightUI::ShakeHoleFlag() {
     bigMap->PlayShakeEndFlagAnim([this] { enemyShots->OnFlagShakeEnded(); });
 }
 
-void LGFightUI::ContinuePlay(bool isWindowOpen) {
+void LGFightUI::ContinueGame(bool isWindowOpen) {
     for (FightPart* part : Parts()) {
-        if (part->TryHandleNextPlay(isWindowOpen)) return;
+        if (part->TryContinueGame(isWindowOpen)) return;
     }
     CheckPlayEnd();
     extraGamePanel->CheckExtraGame();
-    switch (GetNextPlay(LG::Match(), state.extraGame.HasStarted())) {
-        case NextPlay::MyTurn: return BeginTurn(isWindowOpen);
-        case NextPlay::Wait: return PlayShowWaitPanelAnim();
-        case NextPlay::ExtraWait: return extraGamePanel->RefreshExtraWaitPanel();
-        case NextPlay::None: return;
+    switch (GetNextMatchStep(LG::Match(), state.extraGame.HasStarted())) {
+        case MatchStep::MyTurn: return BeginTurn(isWindowOpen);
+        case MatchStep::Wait: return PlayShowWaitPanelAnim();
+        case MatchStep::ExtraWait: return extraGamePanel->RefreshExtraWaitPanel();
+        case MatchStep::None: return;
     }
 }
 
@@ -266,7 +266,7 @@ void LGFightUI::HandleNextAction(PendingStrike::NextAction next) {
     if (next == PendingStrike::NextAction::Wait || isPlayingMyExtraTimeEndAnim_) return;
     shotShow->Clear();  // the server refused the stroke: the turn goes on, without extra time
     greenView->Leave();
-    ContinuePlay(false);
+    ContinueGame(false);
 }
 
 void LGFightUI::ShowLandingAndFlightData() {
@@ -275,14 +275,14 @@ void LGFightUI::ShowLandingAndFlightData() {
     const Lie start = GetPreviousLie(*state.mapInfo, report->strikes(), state.extraGame.HasStarted());
     const bool isFormGreen = start.ground == ConfPvpGroundTypeEnum::GREEN;
     if (!isFormGreen) shotShow->PlayDataChangeAnim();
-    ShowLanding(isFormGreen);
+    ShowBallLanding(isFormGreen);
 }
 
-void LGFightUI::ShowLanding(bool isFormGreen) {
+void LGFightUI::ShowBallLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
     miniMap->SetLocked(false);
     miniMap->Aim(0);
-    if (const auto place = landBall->Fall(state)) ballGround->TurnTo(*place);
+    if (const auto place = landBall->PlayFallAnim(state)) ballGround->TurnTo(*place);
     shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); }, [this] { WalkToBall(); });
 }
 
@@ -345,7 +345,7 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
         GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikesOnCurrentHole(), isPlayoff), isPlayoff);
     shotShow->PlayShootAnim([this] {
         shotShow->PlayDataChangeAnim();
-        ShowLanding(false);
+        ShowBallLanding(false);
     });
 }
 
@@ -392,7 +392,7 @@ void LGFightUI::PlayShowWaitPanelAnim() {
 }
 
 void LGFightUI::PlayHideWaitPanelAnim() {
-    if (!IsPlayingShootAnim()) shotShow->HideClipWindow();  // otherwise it shows the player's stroke
+    if (!IsPlayingShootAnim()) shotShow->HideClipPlayer();  // otherwise it shows the player's stroke
     Tweens::Kill(waitPanel.Get());
     Motion::Alpha(waitPanel.Get(), 0, 0.2f).OnComplete([this] { waitPanel->GetNode()->SetActive(false); });
 }

@@ -59,8 +59,8 @@ public:
     // Only shows the controls of a turn, without starting its clock.
     void PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> onEntered);
     void OnShoot(const SentSwing& swing);
-    void CheckPlayEnd();  // shows the result of a head-to-head match if it has ended
-    void ShakeEndFlag();  // called when a player has holed out
+    void CheckPlayEnd();   // shows the result of a head-to-head match if it has ended
+    void ShakeHoleFlag();  // called when a player has holed out
     // Whether a stroke of the player is being shown. Results and the next hole wait for its end.
     bool IsPlayingShootAnim() const { return state.pendingStrike.IsInProgress() || isPlayingMyExtraTimeEndAnim_; }
 
@@ -77,10 +77,10 @@ public:
 private:
     std::vector<FightPart*> Parts() const;
     void PrepareBattleTransition();
-    void PlaceLand();
+    void PositionLandPanel();
     void ClearAll();
     void EndTurn();                        // ends a turn in which the player has not played a stroke
-    void ContinuePlay(bool isWindowOpen);  // decides what follows when all animations have ended
+    void ContinueGame(bool isWindowOpen);  // decides what follows when all animations have ended
     void PlayOnceBlueEnd();
 
     void SendStrike(ConfPvpClubEnum club, const SentSwing& swing);
@@ -88,7 +88,7 @@ private:
     auto OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::* replyMember);
     void HandleNextAction(PendingStrike::NextAction next);
     void ShowLandingAndFlightData();  // shows the landing and, except for putts, the data of the flight
-    void ShowLanding(bool isFormGreen);
+    void ShowBallLanding(bool isFormGreen);
     void WalkToBall();
     void OnLanded();
     void PlayMyExtraTimeEndAnim();

@@ -53,7 +53,7 @@ void LandAhead::Draw(Brush& brush) {
                       {paintedWindow_.x, paintedWindow_.Top() - size.y, size.x, size.y});
 }
 
-void LandAhead::TakePictureFrom(LandAhead& other) {
+void LandAhead::TakeOverPictureOf(LandAhead& other) {
     picture_ = other.picture_;
     std::swap(other.picture_, other.sparePicture_);
     other.isPainted_ = false;
@@ -75,5 +75,5 @@ void LandAhead::Paint(const Box& window, float pixelsPerUnit) {
     HoleLand land = *land_;
     if (isBallInLongGrass_) RemoveShortGrassAround({static_cast<float>(ball_.y), static_cast<float>(ball_.x)}, land);
     PaintLand(land, LandView(ball_, hole_, {window.width, window.height}), pixelsPerUnit, width,
-              painter.ChangePixels(picture_).first(size));
+              painter.WritablePixels(picture_).first(size));
 }

@@ -17,7 +17,7 @@ public:
     void Show(const std::string& mapId, Vector2Double ball, Vector2Double hole, bool isBallInLongGrass = false);
     Vector2Double Ball() const { return ball_; }  // from where it is seen
     const HoleLand* Land() const { return land_ ? &*land_ : nullptr; }
-    void TakePictureFrom(LandAhead& other);  // and shows it until Show is called
+    void TakeOverPictureOf(LandAhead& other);  // and shows it until Show is called
     void Draw(Brush& brush) override;
     Box OpaqueBox() const override;
     bool IsConfinedToRect() const override { return true; }

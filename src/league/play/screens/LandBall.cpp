@@ -61,30 +61,30 @@ bool LandBall::ReadLatestStroke(const FightState& fight) {
     return !steps_.empty();
 }
 
-Vec2 LandBall::ChooseTopOfFlight(const FightState& fight, Vec2 start, std::optional<int> lowYards) {
+Vec2 LandBall::ChooseTopOfFlight(const FightState& fight, Vec2 start, std::optional<int> lowHeightYards) {
     constexpr float kRiseSeconds = ShotTimes::kFlightSeconds;
     const float startX = Rect()->ToLocal(start).x;
     const bool isStrokeKnown = !fight.pendingStrike.IsInProgress() || fight.pendingStrike.HasReply();
     const bool isEndKnown = isStrokeKnown && ReadLatestStroke(fight);
-    if (isEndKnown && lowYards) {
-        const Vec2 middle = MetersFromBall(steps_.front(), 0.5f);
-        const float height = static_cast<float>(YardsToMeters(*lowYards)) * view_->UnitsPerMeter(middle.y);
+    if (isEndKnown && lowHeightYards) {
+        const Vec2 middle = BallOffsetAt(steps_.front(), 0.5f);
+        const float height = static_cast<float>(YardsToMeters(*lowHeightYards)) * view_->UnitsPerMeter(middle.y);
         top_ = view_->ToPicture(middle) - Vec2{0, height};
     } else {
-        const float x = isEndKnown ? std::lerp(startX, GroundAt(steps_.front(), 1).x,
+        const float x = isEndKnown ? std::lerp(startX, GroundPositionAt(steps_.front(), 1).x,
                                                kRiseSeconds / (kRiseSeconds + kFallFromSkySeconds))
                                    : kSkyDistance * static_cast<float>(std::tan(fight.startAim * Angles::kPi / 180));
         top_ = {std::clamp(x, -kSkyDistance, kSkyDistance), kSkyDepth};
     }
     sideSpeed_ = (top_.x - startX) / kRiseSeconds;
-    const float size = isEndKnown ? SizeAt(GroundAt(steps_.front(), 0.5f)) : kFarSize;
+    const float size = isEndKnown ? SizeAt(GroundPositionAt(steps_.front(), 0.5f)) : kFarSize;
     return Rect()->ToWorld()({top_.x, size / 2 - top_.y});
 }
 
 // Looks after a ball that would come to rest beside the picture.
-std::optional<Vector2Double> LandBall::TurnToRest() {
+std::optional<Vector2Double> LandBall::TurnToRestingBall() {
     constexpr float kMargin = 30;
-    if (std::abs(GroundAt(steps_.back(), 1).x) < WidenToWindow({}).width / 2 - kMargin) return std::nullopt;
+    if (std::abs(GroundPositionAt(steps_.back(), 1).x) < WidenToWindow({}).width / 2 - kMargin) return std::nullopt;
     const std::vector<Vec2>& path = path_.LatestPath();
     const Vec2 start = path[path_.LatestStrikeStartCount - 1];
     const Vector2Double rest{path.back().x, path.back().y};
@@ -94,9 +94,9 @@ std::optional<Vector2Double> LandBall::TurnToRest() {
     return rest;
 }
 
-std::optional<Vector2Double> LandBall::Fall(const FightState& fight) {
+std::optional<Vector2Double> LandBall::PlayFallAnim(const FightState& fight) {
     if (fight.startClub == ConfPvpClubEnum::PUTTER || !ReadLatestStroke(fight)) return std::nullopt;
-    const std::optional<Vector2Double> turnedTo = TurnToRest();
+    const std::optional<Vector2Double> turnedTo = TurnToRestingBall();
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     const proto::StrikeData& strike = *strikes.rbegin();
     end_ = static_cast<GroundType>(strike.m());
@@ -111,7 +111,8 @@ std::optional<Vector2Double> LandBall::Fall(const FightState& fight) {
         const float maxSeconds = end_ == GroundType::OUT_OF_BOUNDS ? 0.6f : 1.1f;  // players soon turn back
         rollSeconds_ = isCaught ? 0 : std::clamp(0.5f + rollMeters * 0.03f, 0.6f, maxSeconds);
     }
-    bounce_ = std::clamp(2.5f * rollMeters, kMinBounce, kMaxBounce) * SizeAt(GroundAt(steps_.back(), 1)) / kNearSize;
+    bounce_ =
+        std::clamp(2.5f * rollMeters, kMinBounce, kMaxBounce) * SizeAt(GroundPositionAt(steps_.back(), 1)) / kNearSize;
     secondsToImpact_ = kFallFromSkySeconds + rollSeconds_;
     seconds_ = 0;
     const float duration = secondsToImpact_ + kImpactSeconds;
@@ -136,13 +137,13 @@ std::optional<Vec2> LandBall::Ground() const {
     return seconds_ ? std::optional(MomentAt(*seconds_).ground) : std::nullopt;
 }
 
-Vec2 LandBall::MetersFromBall(const DrawingStep& step, float fraction) const {
+Vec2 LandBall::BallOffsetAt(const DrawingStep& step, float fraction) const {
     const Vec2 position = PartOfLine(path_.LatestPath(), step, fraction).back();
-    return view_->FromBall({position.y, position.x});
+    return view_->OffsetFromBall({position.y, position.x});
 }
 
-Vec2 LandBall::GroundAt(const DrawingStep& step, float fraction) const {
-    return view_->ToPicture(MetersFromBall(step, fraction));
+Vec2 LandBall::GroundPositionAt(const DrawingStep& step, float fraction) const {
+    return view_->ToPicture(BallOffsetAt(step, fraction));
 }
 
 float LandBall::SizeAt(Vec2 ground) const {
@@ -153,14 +154,14 @@ float LandBall::SizeAt(Vec2 ground) const {
 LandBall::Moment LandBall::MomentAt(float seconds) const {
     if (seconds < kFallFromSkySeconds) {
         const float fallen = std::max(seconds, 0.0f) / kFallFromSkySeconds;
-        const Vec2 end = GroundAt(steps_.front(), 1);
+        const Vec2 end = GroundPositionAt(steps_.front(), 1);
         // The ball goes on sideways as it has risen, and bends to its end.
         const Vec2 drift{sideSpeed_ * kFallFromSkySeconds, 0};
-        return {GroundAt(steps_.front(), std::lerp(0.5f, 1.0f, fallen)),
+        return {GroundPositionAt(steps_.front(), std::lerp(0.5f, 1.0f, fallen)),
                 top_ + drift * fallen + (end - top_ - drift) * (fallen * fallen), fallen};
     }
     const float fraction = rollSeconds_ > 0 ? std::min((seconds - kFallFromSkySeconds) / rollSeconds_, 1.0f) : 1;
-    const Vec2 ground = GroundAt(steps_.back(), steps_.size() > 1 ? EaseValue(Ease::OutQuad, fraction) : 1);
+    const Vec2 ground = GroundPositionAt(steps_.back(), steps_.size() > 1 ? EaseValue(Ease::OutQuad, fraction) : 1);
     return {ground, ground - Vec2{0, bounce_ * BounceHeight(fraction)}};
 }
 

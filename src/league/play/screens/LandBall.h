@@ -2,7 +2,7 @@
 // to its end or is lost. Its way glows behind it, also while it still flies away.
 //     const Vec2 top = landBall->ChooseTopOfFlight(state, start, std::nullopt);
 //     landBall->AddToTrail(position);  // in each frame in which the ball flies to this place
-//     landBall->Fall(state);
+//     landBall->PlayFallAnim(state);
 #pragma once
 
 #include <optional>
@@ -16,12 +16,12 @@
 class LandBall final : public Graphic {
 public:
     // Returns where in the world the ball will be highest; it also falls from there. `start`: from where it flies off.
-    // `lowYards`: the height of a flight that stays near the ground. Others disappear in the sky: on the way to where
-    // they come down or, until the server has replied, where the player has aimed.
-    Vec2 ChooseTopOfFlight(const FightState& fight, Vec2 start, std::optional<int> lowYards);
+    // `lowHeightYards`: the height of a flight that stays near the ground. Others disappear in the sky: on the way to
+    // where they come down or, until the server has replied, where the player has aimed.
+    Vec2 ChooseTopOfFlight(const FightState& fight, Vec2 start, std::optional<int> lowHeightYards);
     // Shows how the latest stroke ends, unless it was a putt. When the ball comes to rest beside the picture of the
     // land to the hole, it returns this place: the land to there must be shown instead.
-    std::optional<Vector2Double> Fall(const FightState& fight);
+    std::optional<Vector2Double> PlayFallAnim(const FightState& fight);
     void AddToTrail(Vec2 worldPosition);
     void FadeOut(float seconds);
     void Clear();
@@ -40,9 +40,9 @@ private:
     };
     bool ReadLatestStroke(const FightState& fight);  // false: it has no path
     Moment MomentAt(float seconds) const;
-    Vec2 MetersFromBall(const DrawingStep& step, float fraction) const;
-    std::optional<Vector2Double> TurnToRest();
-    Vec2 GroundAt(const DrawingStep& step, float fraction) const;
+    Vec2 BallOffsetAt(const DrawingStep& step, float fraction) const;
+    std::optional<Vector2Double> TurnToRestingBall();
+    Vec2 GroundPositionAt(const DrawingStep& step, float fraction) const;
     float SizeAt(Vec2 ground) const;  // units
     bool IsLost() const;
     void DrawTrail(Brush& brush) const;

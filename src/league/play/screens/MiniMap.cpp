@@ -56,20 +56,20 @@ void MiniMap::RefreshMiniMap(float moveSeconds) {
     move_.Kill();
     if (moveSeconds == 0) {
         view_ = to;
-        return DrawView();
+        return AlignMapWithBall();
     }
     const double turn = std::remainder(to.rotation - view_.rotation, 360);  // the shorter way round
     const auto showPartOfWay = [this, from = view_, to, turn](float fraction) {
         view_.ball = {std::lerp(from.ball.x, to.ball.x, fraction), std::lerp(from.ball.y, to.ball.y, fraction)};
         view_.rotation = from.rotation + turn * fraction;
         view_.scale = std::lerp(from.scale, to.scale, fraction);
-        DrawView();
+        AlignMapWithBall();
     };
     move_ = Tweens::Make(this, moveSeconds, [] {}, showPartOfWay);
     move_.SetEase(Ease::InOutQuad);
 }
 
-void MiniMap::DrawView() {
+void MiniMap::AlignMapWithBall() {
     const MapInfo& map = *fight->mapInfo;
     AlignPictureWithBall(miniMapImage);
     AlignPictureWithBall(miniMapLandImage);
@@ -111,7 +111,7 @@ void MiniMap::PlayLockAnim(float lockedFraction, float seconds) {
 
 float MiniMap::LandScale() const { return std::max(height_ / kHeightAtScale1, 1.0f); }
 
-void MiniMap::GrowTo(float maxTop) {
+void MiniMap::FitBelow(float maxTop) {
     RectTransform* const rect = RectTransform::Of(GetNode());
     const float height = std::clamp(maxTop - rect->AnchoredPosition().y, kMinHeight, kMaxHeight);
     if (std::exchange(height_, height) == height) return;

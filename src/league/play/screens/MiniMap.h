@@ -32,14 +32,14 @@ public:
     void PlayLeaveAnim();
     void SetAfterShootHide();  // hides the map immediately
     // Makes the map higher and larger where there is room above it. `maxTop`: units from the screen's lower edge.
-    void GrowTo(float maxTop);
+    void FitBelow(float maxTop);
     void Clear() override;
 
 private:
     void HideFlagIfCutOff();
     float LandScale() const;
     void PlayLockAnim(float lockedFraction, float seconds);
-    void DrawView();
+    void AlignMapWithBall();
     void AlignPictureWithBall(Image* picture) const;
     Vec2 ToMiniMap(Vector2Double mapPosition) const;
 

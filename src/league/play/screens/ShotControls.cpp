@@ -64,7 +64,7 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     ballShadow->SetActive(!isTee && !isGreen);
     bigBallPanel->SetAnchoredPosition({0, isGreen ? kFullPullHeightOfPutt : kFullPullHeight});
     if (!isGreen) strengthPanel->SetBestHolePosStrength();
-    hitTipText->text = UIUtil::Local(HitTipKey());
+    hitTipText->text = UIUtil::Local(ShotTipTextKey());
     controlPanelEnterSeq_ = Tweens::NewSequence(this);
     controlPanelEnterSeq_.AppendInterval(isWindowOpen ? 0.6f : 0).Append(Motion::Alpha(teePanel.Get(), 1, 0.25f));
     controlPanelEnterSeq_.Join(Motion::Alpha(hitTipPanel.Get(), 1, 0.2f));
@@ -79,7 +79,7 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     });
 }
 
-const char* ShotControls::HitTipKey() const {
+const char* ShotControls::ShotTipTextKey() const {
     if (fight->IsOnGreen()) return "cs_lg_fight_putt_tip";
     if (screen->guideBattle->IsRunning()) return "cs_lg_fight_guide_strength_low_tip";
     return strengthPanel->speedScalePanel->IsActiveSelf() ? "cs_lg_fight_zoom_tip" : "cs_lg_fight_swing_tip";

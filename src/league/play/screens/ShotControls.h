@@ -53,7 +53,7 @@ private:
     void HideAll();
     void RefreshBallAppearance();
     void RefreshUsingClub();
-    const char* HitTipKey() const;               // of the text below the ball
+    const char* ShotTipTextKey() const;          // of the text below the ball
     bool IsDragging(const Touch& touch) const {  // whether this touch drags the ball; others are ignored
         return isDragging_ && bigBallDragActionComponent->dragEventData.get() == &touch;
     }

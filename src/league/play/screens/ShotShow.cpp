@@ -55,7 +55,7 @@ void ShotShow::PlayClip(const char* name, bool loops) {
     strip->Play(std::string("ShotStrip/") + name, loops);
 }
 
-void ShotShow::ResizeClipWindow(bool isLarge, float seconds) {
+void ShotShow::ResizeClipPlayer(bool isLarge, float seconds) {
     RectTransform* const scene = RectTransform::Of(strip->GetNode());
     Tweens::Kill(stripWindow);
     Tweens::Kill(scene);
@@ -92,7 +92,7 @@ void ShotShow::TintLongGrass(Color grass) {
 void ShotShow::PlayShootAnim(std::function<void()> onEnded) {
     const ConfPvpGroundTypeEnum start = fight->startGroundType;
     const ShotTimes::SwingAnimation swing = ShotTimes::SwingAnimationFrom(start);
-    ResizeClipWindow(true, 0);
+    ResizeClipPlayer(true, 0);
     for (Node* head : strip->GetNode()->FindOrThrow("World/TeeClub")->Children()) {
         head->SetActive(head->Name() == ClubHeadName(fight->startClub));
     }
@@ -137,7 +137,7 @@ void ShotShow::FlyBallAway() {
     if (isLow) {
         strip->Play(height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kVariantTrack);
     }
-    ResizeClipWindow(false, 0.6f);
+    ResizeClipPlayer(false, 0.6f);
     const Vec3 start = flyingBallRoot->WorldPosition(), from = flyingBallRoot->LocalPosition();
     const Vec2 top =
         landBall->ChooseTopOfFlight(*fight, {start.x, start.y}, isLow ? std::optional(height) : std::nullopt);
@@ -173,7 +173,7 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
     callAt(touchdown - ShotTimes::kFallSeconds, [this, landing, end, isFormGreen, isTooFast, strikes] {
         const bool isOpen = stripWindow->GetNode()->IsActiveSelf();
         // The strip is large when nothing else needs the space.
-        ResizeClipWindow(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
+        ResizeClipPlayer(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
         PlayClip(landing.clip);
         if (isFormGreen && end == ConfPvpGroundTypeEnum::HOLE) {
             const int overPar = HoleReport::CountStrokes(strikes) - fight->hole.par;
@@ -191,7 +191,7 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
     });
     if (onRested) callAt(landed - kWalkSeconds, std::move(onRested));
     callAt(landed, [this, call = std::move(onLanded)] {
-        HideClipWindow();
+        HideClipPlayer();
         call();
     });
 }
@@ -219,11 +219,11 @@ void ShotShow::PlaceFlag(const HoleReport::Strikes& strikes) {
 
 void ShotShow::PlayWaitAnim() {
     Node* const window = stripWindow->GetNode();
-    if (!window->IsActiveSelf()) ResizeClipWindow(false, 0);
+    if (!window->IsActiveSelf()) ResizeClipPlayer(false, 0);
     PlayClip("wait", true);
 }
 
-void ShotShow::HideClipWindow() {
+void ShotShow::HideClipPlayer() {
     Motion::Alpha(Group::Of(stripWindow->GetNode()), 0, kStripFadeSeconds).OnComplete([this] {
         stripWindow->GetNode()->SetActive(false);
     });

@@ -31,7 +31,7 @@ public:
     // `onRested` is called half a second before `onLanded`.
     void PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, std::function<void()> onRested = nullptr);
     void PlayWaitAnim();  // plays a clip while the player waits
-    void HideClipWindow();
+    void HideClipPlayer();
     void PlayDataChangeAnim();  // shows spin and height; the yards count up to the carry, then to the total
     void PlaySpeakerSoundOnShoot(int strength);  // `strength`: millionths of a percent
     void Clear() override;
@@ -40,7 +40,7 @@ public:
 
 private:
     void PlayClip(const char* name, bool loops = false);
-    void ResizeClipWindow(bool isLarge, float seconds);
+    void ResizeClipPlayer(bool isLarge, float seconds);
     void PlaySoundAfter(double seconds, const char* name);
     int FlightHeight(const HoleReport::Strikes& strikes) const;  // of the last of these strokes, in yards
     void FlyBallAway();

@@ -39,11 +39,11 @@ void LGFightShotMessageItem::Show(Kind kind, const std::string& message, int ind
     (kind == Kind::Target ? targetGameTipText : hitTipText)->text = message;
 }
 
-void LGFightShotMessageItem::SetTargetLost(bool isLost) {
-    constexpr float kLostTargetAlpha = 0.5f;
-    targetStar->SetActive(!isLost);
-    lostTargetCross->SetActive(isLost);
-    Group::Of(targetGameTipText->GetNode())->alpha = isLost ? kLostTargetAlpha : 1;
+void LGFightShotMessageItem::SetTargetMissed(bool isMissed) {
+    constexpr float kMissedTargetAlpha = 0.5f;
+    targetStar->SetActive(!isMissed);
+    missedTargetCross->SetActive(isMissed);
+    Group::Of(targetGameTipText->GetNode())->alpha = isMissed ? kMissedTargetAlpha : 1;
 }
 
 Sequence LGFightShotMessageItem::PlayEnterAnim() {
@@ -69,7 +69,7 @@ float ShotTalk::VisibleRowsHeight() const {
     return kRowHeight * static_cast<float>(HasRoomForComments() + LG::Match().IsConquestCourse());
 }
 
-float ShotTalk::Depth() const { return FeedTop() + VisibleRowsHeight() - kRowGap; }
+float ShotTalk::CommentsBottom() const { return FeedTop() + VisibleRowsHeight() - kRowGap; }
 
 void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int index) {
     LGFightShotMessageItem* const row = messages_.GetComponentFormPool();
@@ -99,7 +99,7 @@ void ShotTalk::RefreshTarget() {
     std::vector<ConfPvpGroundTypeEnum> endGrounds;
     for (const auto& strike : MyStrikesOnCurrentHole())
         endGrounds.push_back(static_cast<ConfPvpGroundTypeEnum>(strike.m()));
-    conquestTargetMessageItem_->SetTargetLost(hole && IsTargetLost(hole->Pass, hole->Par, endGrounds));
+    conquestTargetMessageItem_->SetTargetMissed(hole && IsConquestTargetMissed(hole->Pass, hole->Par, endGrounds));
 }
 
 void ShotTalk::AnnouncePlayoffOnce() {

@@ -19,12 +19,12 @@ public:
     Field<Node> targetGamePanel{this, "targetGamePanel"};  // the target of a conquest hole
     Field<Text> strokeNumText{this, "strokeNumText"}, hitTipText{this, "hitTipText"};
     Field<Text> targetGameTipText{this, "targetGameTipText"};
-    Field<Node> targetStar{this, "targetStar"}, lostTargetCross{this, "lostTargetCross"};
+    Field<Node> targetStar{this, "targetStar"}, missedTargetCross{this, "missedTargetCross"};
     Field<RectTransform> movePanel{this, "movePanel"};
     Field<Node> darkBgImage{this, "darkBgImage"}, lightBgImage{this, "lightBgImage"};
 
     void Show(Kind kind, const std::string& message, int index, bool isDark);
-    void SetTargetLost(bool isLost);
+    void SetTargetMissed(bool isMissed);
     Sequence PlayEnterAnim();  // makes space in the feed, then slides in from the right
 };
 
@@ -57,7 +57,7 @@ public:
     void RefreshTarget();                                     // crosses the target out once it can't be met any more
     void AnnouncePlayoffOnce();                               // only once per hole
     void ShowFeed(bool isVisible);                            // false: something else needs its space
-    float Depth() const;  // units from the upper edge of the screen to where the comments end
+    float CommentsBottom() const;  // units from the upper edge of the screen to where the comments end
 
     // ── the bubbles; `strikes`: the opponent's strokes that were shown so far ──
     void RefreshMySpeakerContent();

@@ -53,27 +53,27 @@ void SoloHoles::OnEnable() {
     listeners_.Add(Events::OnNotifyMatchWeeklyHoleEnd, [this](const proto::NotifyMatchWeeklyHoleEnd& notify) {
         if (notify.hole() != LG::Match().Hole()) return;
         LogWeeklyHoleEnd(notify);
-        ContinueAfterServerPush();
+        ContinueGameAfterPush();
     });
     listeners_.Add(Events::OnNotifyMatchWeeklyEnd, [this](const proto::NotifyMatchWeeklyEnd& notify) {
         LogWeeklyMatchEnd(notify);
-        ContinueAfterServerPush();
+        ContinueGameAfterPush();
     });
     listeners_.Add(Events::OnNotifyMatchBirdieEnd, [this](const proto::NotifyMatchBirdieEnd& notify) {
         if (notify.hole() != LG::Match().Hole()) return;
         LogBirdieChallenge(notify);
-        ContinueAfterServerPush();
+        ContinueGameAfterPush();
     });
     listeners_.Add(Events::OnNotifyConquestCourseEnd, [this](const proto::NotifyConquestCourseEnd& notify) {
-        if (notify.hole() == LG::Match().Hole()) ContinueAfterServerPush();
+        if (notify.hole() == LG::Match().Hole()) ContinueGameAfterPush();
     });
 }
 
-void SoloHoles::ContinueAfterServerPush() {
-    if (shownGame_ && !screen->IsPlayingShootAnim()) TryHandleNextPlay(false);
+void SoloHoles::ContinueGameAfterPush() {
+    if (shownGame_ && !screen->IsPlayingShootAnim()) TryContinueGame(false);
 }
 
-bool SoloHoles::TryHandleNextPlay(bool) {
+bool SoloHoles::TryContinueGame(bool) {
     switch (GetNextSoloGameStep(LG::Match(), shownGame_->areScoresShown)) {
         case SoloGameStep::Play: return false;
         case SoloGameStep::WeeklyEnd: HideWeeklyScores(); [[fallthrough]];
@@ -133,7 +133,7 @@ void SoloHoles::LoadNextWeeklyHole() {
         if (!shownGame_ || !LG::Match().IsWeekly() || LG::Match().VsId() != vsId) return;
         shownGame_->isLoadingNextWeeklyHole = shownGame_->areScoresShown = false;
         if (LG::Match().notifyMatchWeeklyEnd) {
-            TryHandleNextPlay(false);
+            TryContinueGame(false);
         } else if (code == proto::RetCode::SUCCESS && reply->has_info()) {
             OnNextWeeklyHole(oldHole, {reply, reply->mutable_info()});
         } else {

@@ -10,7 +10,7 @@
 class SoloHoles final : public FightPart {
 public:
     void OnHoleOpened() override;
-    bool TryHandleNextPlay(bool isWindowOpen) override;
+    bool TryContinueGame(bool isWindowOpen) override;
     void BeforeStrike(ConfPvpClubEnum club) override;
     void OnHiding() override;
 
@@ -19,7 +19,7 @@ public:
 
 private:
     // Called after a push. Does nothing while a stroke is being shown: play goes on when that ends.
-    void ContinueAfterServerPush();
+    void ContinueGameAfterPush();
     void ShowWeeklyScores();
     void HideWeeklyScores();
     void PlayWeeklyScoresFadeOut();

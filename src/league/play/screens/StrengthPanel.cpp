@@ -10,8 +10,8 @@
 #include "ui/common/UIUtil.h"
 
 void StrengthPanel::OnCreate() {
-    speedScale1Button->onClick.Attach([this] { OnClickSpeedScale("OnSpeedScale1ButtonClick", 1); });
-    speedScale2Button->onClick.Attach([this] { OnClickSpeedScale("OnSpeedScale2ButtonClick", 2); });
+    speedScale1Button->onClick.Attach([this] { OnClickGaugeZoom("OnSpeedScale1ButtonClick", 1); });
+    speedScale2Button->onClick.Attach([this] { OnClickGaugeZoom("OnSpeedScale2ButtonClick", 2); });
 }
 
 void StrengthPanel::OnLateFrame() {
@@ -30,11 +30,11 @@ void StrengthPanel::SetBestHolePosStrength() {
     const ConfPvpClubEnum club = fight->CurrentClub();
     normalBestSpeed = GetBestPower(club, GetClubStar(club), MetersToHole(*fight->mapInfo, fight->CurrentLie()));
     holePosPanel->GetNode()->SetActive(normalBestSpeed != kOutOfReach);
-    speedScalePanel->SetActive(CanHalveGaugeRange(normalBestSpeed));
+    speedScalePanel->SetActive(CanZoomGauge(normalBestSpeed));
     ZoomGauge(1, 0);
 }
 
-void StrengthPanel::OnClickSpeedScale(const char* buttonName, int zoom) {
+void StrengthPanel::OnClickGaugeZoom(const char* buttonName, int zoom) {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("LGFightUI", buttonName);
     // Not while the marker moves: its height would suddenly mean another power.

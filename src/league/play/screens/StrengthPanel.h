@@ -41,7 +41,7 @@ public:
 private:
     float GaugeRiseSeconds() const;  // seconds from 0 to the top; 0 when the tables have no row for the hole
     void ZoomGauge(int zoom, float animationSeconds);  // 1: the whole gauge; 2: its lower half, twice as large
-    void OnClickSpeedScale(const char* buttonName, int zoom);
+    void OnClickGaugeZoom(const char* buttonName, int zoom);
     void ClearShowHeavyTextAnim();
 
     int gaugeZoom_ = 1;

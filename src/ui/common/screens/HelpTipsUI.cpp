@@ -10,7 +10,7 @@ void HelpTipsUI::OnPropertiesSet() {
     contentText->text = Properties().content;
 }
 
-void HelpTipsUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<HelpTipsUI>); }
+void HelpTipsUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHidePanel<HelpTipsUI>); }
 
 void HelpTipsUI::AfterActive() {
     // The scroll view is as high as its text, unless that makes the card higher than `greatestHeight`.

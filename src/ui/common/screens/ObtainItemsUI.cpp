@@ -35,6 +35,6 @@ void ObtainItemsUI::LayOutRewards() {
     const float topPadding =
         rows < 2 ? (contentHeight - grid.cell->y) / 2 : kGridPadding;  // a single row lies in the middle
     grid.padding = Insets{kGridPadding, topPadding, kGridPadding, kGridPadding};
-    Layout::RunPendingAbove(parent);
+    Layout::RunPendingAncestors(parent);
     scrollView->SetVerticalNormalizedPosition(1);
 }

@@ -38,7 +38,7 @@ Tween AnimateProperty(RectTransform* rect, AnimatedProperty property, float to, 
 
 Sequence PlayAnimationSteps(Component* owner, const std::vector<AnimationStep>& steps) {
     const Sequence sequence = Tweens::NewSequence(owner);
-    sequence.SetKillKey(nullptr);
+    sequence.SetLookupKey(nullptr);
     for (const AnimationStep& step : steps) {
         if (!step.node) continue;
         if (step.property == AnimatedProperty::GraphicAlpha && !step.node->GetNode()->Get<Graphic>()) continue;

@@ -42,7 +42,7 @@ public:
         return found == shown_.end() ? -1 : static_cast<int>(found - shown_.begin());
     }
     IRankChangeRow* RowAt(int index) const override {
-        const auto* holder = HolderOf(index);
+        const auto* holder = FindViewsHolder(index);
         return holder ? holder->Item()->rankRow.Get() : nullptr;
     }
     void MoveRow(int from, int to) override { Utility::MoveElement(shown_, from, to); }

@@ -106,8 +106,8 @@ TEST_F(Rankings, PastSeasonsAppearOneAfterAnother) {
         cells.push_back(cell.rankText->text.Get() + (IsActive(cell.rankIcon) ? "*" : ""));
     }
     EXPECT_THAT(cells, ElementsAre("3rd", "--*", "11th"));
-    EXPECT_EQ(list.HolderOf(0)->Item()->mask->Width(), 220);
-    EXPECT_LT(list.HolderOf(2)->Item()->mask->Width(), 220);
+    EXPECT_EQ(list.FindViewsHolder(0)->Item()->mask->Width(), 220);
+    EXPECT_LT(list.FindViewsHolder(2)->Item()->mask->Width(), 220);
 }
 
 // Four areas have no golfers, one golfer's college is in no area, and another golfer is in no table.
@@ -131,7 +131,7 @@ TEST_F(Rankings, CollegeRankingOpensOnPlayersArea) {
     EXPECT_TRUE(screen.areaToggles[2]->on);
     EXPECT_EQ(screen.seasonRankOSA->listData().size(), 41u);
     const auto mine = std::ranges::find_if(south, [](const auto& row) { return row->IsMine; }) - south.begin();
-    EXPECT_TRUE(screen.seasonRankOSA->HolderOf(static_cast<int>(mine))) << "the player's row is in sight";
+    EXPECT_TRUE(screen.seasonRankOSA->FindViewsHolder(static_cast<int>(mine))) << "the player's row is in sight";
     screen.areaToggles[0]->on = true;
     EXPECT_EQ(screen.seasonRankOSA->listData().size(), 1u);
     screen.areaToggles[5]->on = true;
@@ -146,7 +146,7 @@ TEST_F(Rankings, SharedRanksAreMarkedWithT) {
     EXPECT_THAT(RankTexts(data->SeasonRankItemDatas), ElementsAre("1", "T2", "T2", "T2", "5"));
     auto& screen = Open<SeasonRankUI>(data);
     EXPECT_FALSE(IsActive(screen.cGLAreaTab->Get<RectTransform>()));
-    EXPECT_TRUE(screen.seasonRankOSA->HolderOf(0)) << "without the player's row it opens at the top";
+    EXPECT_TRUE(screen.seasonRankOSA->FindViewsHolder(0)) << "without the player's row it opens at the top";
 }
 
 TEST_F(Rankings, EmptyRankingShowsAMessage) {

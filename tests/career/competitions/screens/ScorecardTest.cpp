@@ -65,8 +65,8 @@ TEST_F(Scorecard, ShowsNineHolesAtATime) {
     EXPECT_THAT(VisibleHoleNumbers(screen), ElementsAre("#10", "#11", "#12", "#13", "#14", "#15", "#16", "#17", "#18"));
     EXPECT_EQ(screen.tabText->text.Get(), "Holes 10 to 18");
     EXPECT_FALSE(screen.rightBtn->IsInteractable());
-    ASSERT_TRUE(screen.holeGrossOSA->RowOf(17));
-    EXPECT_FALSE(screen.holeGrossOSA->RowOf(3)) << "the strip with all holes scrolls along";
+    ASSERT_TRUE(screen.holeGrossOSA->FindLiveRow(17));
+    EXPECT_FALSE(screen.holeGrossOSA->FindLiveRow(3)) << "the strip with all holes scrolls along";
     screen.leftBtn->Click();
     EXPECT_EQ(VisibleHoleNumbers(screen).front(), "#1");
 

@@ -61,7 +61,7 @@ TEST_F(TeamDuels, ResultBadgesMatchTheHoleScores) {
         data->PlayerDatas = {MakeDuel(c.blueMargins)};
         auto& screen = Open<BattleTeamResultUI>(data);
         Run(2);
-        const auto& row = *screen.battleTeamPlayerOSA->HolderOf(0)->Item();
+        const auto& row = *screen.battleTeamPlayerOSA->FindViewsHolder(0)->Item();
         EXPECT_EQ(BadgeText(*row.sides->bluePointInfo), c.blue);
         EXPECT_EQ(BadgeText(*row.sides->redPointInfo), c.red);
         EXPECT_EQ(LeadTexts(*row.holesInfo[6]), c.hole7);
@@ -83,7 +83,7 @@ TEST_F(TeamDuels, ListOpensOnThePlayersDuel) {
     Run(2);
     EXPECT_EQ(screen.pointText->text.Get(), "2.5 -- 1.5");
     EXPECT_FALSE(IsActive(screen.expDotsItem));
-    const auto* myDuel = screen.battleTeamPlayerOSA->HolderOf(3);
+    const auto* myDuel = screen.battleTeamPlayerOSA->FindViewsHolder(3);
     ASSERT_TRUE(myDuel);
     EXPECT_EQ(myDuel->Item()->battleIndex->text.Get(), "Match 4");
     EXPECT_EQ(myDuel->Item()->sides->bluePlayerName->text.Get(), "Ann");
@@ -91,7 +91,7 @@ TEST_F(TeamDuels, ListOpensOnThePlayersDuel) {
     myDuel->Item()->recordBtn->Click();
     Run(0.5);
     auto& record = *ui().GetPanel<BattleTeamRecordUI>();
-    const auto& hole = *record.blueRedResultOSA->HolderOf(2)->Item();
+    const auto& hole = *record.blueRedResultOSA->FindViewsHolder(2)->Item();
     EXPECT_TRUE(hole.holeRedWinImage->IsActive());
     EXPECT_EQ(hole.redGrossItem->num->text.Get(), "3");
     EXPECT_TRUE(hole.upNumItem->halved->IsActive());

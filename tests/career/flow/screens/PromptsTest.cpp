@@ -89,7 +89,7 @@ TEST_F(SeasonCooldown, EndsByVideoWhenDiamondsAreNotAccepted) {
     EXPECT_EQ(GameLogic::Round().CheckSeasonCD(), GameState::COMMON);
 
     const MatchCdListUI& list = Open<MatchCdListUI>();
-    const auto row = [&](int index) { return list.matchCdOSA->HolderOf(index)->Item(); };
+    const auto row = [&](int index) { return list.matchCdOSA->FindViewsHolder(index)->Item(); };
     EXPECT_EQ(row(0)->canWatchAd->text.Get() + row(1)->canWatchAd->text.Get(), "YesNo");
     EXPECT_TRUE(row(0)->lightImage->IsActive() && row(1)->darkImage->IsActive());
 }

@@ -90,7 +90,7 @@ TEST_F(NewGolfer, BlankNameIsReplacedByARandomOne) {
 TEST_F(NewGolfer, IsSavedAsChosen) {
     CreateUI& screen = Open<CreateUI>();
     screen.playerContent->GetNode()->Children()[2]->Get<SelectPlayerItem>()->button->Click();
-    screen.createCountryOSA->HolderOf(2)->Item()->createCountryItem->Click();
+    screen.createCountryOSA->FindViewsHolder(2)->Item()->createCountryItem->Click();
     screen.selectStrategyItems[1]->button->Click();
     screen.inputField->Focus();
     InputField::Type("Bernardita Subercaseaux");  // as long as the longest random names

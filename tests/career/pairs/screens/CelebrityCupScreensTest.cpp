@@ -155,7 +155,7 @@ TEST_F(CelebrityCupScreens, HoleByHoleRevealPausesForPartnerCards) {
     Run(10);
     EXPECT_EQ(RevealedHoleCount(reveal), static_cast<int>(data->HoleDatas.size()));
     EXPECT_TRUE(IsActive(reveal.nextBtn));
-    const auto* lastRow = reveal.crossStarHoleGradeOSA->HolderOf(RevealedHoleCount(reveal) - 1);
+    const auto* lastRow = reveal.crossStarHoleGradeOSA->FindViewsHolder(RevealedHoleCount(reveal) - 1);
     ASSERT_TRUE(lastRow);
     EXPECT_EQ(lastRow->Item()->moveNode->AnchoredPosition().x, 0);
 }
@@ -223,9 +223,10 @@ TEST_F(CelebrityCupScreens, RecordsListTheLatestCupFirst) {
         {partner, 1, Date(2041, 3, 1)}, {partner, 99, Date(2026, 3, 9)}, {12345, 16, Date(2026, 3, 9)}};
     const auto& records = Open<CrossStarRecordUI>();
     std::vector<std::string> rankTexts;
-    for (int i = 0; i < 3; ++i) rankTexts.push_back(records.crossStarRecordOSA->HolderOf(i)->Item()->rankText->text);
+    for (int i = 0; i < 3; ++i)
+        rankTexts.push_back(records.crossStarRecordOSA->FindViewsHolder(i)->Item()->rankText->text);
     EXPECT_THAT(rankTexts, testing::ElementsAre("First round", "-", "Winners"));
-    EXPECT_EQ(records.crossStarRecordOSA->HolderOf(0)->Item()->nameText->text.Get(), "--");
+    EXPECT_EQ(records.crossStarRecordOSA->FindViewsHolder(0)->Item()->nameText->text.Get(), "--");
 }
 
 // A missing table row leaves one field on the screen empty; the rest works.

@@ -38,14 +38,14 @@ TEST_F(NationsCupScreens, PlayersMatchIsShownHoleByHole) {
     const auto& screen = Open<NBattleHolesGradeUI>(match);
     EXPECT_EQ(screen.sides->blueNationName->text.Get(), "INT");
     EXPECT_FALSE(IsActive(screen.expDotsItem));
-    const NBattleHoleGradeItem& playedHole = *screen.nBattleHoleGradeOSA->HolderOf(0)->Item();
+    const NBattleHoleGradeItem& playedHole = *screen.nBattleHoleGradeOSA->FindViewsHolder(0)->Item();
     EXPECT_TRUE(playedHole.upNumItem->redWin->IsActive());
     EXPECT_EQ(playedHole.upNumItem->countText->text.Get(), "2UP");
     EXPECT_EQ(playedHole.grossItems[1]->num->text.Get(), "--");
     EXPECT_EQ(playedHole.grossItems[2]->num->text.Get(), "3");
     EXPECT_TRUE(playedHole.players->playerNames[3]->bold);
     EXPECT_FALSE(playedHole.players->playerNames[0]->bold);
-    const NBattleHoleGradeItem& unplayedHole = *screen.nBattleHoleGradeOSA->HolderOf(1)->Item();
+    const NBattleHoleGradeItem& unplayedHole = *screen.nBattleHoleGradeOSA->FindViewsHolder(1)->Item();
     EXPECT_TRUE(unplayedHole.notUseHoleImage->IsActive());
     EXPECT_FALSE(IsActive(unplayedHole.upNumItem));
 
@@ -69,7 +69,7 @@ TEST_F(NationsCupScreens, ResultListShowsTheWinnerOfEachMatch) {
     const auto& screen = Open<NScheduleResultUI>(data);
     EXPECT_EQ(screen.bluePoint->text.Get(), "6.5");
     for (int i = 0; const auto& [lead, remainingHoles, text, hasBlueIcon, hasRedIcon] : matches) {
-        const NScheduleResultItem& row = *screen.nScheduleResultOSA->HolderOf(i++)->Item();
+        const NScheduleResultItem& row = *screen.nScheduleResultOSA->FindViewsHolder(i++)->Item();
         EXPECT_EQ(row.pointResult->text.Get(), text);
         EXPECT_EQ(IsActive(row.blueWinOrLoseIcon), hasBlueIcon);
         EXPECT_EQ(IsActive(row.redWinOrLoseIcon), hasRedIcon);

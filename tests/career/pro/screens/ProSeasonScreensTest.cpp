@@ -65,20 +65,20 @@ std::shared_ptr<VONomalChampionData> MakeTournamentResult() {
 TEST_F(ProSeasonScreens, ChampionListOpensOnThePlayersRow) {
     auto& screen = Open<NormalChampionUI>(MakeTournamentResult());
     RankOSA& list = *screen.normalChampionOSA;
-    ASSERT_TRUE(list.HolderOf(49));
-    EXPECT_FALSE(list.HolderOf(0));
-    EXPECT_FALSE(IsActive(list.HolderOf(49)->Item()->playOffBtn.Get()));
+    ASSERT_TRUE(list.FindViewsHolder(49));
+    EXPECT_FALSE(list.FindViewsHolder(0));
+    EXPECT_FALSE(IsActive(list.FindViewsHolder(49)->Item()->playOffBtn.Get()));
 
     list.JumpTo(60);
-    RankItem& cutRow = *list.HolderOf(60)->Item();
+    RankItem& cutRow = *list.FindViewsHolder(60)->Item();
     EXPECT_EQ(cutRow.title->text.Get(), "Out");
-    EXPECT_EQ(list.HolderOf(61)->Item()->rank->text.Get(), "CUT");
+    EXPECT_EQ(list.FindViewsHolder(61)->Item()->rank->text.Get(), "CUT");
     cutRow.titleBtn->Click();
     Run(0.5);
     EXPECT_TRUE(ui().IsPanelShow<HelpTipsUI>());
 
     list.JumpTo(0);
-    list.HolderOf(1)->Item()->playOffBtn->Click();
+    list.FindViewsHolder(1)->Item()->playOffBtn->Click();
     Run(0.5);
     auto& card = *ui().GetPanel<NormalChampionPlayOffUI>();
     EXPECT_TRUE(IsActive(&card));
@@ -113,7 +113,7 @@ TEST_F(ProSeasonScreens, SeasonEndShowsPrizePoolAndSummary) {
         pool->playerDatas.push_back(row);
     }
     auto& prizes = Open<BonusPoolUI>(pool);
-    EXPECT_EQ(prizes.bonusChampionOSA->HolderOf(1)->Item()->bar->fill, 0.5f);
+    EXPECT_EQ(prizes.bonusChampionOSA->FindViewsHolder(1)->Item()->bar->fill, 0.5f);
     prizes.nextBtn->Click();
     EXPECT_EQ(nextPageCount_, 1);
 
@@ -131,8 +131,8 @@ TEST_F(ProSeasonScreens, SeasonEndShowsPrizePoolAndSummary) {
     EXPECT_EQ(result.seasonSummaryItem->birdieValue->text.Get(), "7");
     EXPECT_EQ(result.seasonSummaryItem->bonusName->text.Get(), "Prize on tour, without the big six");
     const auto& majors = *result.matchEndResultSmallMatchOSA;
-    EXPECT_EQ(majors.HolderOf(0)->Item()->bonus->text.Get(), "2160000");
-    EXPECT_TRUE(majors.HolderOf(1)->Item()->emptyPanel->IsActive());
+    EXPECT_EQ(majors.FindViewsHolder(0)->Item()->bonus->text.Get(), "2160000");
+    EXPECT_TRUE(majors.FindViewsHolder(1)->Item()->emptyPanel->IsActive());
     Run(1.5);
     EXPECT_FALSE(ui().IsWindowOpen<ReviewRateUI>());
     result.seasonSummaryItem->lookSkillChangeButton->Click();

@@ -29,7 +29,7 @@ protected:
         career_->Account().achievementData = {};
     }
     void SetBirdies(int count) { career_->Account().achievementData.dataDic[ConfAchvTriggerEnum::BOGEY] = count; }
-    static AchvItem& Row(const AchvUI& page, int index) { return *page.osa->RowOf(index)->root->Get<AchvItem>(); }
+    static AchvItem& Row(const AchvUI& page, int index) { return *page.osa->FindLiveRow(index)->root->Get<AchvItem>(); }
 };
 }  // namespace
 
@@ -65,7 +65,7 @@ TEST_F(AchievementPage, CabinetFillsTheSpaceBelowTheRows) {
     const AchvUI& page = Open<AchvUI>();
     Run(0.1f);
     const RectTransform& cabinet = *page.osa->spaceBelowRows;
-    const float rowsBottom = RectTransform::Of(page.osa->RowOf(2)->root.Get())->WorldBox().y;
+    const float rowsBottom = RectTransform::Of(page.osa->FindLiveRow(2)->root.Get())->WorldBox().y;
     EXPECT_FLOAT_EQ(cabinet.WorldBox().Top(), rowsBottom - page.osa->padding->bottom);
     Row(page, 0).titleItem->Click();
     Run(0.6f);

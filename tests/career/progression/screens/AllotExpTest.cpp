@@ -113,7 +113,7 @@ TEST_F(AllotExpScreen, ComparisonScreenShowsGainedLevels) {
     const int gained = Ability(1).Level - before[ConfAbilityEnum(1)].Level;
     const AbilityChangeUI& screen = Open<AbilityChangeUI>(std::make_shared<AbilityChangeUIProperties>(before));
     EXPECT_EQ(screen.abilityChangeOSA->Count(), 11);
-    const auto row = [&](int index) { return screen.abilityChangeOSA->HolderOf(index)->Item(); };
+    const auto row = [&](int index) { return screen.abilityChangeOSA->FindViewsHolder(index)->Item(); };
     EXPECT_EQ(row(0)->abilityAddText->text.Get(), "+" + std::to_string(gained));
     EXPECT_EQ(row(1)->abilityAddText->text.Get(), "");
     EXPECT_EQ(row(1)->abilityNameText->text.Get(), "Fairway shots");

@@ -36,7 +36,7 @@ protected:
     }
     static PassRewardView& Cell(const BattlePassUI& page, int level, int side) {
         page.battlePassOSA->JumpTo(level);
-        const BattlePassItem& row = *page.battlePassOSA->HolderOf(level)->Item();
+        const BattlePassItem& row = *page.battlePassOSA->FindViewsHolder(level)->Item();
         return side == kFree ? *row.normalItem : *row.specialItem;
     }
     static std::string VisibleMarks(const PassRewardView& cell) {
@@ -129,7 +129,8 @@ TEST_F(BattlePassPage, OnlyTheNextLevelIsForSale) {
     const BattlePassUI& page = OpenPass();
     for (int level = 1; level <= 6; ++level) {
         page.battlePassOSA->JumpTo(level);
-        EXPECT_EQ(page.battlePassOSA->HolderOf(level)->Item()->darkLevelPanelButton->IsInteractable(), level == 4)
+        EXPECT_EQ(page.battlePassOSA->FindViewsHolder(level)->Item()->darkLevelPanelButton->IsInteractable(),
+                  level == 4)
             << level;
     }
 }

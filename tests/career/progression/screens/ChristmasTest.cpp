@@ -131,7 +131,10 @@ TEST_F(SeasonalTreePage, OffersAreUpdatedAfterSocksAreSpent) {
         return count;
     };
     EXPECT_EQ(countAvailableOffers(), 5);
-    FindScreen<ChristmasExchangeUI>()->christmasExchangeItemList->RowOf(3)->root->Get<ChristmasItem>()->getBtn->Click();
+    FindScreen<ChristmasExchangeUI>()
+        ->christmasExchangeItemList->FindLiveRow(3)
+        ->root->Get<ChristmasItem>()
+        ->getBtn->Click();
     EXPECT_TRUE(std::ranges::count(BuglyLogManager::Trail(), "ChristmasExchangeItem#OnClickGetBtn"));
     EXPECT_EQ(countAvailableOffers(), 3);  // 15 socks are left
 }

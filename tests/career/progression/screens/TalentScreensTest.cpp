@@ -68,7 +68,7 @@ TEST_F(TalentScreens, TileShapeFollowsFromTheTalentsCells) {
     for (const auto& row : rows) {
         ConfTalent2 talent = *TalentRow(101);
         talent.GridOcuupy.Array = row.cells;
-        EXPECT_EQ(TalentItem::ShapeOf(talent), row.shape);
+        EXPECT_EQ(TalentItem::ItemTypeOf(talent), row.shape);
         if (*row.error) EXPECT_THAT(log.TakeLines(), testing::ElementsAre(HasSubstr(row.error)));
     }
 }
@@ -89,7 +89,7 @@ TEST_F(TalentScreens, BeginsAtTheFirstLockedTalent) {
         EXPECT_EQ(SelectedTalent()->GridIndex, row.selectedCell);
         const TalentOSA& grid = FindInPad<TalentOSA>();
         EXPECT_LE(grid.VisibleRows().front()->index + 1, row.firstCell);
-        EXPECT_TRUE(grid.RowOf(row.selectedCell - 1));
+        EXPECT_TRUE(grid.FindLiveRow(row.selectedCell - 1));
     }
 }
 
@@ -102,9 +102,9 @@ TEST_F(TalentScreens, TallTalentStaysVisibleWhenScrolledHalfOut) {
     const auto& rows = ConfTable<ConfTalent2>().GetList();
     const int cell = std::ranges::find_if(rows, isTall)->GridIndex - 1;
     grid.JumpTo(cell + 4);
-    ASSERT_TRUE(grid.RowOf(cell));
-    EXPECT_TRUE(IsActive(grid.RowOf(cell)->root->Get<TalentItem>()->verticalItem));
-    EXPECT_FALSE(grid.RowOf(cell - 4)) << "only one row above the visible ones is kept";
+    ASSERT_TRUE(grid.FindLiveRow(cell));
+    EXPECT_TRUE(IsActive(grid.FindLiveRow(cell)->root->Get<TalentItem>()->verticalItem));
+    EXPECT_FALSE(grid.FindLiveRow(cell - 4)) << "only one row above the visible ones is kept";
 }
 
 TEST_F(TalentScreens, CardOffersToUnlockOrUpgradeTheTalent) {

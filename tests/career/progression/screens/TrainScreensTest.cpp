@@ -165,7 +165,7 @@ TEST_F(TrainingScreens, LockedSpecialTrainingShowsItsRequirement) {
         Golfer().trainData.specialTrainDict.clear();
         if (row.state) Golfer().trainData.specialTrainDict[kTraining] = {.Id = kTraining, .State = row.state};
         const TrainSpecialUI& list = Open<TrainSpecialUI>();
-        const TrainSpecialItem& item = *list.trainSpecialOSA->HolderOf(0)->Item();
+        const TrainSpecialItem& item = *list.trainSpecialOSA->FindViewsHolder(0)->Item();
         EXPECT_EQ(IsActive(item.trainBtn), std::string(row.button) == "start");
         EXPECT_EQ(IsActive(item.trainGrayBtn), std::string(row.button) == "locked");
         EXPECT_EQ(item.trainning->IsActive(), std::string(row.button) == "running");
@@ -181,7 +181,7 @@ TEST_F(TrainingScreens, LockedSpecialTrainingShowsItsRequirement) {
 TEST_F(TrainingScreens, VideoStartsTheTrainingThatWasPressed) {
     TrainingRow(kVideoTraining).Requires = "";
     const TrainSpecialUI& list = Open<TrainSpecialUI>();
-    const TrainSpecialItem& item = *list.trainSpecialOSA->HolderOf(1)->Item();
+    const TrainSpecialItem& item = *list.trainSpecialOSA->FindViewsHolder(1)->Item();
     ASSERT_TRUE(IsActive(item.videoBtn));
     const auto reward = item.videoBtn->rewardCallback;
     list.trainSpecialOSA->JumpTo(20);

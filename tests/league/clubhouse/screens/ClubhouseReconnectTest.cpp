@@ -62,7 +62,7 @@ protected:
         Visit<LGQuestUI>([](LGQuestUI& screen) { screen.lGQuestItemList[0]->claimButton->Click(); });
         Visit<LGBattlePassUI>([this](LGBattlePassUI& screen) {
             const int level = LGBattlePassProgress::Now().currentLevel;
-            screen.battlePassOSA->HolderOf(level - 1)->Item()->freeReward->button->Click();
+            screen.battlePassOSA->FindViewsHolder(level - 1)->Item()->freeReward->button->Click();
             RunFor(0.4);
             CloseRewards();
             ui().OpenWindow<LGBattlePassBuyLevelUI>();

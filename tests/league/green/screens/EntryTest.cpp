@@ -28,7 +28,7 @@ std::shared_ptr<Info> MakeWeek(int season, Info::Status status, std::int64_t sta
 class FakeConnection final : public GreenConnection {
 public:
     bool IsConnected() const override { return true; }
-    void SendStart(ReplyCallback<proto::MatchGreenStartReq>) override { ++startRequests; }
+    void RequestGameStart(ReplyCallback<proto::MatchGreenStartReq>) override { ++startRequests; }
     void RequestGameInfo(ReplyCallback<proto::MatchGreenGameInfoReq>) override { ++resumeRequests; }
     void RequestContestInfo(ReplyCallback<proto::MatchGreenInfoReq> reply) override { replyToInfo = std::move(reply); }
     void RequestRanks(int season, ReplyCallback<proto::GetMatchGreenRankReq> reply) override {

@@ -21,7 +21,7 @@ class UnreliableConnection final : public GreenConnection {
 public:
     explicit UnreliableConnection(std::shared_ptr<GreenConnection> server) : server_(std::move(server)) {}
     bool IsConnected() const override { return connected; }
-    void SendStart(ReplyCallback<proto::MatchGreenStartReq> reply) override {
+    void RequestGameStart(ReplyCallback<proto::MatchGreenStartReq> reply) override {
         const auto response = std::make_shared<proto::MatchGreenStartResp>();
         *response->mutable_info() = game;
         reply(proto::SUCCESS, response);

@@ -384,7 +384,7 @@ TEST_F(SoloGameScreens, LobbyShowsStateOfWeeklyRound) {
     }
     const auto season = std::make_shared<Weekly>();
     season->set_myrank(5);
-    StorePlayersRank(proto::GetMatchWeeklyRankResp(), season);
+    StorePlayerRank(proto::GetMatchWeeklyRankResp(), season);
     EXPECT_EQ(season->myrank(), 5) << "a board may come without the player's own row";
 }
 

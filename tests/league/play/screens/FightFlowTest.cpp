@@ -139,7 +139,7 @@ TEST_F(FightFlow, TimeoutsCanLoseConquestTarget) {
     LG::Match().conquestCourseGameInfoData->set_hole(2);  // asks for a birdie
     ui().ShowPanel<LGFightUI>();
     const auto* const target = Screen().shotTalk->messageContent->GetInChildren<LGFightShotMessageItem>();
-    EXPECT_FALSE(target->lostTargetCross->IsActive());
+    EXPECT_FALSE(target->missedTargetCross->IsActive());
     for (int i = 0; i < 5; ++i) {
         const auto notify = std::make_shared<proto::NotifyConquestCourseStrike>();
         notify->set_vsid(1);
@@ -147,7 +147,7 @@ TEST_F(FightFlow, TimeoutsCanLoseConquestTarget) {
         *notify->mutable_strike() = MakeStrike(Ground::LONG_GRASS, proto::StrikeData::TIMEOUT);
         LG::Match().OnNotifyConquestCourseStrike(notify);
     }
-    EXPECT_TRUE(target->lostTargetCross->IsActive());
+    EXPECT_TRUE(target->missedTargetCross->IsActive());
 }
 
 TEST_F(FightFlow, NextLieAppearsOnlyWhenBallRests) {
@@ -176,7 +176,7 @@ TEST_F(FightFlow, BallRollsToWhereNextStrokeBegins) {
     const MapInfo& map = *Screen().state.mapInfo;
     const Vector2Double next = PositionOf(map, Screen().state.CurrentLie());
     const LandView view(map.teePos, map.holePos, ball.Rect()->Size());
-    const Vec2 expected = view.ToPicture(view.FromBall({static_cast<float>(next.y), static_cast<float>(next.x)}));
+    const Vec2 expected = view.ToPicture(view.OffsetFromBall({static_cast<float>(next.y), static_cast<float>(next.x)}));
     const Vec2 rest = ball.Ground().value_or(Vec2());
     EXPECT_NEAR(rest.x, expected.x, 0.1f);
     EXPECT_NEAR(rest.y, expected.y, 0.1f);
