@@ -171,9 +171,8 @@ PaintedAreas FindTeeAreas(const Hole& hole, const Colours& colours) {
             return MakeStrip(position + yard * from, position + yard * to, width * size);
         };
         areas.push_back({colours.firstCut, {RoundCorners(makePad(-14, 10, 18), 5 * size)}});
-        const Outline tee = RoundCorners(makePad(-11, 7, 12), 2 * size);
-        areas.push_back({kFringe, {tee}, {}, true});
-        areas.push_back({kGreen, {makePad(-7, -3, 12), makePad(1, 5, 12)}, {tee}});
+        areas.push_back({kFringe, {RoundCorners(makePad(-11, 7, 12), 2 * size)}, {}, true});
+        areas.push_back({kGreen, {makePad(-7, -3, 12), makePad(1, 5, 12)}});
     }
     return areas;
 }

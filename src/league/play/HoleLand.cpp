@@ -6,7 +6,6 @@
 #include <stdexcept>
 
 #include "engine/base/Rgb.h"
-#include "league/ball/GolfBallistics.h"
 
 // Each line has a word, then colours such as #1C5138 and numbers.
 HoleLand ReadHoleLand(std::string_view text) {
@@ -63,22 +62,6 @@ HoleLand ReadHoleLand(std::string_view text) {
     }
     if (land.areas.empty()) throw std::invalid_argument("a land without areas");
     return land;
-}
-
-void RemoveShortGrassAround(Vec2 ball, HoleLand& land) {
-    const auto isAroundBall = [ball](const HoleLand::Outline& outline) {
-        std::vector<double> x, y;
-        for (const Vec2 corner : outline) {
-            x.push_back(corner.x);
-            y.push_back(corner.y);
-        }
-        return GolfBallistics::PointInPolygon(ball.x, ball.y, x, y);
-    };
-    const auto isBelowBall = [&](const HoleLand::Area& area) {
-        return std::ranges::count_if(area.clip.empty() ? area.outlines : area.clip, isAroundBall) % 2 == 1;
-    };
-    const auto firstShortGrass = land.areas.begin() + static_cast<std::ptrdiff_t>(land.longGrassAreas);
-    land.areas.erase(std::remove_if(firstShortGrass, land.areas.end(), isBelowBall), land.areas.end());
 }
 
 LandView::LandView(Vector2Double ball, Vector2Double hole, Vec2 size)

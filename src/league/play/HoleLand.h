@@ -42,8 +42,6 @@ struct HoleLand {
     Color wood, shade;  // colours of the trees' trunks and shaded sides
 };
 HoleLand ReadHoleLand(std::string_view text);
-// For a ball that lies in long grass. On tees and along fairways, this is mown in the pictures, but not for the ball.
-void RemoveShortGrassAround(Vec2 ball, HoleLand& land);
 
 // Where the land lies in a picture. Two cameras look at it, and their pictures are added up. One shows the whole way to
 // the hole: the longer it is, the higher and farther behind the ball this camera stands, so that the hole is always at

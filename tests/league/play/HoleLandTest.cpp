@@ -59,13 +59,4 @@ TEST(HoleLand, DamagedFileIsRefused) {
          {"", "haze #404040\n", "outline 1 2 3 4 5 6\n", "area #202020\noutline 5\n", "area\n"})
         EXPECT_THROW(ReadHoleLand(text), std::exception) << text;
 }
-
-TEST(HoleLand, OnlyShortGrassBelowBallIsRemoved) {
-    HoleLand land = ReadHoleLand(kLand);
-    const std::size_t all = land.areas.size();
-    RemoveShortGrassAround({150, 40}, land);
-    EXPECT_EQ(land.areas.size(), all) << "the island in the pond";
-    RemoveShortGrassAround({50, 0}, land);
-    EXPECT_EQ(land.areas.size(), all - 2) << "the fairway and its dark half";
-}
 }  // namespace

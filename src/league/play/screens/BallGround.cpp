@@ -7,13 +7,9 @@ void BallGround::Refresh() {
     GetNode()->SetActive(true);
     const MapInfo& map = *fight->mapInfo;
     shownLie_ = LieToShow();
-    ShowLand(PositionOf(map, shownLie_), map.holePos);
+    landAhead->Show(fight->hole.mapId, PositionOf(map, shownLie_), map.holePos);
     flag->SetActive(true);
     teeMarkers->SetActive(shownLie_.ground == ConfPvpGroundTypeEnum::TEE_BOX);
-}
-
-void BallGround::ShowLand(Vector2Double from, Vector2Double towards) {
-    landAhead->Show(fight->hole.mapId, from, towards, shownLie_.ground == ConfPvpGroundTypeEnum::LONG_GRASS);
 }
 
 Lie BallGround::LieToShow() const {
@@ -26,7 +22,7 @@ Lie BallGround::LieToShow() const {
 void BallGround::TurnTo(Vector2Double place) {
     constexpr float kSeconds = 0.3f;
     MakeFadingCopy(kSeconds);
-    ShowLand(landAhead->Ball(), place);
+    landAhead->Show(fight->hole.mapId, landAhead->Ball(), place);
     flag->SetActive(false);
 }
 

@@ -17,7 +17,6 @@ public:
     void Clear() override;
 
 private:
-    void ShowLand(Vector2Double from, Vector2Double towards);
     Lie LieToShow() const;                         // the ball's or, when the ball has dropped, the one before
     RectTransform* MakeFadingCopy(float seconds);  // returns a copy of the present view, which fades over the next one
 

@@ -22,14 +22,13 @@ std::optional<HoleLand> FindLand(const std::string& mapId) {
 }
 }  // namespace
 
-void LandAhead::Show(const std::string& mapId, Vector2Double ball, Vector2Double hole, bool isBallInLongGrass) {
+void LandAhead::Show(const std::string& mapId, Vector2Double ball, Vector2Double hole) {
     const bool isSameHole = std::exchange(mapId_, mapId) == mapId;
     if (!isSameHole) land_ = FindLand(mapId);
     if (!land_) picture_ = nullptr;
     isPainted_ &= isSameHole && Vector2Double::Distance(ball, ball_) + Vector2Double::Distance(hole, hole_) == 0;
     ball_ = ball;
     hole_ = hole;
-    isBallInLongGrass_ = isBallInLongGrass;
 }
 
 Box LandAhead::OpaqueBox() const {
@@ -72,8 +71,6 @@ void LandAhead::Paint(const Box& window, float pixelsPerUnit) {
     if (!picture_ || picture_->width != width || picture_->height < height)
         picture_ = painter.MakeTexture(width, height, std::vector<std::uint32_t>(size));
     if (!picture_) return;
-    HoleLand land = *land_;
-    if (isBallInLongGrass_) RemoveShortGrassAround({static_cast<float>(ball_.y), static_cast<float>(ball_.x)}, land);
-    PaintLand(land, LandView(ball_, hole_, {window.width, window.height}), pixelsPerUnit, width,
+    PaintLand(*land_, LandView(ball_, hole_, {window.width, window.height}), pixelsPerUnit, width,
               painter.WritablePixels(picture_).first(size));
 }

@@ -13,9 +13,8 @@
 
 class LandAhead final : public Graphic, public Occluder {
 public:
-    // `ball`, `hole`: metres on the map.
-    void Show(const std::string& mapId, Vector2Double ball, Vector2Double hole, bool isBallInLongGrass = false);
-    Vector2Double Ball() const { return ball_; }  // from where it is seen
+    void Show(const std::string& mapId, Vector2Double ball, Vector2Double hole);  // metres on the map
+    Vector2Double Ball() const { return ball_; }                                  // from where it is seen
     const HoleLand* Land() const { return land_ ? &*land_ : nullptr; }
     void TakeOverPictureOf(LandAhead& other);  // and shows it until Show is called
     void Draw(Brush& brush) override;
@@ -28,7 +27,6 @@ private:
     std::string mapId_;
     std::optional<HoleLand> land_;  // none when its file is missing or damaged
     Vector2Double ball_, hole_;
-    bool isBallInLongGrass_ = false;
     TexturePtr picture_;       // may be higher than what is painted
     TexturePtr sparePicture_;  // painted next when another graphic has taken the first one
     bool isPainted_ = false;   // false: the picture shows another place
