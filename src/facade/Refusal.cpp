@@ -1,5 +1,6 @@
 #include "facade/Refusal.h"
 
+#include <map>
 #include <utility>
 
 #include "core/Utility.h"
@@ -83,6 +84,7 @@ std::vector<ItemData> Refusal::ReplaceUnusableWithDiamonds(const std::vector<Ite
     std::vector<ItemData> result;
     ItemData diamonds = RewardUtil::DiamondToData(0);
     std::int64_t room = RoomForEnergy();
+    std::map<int, std::int64_t> roomForFragments;
     for (ItemData item : items) {
         if (ItemDataExtensions::Equals(item, diamonds, false)) {
             diamonds.count += std::exchange(item.count, 0);
@@ -91,9 +93,11 @@ std::vector<ItemData> Refusal::ReplaceUnusableWithDiamonds(const std::vector<Ite
             diamonds.count += (item.count - useful) / ConfConst::HP_PER_DIAMOND;
             room -= item.count = useful;
         } else if (item.type == ConfItemTypeEnum::SHAFT_CHIP) {
-            const std::int64_t useful = std::min(item.count, RoomForFragments(item.id));
+            const auto [fragments, isFirst] = roomForFragments.try_emplace(item.id, 0);
+            if (isFirst) fragments->second = RoomForFragments(item.id);
+            const std::int64_t useful = std::min(item.count, fragments->second);
             diamonds.count += (item.count - useful) * kDiamondsPerFragment;
-            item.count = useful;
+            fragments->second -= item.count = useful;
         } else if (IsUnusableCandy(item)) {
             diamonds.count += std::exchange(item.count, 0) * kDiamondsPerCandy;
         }

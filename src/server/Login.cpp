@@ -14,6 +14,7 @@
 #include "engine/base/Device.h"
 #include "protocol/PlayerName.h"
 #include "server/LeagueServer.h"
+#include "server/Progress.h"
 #include "server/Times.h"
 
 using namespace proto;
@@ -41,6 +42,18 @@ RetCode CheckClientVersion(LeagueServer& server, const std::string& version) {
 
 template <class Record>
 using RecordList = google::protobuf::RepeatedPtrField<Record>;
+
+// Achievements count the stars of some clubs. New players have no such counters yet, and neither have those of old
+// versions.
+void AddMissingStarCounters(Transaction& transaction) {
+    const UpdateListData lists = transaction.Sender()->lists;
+    for (const auto& club : lists.club()) {
+        const auto trigger = StarCounterIdOf(club.cid());
+        const auto isItsCounter = [&](const AchvStats& counter) { return counter.trigid() == trigger; };
+        if (trigger && std::ranges::none_of(lists.achvstats(), isItsCounter))
+            RecordClubStars(transaction, transaction.Sender(), club.cid(), club.star());
+    }
+}
 
 // Shortens waiting times that are longer than possible, because they were written before the clock was set back.
 void ShortenWaitingTimes(Transaction& transaction, std::int64_t now) {
@@ -175,6 +188,7 @@ void AddLogin(LeagueServer& server) {
         }
         const std::int64_t now = server.Now();
         reply.set_timestamp(now);
+        AddMissingStarCounters(transaction);
         ShortenWaitingTimes(transaction, now);
         server.RunLoginHandlers(transaction, reply);
         server.TheGames().ResendUnseenResults(transaction);

@@ -5,7 +5,6 @@
 #include "data/conf/ConfigManger.h"
 #include "server/Goals.h"
 #include "server/Player.h"
-#include "server/Progress.h"
 
 namespace {
 constexpr std::pair<ConfPvpGoodsEnum, int> kInitialGoods[] = {
@@ -56,12 +55,6 @@ std::shared_ptr<Player> NewPlayer(std::int64_t uid, std::int64_t now) {
         club.set_id(player->lists.club_size());
         club.set_cid(row.Id);
         club.set_star(1);
-        if (const auto trigger = StarCounterIdOf(row.Id)) {
-            auto& counter = *player->lists.add_achvstats();
-            counter.set_id(player->lists.achvstats_size());
-            counter.set_trigid(*trigger);
-            counter.set_trigvalue(club.star());
-        }
     }
     return player;
 }

@@ -352,13 +352,14 @@ std::string ItemManager::GetLackOfStr(const ItemData& itemData) {
 
 // ── boxes and prices ──
 
-// Items that the golfer could not receive in full are left out of the box.
+// Items that the golfer could not receive in full are left out of the box, except for fragments: those that no club
+// needs are replaced with diamonds, as all others may be of no use, too.
 std::vector<ItemData> ItemManager::OpenBox(int boxId, int count) {
     std::vector<std::pair<int, XShakeBucket<std::optional<ItemData>>>> groups;  // in the order of the table
     for (const ConfBoxReward& row : ConfTable<ConfBoxReward>().GetList()) {
         if (row.BoxId != boxId) continue;
         const auto item = RewardUtil::StrToReward(row.Reward);
-        if (item && !CanGrantInFull(*item)) continue;
+        if (item && item->type != ConfItemTypeEnum::SHAFT_CHIP && !CanGrantInFull(*item)) continue;
         auto group = std::find_if(groups.begin(), groups.end(), [&](const auto& g) { return g.first == row.Group; });
         if (group == groups.end()) group = groups.insert(groups.end(), {row.Group, {}});
         group->second.AddItem(row.Weight, item);
@@ -371,7 +372,7 @@ std::vector<ItemData> ItemManager::OpenBox(int boxId, int count) {
             if (item && item->count > 0) items.push_back(*item);
         }
     }
-    return items;
+    return Refusal::ReplaceUnusableWithDiamonds(items);
 }
 
 std::vector<ItemData> ItemManager::GrantBoxContents(int boxId, int count, ItemChangeReason reason) {

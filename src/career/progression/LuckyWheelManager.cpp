@@ -15,6 +15,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "facade/ScopedSave.h"
 
@@ -174,8 +175,9 @@ std::optional<ItemData> LuckyWheelManager::GetWheelStoneReward() {
     const int drawnWeight = RandUtil::Range(0, totalWeight);
     const auto drawnRow =
         std::ranges::find_if(rows, [&](const auto* row) { return (cumulativeWeight += row->Weight) > drawnWeight; });
-    const auto gift = RewardUtil::StrToReward((drawnRow == rows.end() ? rows.front() : *drawnRow)->Reward);
+    auto gift = RewardUtil::StrToReward((drawnRow == rows.end() ? rows.front() : *drawnRow)->Reward);
     if (!gift) return std::nullopt;
+    if (Refusal::ReasonKeyIfUseless(*gift)) gift = Refusal::ReplaceUnusableWithDiamonds({*gift}).at(0);
 
     ScopedSave scopedSave;
     FastLink::RoleData().ReduceMilestone(ConfConst::LUCKYWHEEL_MILESTONE_VALUE);

@@ -87,8 +87,8 @@ MessageBase Messages::Battle(const BattleData& round) {
     moments.Consider(count(MatchDataId::BIRDIE) > 0, ConfMainMsgEnum::BattleBirdShot);
     // A college duel has only six golfers, so even its last has one of the ten best cards.
     const bool isInBetterHalf = rank * 2 <= static_cast<int>(round.players.size());
-    moments.Consider(count(MatchDataId::BIRDIE) > 0 && rank <= 10,
-                     isInBetterHalf ? ConfMainMsgEnum::BattleBirdShotTop10 : ConfMainMsgEnum::BattleBirdShot);
+    moments.Consider(count(MatchDataId::BIRDIE) > 0 && rank <= 10 && isInBetterHalf,
+                     ConfMainMsgEnum::BattleBirdShotTop10);
     if (!moments.HasChosen() && previousRank > 1 && rank == 1) {
         GolfDebug::Log("BattleMessage SetMessage() playerData.lastRoundRank = ", previousRank, " rank = ", rank);
         moments.Consider(true, ConfMainMsgEnum::BattleRoundTop1);

@@ -32,6 +32,13 @@ OrderedSet<int> OrderedChosenIndices() {
 
 void ShowNumberTip(const char* key, int number) { UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local(key), number)); }
 
+// Returns false if at least one item is useful. The others are then replaced with diamonds.
+bool ShowTipIfUseless(const std::vector<ItemData>& items) {
+    if (items.empty() || !std::ranges::all_of(items, &Refusal::ReasonKeyIfUseless)) return false;
+    UIUtil::ShowTip(UIUtil::Local(Refusal::ReasonKeyIfUseless(items.front())));
+    return true;
+}
+
 std::vector<const ConfTriggerShop*> SaleOffers(bool forRealMoney) {
     std::vector<const ConfTriggerShop*> rows;
     for (const ConfTriggerShop& row : ConfTable<ConfTriggerShop>().GetList()) {
@@ -167,7 +174,7 @@ void ChooseGiftUI::OnChangeSelect(int index) {
 }
 
 void ChooseGiftUI::OnClickNormalPurchaseButton() {
-    if (!shownNormalOffer_) return;
+    if (!shownNormalOffer_ || ShowTipIfUseless(RewardUtil::StrToRewardList(shownNormalOffer_->Reward))) return;
     const std::vector<ItemData> items = GameLogic::Role().BuyTriggerGift(shownNormalOffer_->Id);
     if (items.empty()) return UIUtil::ShowTip(UIUtil::Local("cs_lack_diamond"));
     UIController::Instance().HidePanel<ChooseGiftUI>();
@@ -181,9 +188,8 @@ void ChooseGiftUI::OnClickSpecialPurchaseButton() {
     if (static_cast<int>(ChosenIndices().size()) < row->SelfCount)
         return ShowNumberTip("cs_choose_gift_special_need_select_more_tip", row->SelfCount);
     const std::vector<ItemData> items = RewardUtil::StrToRewardList(row->Reward);
-    for (const int index : ChosenIndices()) {
-        if (const char* const reason = Refusal::ReasonKeyIfUseless(items.at(static_cast<std::size_t>(index))))
-            return UIUtil::ShowTip(UIUtil::Local(reason));
-    }
+    std::vector<ItemData> chosenItems;
+    for (const int index : ChosenIndices()) chosenItems.push_back(items.at(static_cast<std::size_t>(index)));
+    if (ShowTipIfUseless(chosenItems)) return;
     PurchaseManager::Purchase(PurchaseConfigEnum::TriggerShop, row->Id);
 }
