@@ -8,6 +8,7 @@
 #include "engine/base/Clock.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Motion.h"
+#include "league/LG.h"
 #include "league/ball/ShotTimes.h"
 #include "league/ball/Yards.h"
 #include "league/screens/WidenToWindow.h"
@@ -21,10 +22,19 @@ constexpr float kTrailSeconds = 1, kTrailWidth = 9;
 constexpr float kImpactSeconds = 1.1f;  // how long water, sand or leaves are in the air
 constexpr float kMinBounce = 5, kMaxBounce = 46;
 constexpr float kShortRoll = 2;  // metres; balls that come down in water or sand roll no farther
-// Where high balls disappear: units from the upper edge, just below the data of the flight, and from the flag when
-// aimed 45 degrees away.
-constexpr float kSkyDepth = 25, kSkyDistance = 330;
+constexpr float kSkyDepth = 25;  // where high balls disappear: units from the upper edge, below the data of the flight
+// How much of its way to the side a ball has made when it is highest. Seen from behind, it is nearly above its end
+// then, as the land recedes.
+constexpr float kSideShareOfRise = 0.85f;
+// Balls that end beside the picture seem to fly no farther to the side than this share of the way to its edge.
+constexpr float kFarthestAside = 0.8f;
 constexpr Color kBallColor{1, 1, 1, 1}, kTrailColor{0.98f, 0.82f, 0.42f, 1}, kShadowColor{0.02f, 0.08f, 0.055f, 1};
+
+float HalfWindowWidth() { return WidenToWindow({}).width / 2; }
+bool IsBesidePicture(float x) {
+    constexpr float kMargin = 30;
+    return std::abs(x) > HalfWindowWidth() - kMargin;
+}
 
 Color Fade(Color color, float alpha) { return {color.r, color.g, color.b, color.a * alpha}; }
 
@@ -62,34 +72,53 @@ bool LandBall::ReadLatestStroke(const FightState& fight) {
 }
 
 Vec2 LandBall::ChooseTopOfFlight(const FightState& fight, Vec2 start, std::optional<int> lowHeightYards) {
-    constexpr float kRiseSeconds = ShotTimes::kFlightSeconds;
     const float startX = Rect()->ToLocal(start).x;
     const bool isStrokeKnown = !fight.pendingStrike.IsInProgress() || fight.pendingStrike.HasReply();
     const bool isEndKnown = isStrokeKnown && ReadLatestStroke(fight);
+    const float endX = isEndKnown ? GroundPositionAt(steps_.front(), 1).x : GuessEndX(fight);
     if (isEndKnown && lowHeightYards) {
         const Vec2 middle = BallOffsetAt(steps_.front(), 0.5f);
         const float height = static_cast<float>(YardsToMeters(*lowHeightYards)) * view_->UnitsPerMeter(middle.y);
         top_ = view_->ToPicture(middle) - Vec2{0, height};
     } else {
-        const float x = isEndKnown ? std::lerp(startX, GroundPositionAt(steps_.front(), 1).x,
-                                               kRiseSeconds / (kRiseSeconds + kFallFromSkySeconds))
-                                   : kSkyDistance * static_cast<float>(std::tan(fight.startAim * Angles::kPi / 180));
-        top_ = {std::clamp(x, -kSkyDistance, kSkyDistance), kSkyDepth};
+        top_ = {std::lerp(startX, endX, kSideShareOfRise), kSkyDepth};
     }
-    sideSpeed_ = (top_.x - startX) / kRiseSeconds;
+    if (IsBesidePicture(endX)) {
+        top_.x = std::copysign(kSideShareOfRise * kFarthestAside * HalfWindowWidth(), endX);
+    }
+    sideWayOfFall_ = (top_.x - startX) * (1 / kSideShareOfRise - 1);
     const float size = isEndKnown ? SizeAt(GroundPositionAt(steps_.front(), 0.5f)) : kFarSize;
     return Rect()->ToWorld()({top_.x, size / 2 - top_.y});
 }
 
+float LandBall::EaseSideways(float riseFraction) {
+    // This share of the way is flown steadily, so that the ball is as fast at the top as when it begins to fall.
+    constexpr float kSteadyShare = (1 / kSideShareOfRise - 1) * ShotTimes::kFlightSeconds / kFallFromSkySeconds;
+    return std::lerp(EaseValue(Ease::OutCubic, riseFraction), riseFraction, kSteadyShare);
+}
+
+// A rough guess from aim and wind, as if the ball came down as far away as the hole.
+float LandBall::GuessEndX(const FightState& fight) const {
+    constexpr double kDegreesPerWind = 0.5;  // by which side wind of 1 m/s turns a flight
+    constexpr double kScale = LGMatchManager::GameDataScale;
+    const MapInfo& map = *fight.mapInfo;
+    const Lie start = fight.CurrentLie();
+    const double windAngle = LG::Match().WindAngle() / kScale - BearingToHole(map, start),
+                 sideWind = LG::Match().WindSpeed() / kScale * std::sin(windAngle * Angles::kPi / 180);
+    const auto angle = static_cast<float>((fight.startAim + kDegreesPerWind * sideWind) * Angles::kPi / 180),
+               distance = static_cast<float>(MetersToHole(map, start));
+    const LandView view(PositionOf(map, start), map.holePos, Rect()->Size());
+    return view.ToPicture({distance * std::sin(angle), distance * std::cos(angle)}).x;
+}
+
 // Looks after a ball that would come to rest beside the picture.
 std::optional<Vector2Double> LandBall::TurnToRestingBall() {
-    constexpr float kMargin = 30;
-    if (std::abs(GroundPositionAt(steps_.back(), 1).x) < WidenToWindow({}).width / 2 - kMargin) return std::nullopt;
+    if (!IsBesidePicture(GroundPositionAt(steps_.back(), 1).x)) return std::nullopt;
     const std::vector<Vec2>& path = path_.LatestPath();
     const Vec2 start = path[path_.LatestStrikeStartCount - 1];
     const Vector2Double rest{path.back().x, path.back().y};
     view_.emplace(Vector2Double{start.x, start.y}, rest, Rect()->Size());
-    top_.x = sideSpeed_ = 0;
+    top_.x = sideWayOfFall_ = 0;
     trail_.clear();
     return rest;
 }
@@ -156,7 +185,7 @@ LandBall::Moment LandBall::MomentAt(float seconds) const {
         const float fallen = std::max(seconds, 0.0f) / kFallFromSkySeconds;
         const Vec2 end = GroundPositionAt(steps_.front(), 1);
         // The ball goes on sideways as it has risen, and bends to its end.
-        const Vec2 drift{sideSpeed_ * kFallFromSkySeconds, 0};
+        const Vec2 drift{sideWayOfFall_, 0};
         return {GroundPositionAt(steps_.front(), std::lerp(0.5f, 1.0f, fallen)),
                 top_ + drift * fallen + (end - top_ - drift) * (fallen * fallen), fallen};
     }

@@ -17,8 +17,10 @@ class LandBall final : public Graphic {
 public:
     // Returns where in the world the ball will be highest; it also falls from there. `start`: from where it flies off.
     // `lowHeightYards`: the height of a flight that stays near the ground. Others disappear in the sky: on the way to
-    // where they come down or, until the server has replied, where the player has aimed.
+    // where they come down or, until the server has replied, where aim and wind should take them.
     Vec2 ChooseTopOfFlight(const FightState& fight, Vec2 start, std::optional<int> lowHeightYards);
+    // How much of its way to the side a ball has made on its way to the top, 0 to 1.
+    static float EaseSideways(float riseFraction);
     // Shows how the latest stroke ends, unless it was a putt. When the ball comes to rest beside the picture of the
     // land to the hole, it returns this place: the land to there must be shown instead.
     std::optional<Vector2Double> PlayFallAnim(const FightState& fight);
@@ -41,6 +43,7 @@ private:
     bool ReadLatestStroke(const FightState& fight);  // false: it has no path
     Moment MomentAt(float seconds) const;
     Vec2 BallOffsetAt(const DrawingStep& step, float fraction) const;
+    float GuessEndX(const FightState& fight) const;
     std::optional<Vector2Double> TurnToRestingBall();
     Vec2 GroundPositionAt(const DrawingStep& step, float fraction) const;
     float SizeAt(Vec2 ground) const;  // units
@@ -54,8 +57,8 @@ private:
     };
     std::vector<TrailPoint> trail_;
     std::optional<LandView> view_;
-    Vec2 top_;             // of the flight, in the units of Ground()
-    float sideSpeed_ = 0;  // to the right when the ball is highest, in units per second
+    Vec2 top_;                 // of the flight, in the units of Ground()
+    float sideWayOfFall_ = 0;  // how far to the right the ball should still fly from there, in units
     BigMapLinePathData path_;
     std::vector<DrawingStep> steps_;  // flight and roll
     ConfPvpGroundTypeEnum end_{};

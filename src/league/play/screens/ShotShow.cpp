@@ -142,8 +142,8 @@ void ShotShow::FlyBallAway() {
     const Vec2 top =
         landBall->ChooseTopOfFlight(*fight, {start.x, start.y}, isLow ? std::optional(height) : std::nullopt);
     const auto fly = [this, from, end = flyingBallRoot->ParentRect()->ToLocal(top)](float fraction) {
-        flyingBallRoot->SetLocalPosition(
-            {std::lerp(from.x, end.x, fraction), std::lerp(from.y, end.y, RiseOutBack(fraction)), 0});
+        flyingBallRoot->SetLocalPosition({std::lerp(from.x, end.x, LandBall::EaseSideways(fraction)),
+                                          std::lerp(from.y, end.y, RiseOutBack(fraction)), 0});
     };
     Tweens::Make(flyingBallRoot, static_cast<float>(ShotTimes::kFlightSeconds), [] {}, fly).SetEase(Ease::Linear);
     const Sequence size = Tweens::NewSequence(ball);

@@ -206,8 +206,10 @@ TEST_F(FightParts, BallFliesFromMiddleOfClipToWhereItWasAimed) {
         shotShow->PlayShootAnim([] {});
         Run(static_cast<float>(ShotTimes::SwingAnimationFrom(start).seconds) + 0.02f);
         EXPECT_NEAR(ballX(), 0, 40);
-        Run(static_cast<float>(ShotTimes::kFlightSeconds));
-        EXPECT_NEAR(ballX(), -330, 5);
+        Run(static_cast<float>(ShotTimes::kFlightSeconds / 2));
+        EXPECT_LT(ballX(), -190) << "it is soon above where it comes down";
+        Run(static_cast<float>(ShotTimes::kFlightSeconds / 2));
+        EXPECT_NEAR(ballX(), -245, 5);
     }
 }
 
