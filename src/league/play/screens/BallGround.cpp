@@ -1,15 +1,37 @@
 #include "league/play/screens/BallGround.h"
 
+#include <cmath>
+
 #include "engine/canvas/Motion.h"
+#include "league/screens/WidenToWindow.h"
 
 void BallGround::Refresh() {
     if (!fight->mapInfo) return;
     GetNode()->SetActive(true);
     const MapInfo& map = *fight->mapInfo;
     shownLie_ = LieToShow();
-    landAhead->Show(fight->hole.mapId, PositionOf(map, shownLie_), map.holePos);
-    flag->SetActive(true);
+    isTurned_ = false;
+    ShowLand(PositionOf(map, shownLie_), map.holePos);
     teeMarkers->SetActive(shownLie_.ground == ConfPvpGroundTypeEnum::TEE_BOX);
+}
+
+void BallGround::ShowLand(Vector2Double from, Vector2Double towards) {
+    landAhead->Show(fight->hole.mapId, from, towards);
+    PlaceFlag(towards);
+}
+
+void BallGround::PlaceFlag(Vector2Double towards) {
+    const Vector2Double ball = landAhead->Ball(), hole = fight->mapInfo->holePos;
+    const Vec2 size = RectTransform::Of(GetNode())->Size();
+    const LandView view(ball, towards, size);
+    const Vec2 offset = view.OffsetFromBall({static_cast<float>(hole.y), static_cast<float>(hole.x)}),
+               foot = view.ToPicture(offset);
+    const float scale =
+        view.UnitsPerMeter(offset.y) / view.UnitsPerMeter(static_cast<float>(Vector2Double::Distance(ball, towards)));
+    RectTransform* const picture = RectTransform::Of(flag);
+    picture->SetAnchoredPosition({foot.x, LandView::kHole * size.y - foot.y});
+    picture->SetScale({scale, scale, 1});
+    flag->SetActive(std::abs(foot.x) < WidenToWindow({}).width / 2);
 }
 
 Lie BallGround::LieToShow() const {
@@ -22,14 +44,13 @@ Lie BallGround::LieToShow() const {
 void BallGround::TurnTo(Vector2Double place) {
     constexpr float kSeconds = 0.3f;
     MakeFadingCopy(kSeconds);
-    landAhead->Show(fight->hole.mapId, landAhead->Ball(), place);
-    flag->SetActive(false);
+    isTurned_ = true;
+    ShowLand(landAhead->Ball(), place);
 }
 
 void BallGround::WalkToBall(Vec2 ball, float seconds) {
     constexpr float kZoom = 2.2f;
-    const bool isTurned = !flag->IsActiveSelf();
-    if (!fight->mapInfo || (LieToShow() == shownLie_ && !isTurned)) return;
+    if (!fight->mapInfo || (LieToShow() == shownLie_ && !isTurned_)) return;
     RectTransform* const view = MakeFadingCopy(seconds);
     const Vec2 size = view->Size();
     view->SetPivot({0.5f + ball.x / size.x, 1 - ball.y / size.y});

@@ -17,9 +17,12 @@ public:
     void Clear() override;
 
 private:
+    void ShowLand(Vector2Double from, Vector2Double towards);  // `towards`: what is straight ahead
+    void PlaceFlag(Vector2Double towards);
     Lie LieToShow() const;                         // the ball's or, when the ball has dropped, the one before
     RectTransform* MakeFadingCopy(float seconds);  // returns a copy of the present view, which fades over the next one
 
     Lie shownLie_;
+    bool isTurned_ = false;  // the hole is not straight ahead
     Ref<Node> fadingCopy_;
 };

@@ -111,16 +111,22 @@ float LandBall::GuessEndX(const FightState& fight) const {
     return view.ToPicture({distance * std::sin(angle), distance * std::cos(angle)}).x;
 }
 
-// Looks after a ball that would come to rest beside the picture.
+// Looks after a ball that would come to rest beside the picture. The land turns below the ball, which falls on as it
+// has flown.
 std::optional<Vector2Double> LandBall::TurnToRestingBall() {
     if (!IsBesidePicture(GroundPositionAt(steps_.back(), 1).x)) return std::nullopt;
     const std::vector<Vec2>& path = path_.LatestPath();
-    const Vec2 start = path[path_.LatestStrikeStartCount - 1];
-    const Vector2Double rest{path.back().x, path.back().y};
-    view_.emplace(Vector2Double{start.x, start.y}, rest, Rect()->Size());
-    top_.x = sideWayOfFall_ = 0;
-    trail_.clear();
-    return rest;
+    const Vec2 start = path[path_.LatestStrikeStartCount - 1], way = path.back() - start;
+    const auto lookAt = [this, start](Vec2 place) {
+        view_.emplace(Vector2Double{start.x, start.y}, Vector2Double{place.x, place.y}, Rect()->Size());
+    };
+    lookAt(path.back());
+    const float distance = std::hypot(way.x, way.y),
+                angle = std::atan((top_.x + sideWayOfFall_) / (distance * view_->UnitsPerMeter(distance)));
+    const Vec2 middle = start + Vec2{way.x * std::cos(angle) - way.y * std::sin(angle),
+                                     way.x * std::sin(angle) + way.y * std::cos(angle)};
+    lookAt(middle);
+    return Vector2Double{middle.x, middle.y};
 }
 
 std::optional<Vector2Double> LandBall::PlayFallAnim(const FightState& fight) {

@@ -22,7 +22,7 @@ public:
     // How much of its way to the side a ball has made on its way to the top, 0 to 1.
     static float EaseSideways(float riseFraction);
     // Shows how the latest stroke ends, unless it was a putt. When the ball comes to rest beside the picture of the
-    // land to the hole, it returns this place: the land to there must be shown instead.
+    // land to the hole, it returns a place on the map: the land to there must be shown instead.
     std::optional<Vector2Double> PlayFallAnim(const FightState& fight);
     void AddToTrail(Vec2 worldPosition);
     void FadeOut(float seconds);

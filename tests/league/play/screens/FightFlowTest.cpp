@@ -1,6 +1,7 @@
 #include <proto/proto_conquest_course.pb.h>
 #include <proto/proto_match_1v1.pb.h>
 
+#include <cmath>
 #include <filesystem>
 
 #include "TempFolder.h"
@@ -192,9 +193,12 @@ TEST_F(FightFlow, BallFarAsideIsSeenOnLandInItsDirection) {
     strike.set_x(700'000);
     strike.set_y(300'000);
     PushStrike(LG::Match().MyRole(), strike);
-    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) + 1.5f);
+    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds));
+    const float top = Screen().shotShow->flyingBallRoot->WorldPosition().x;
+    EXPECT_GT(std::abs(top), 200);
+    Run(1.5f);
     EXPECT_FALSE(flag->IsActive());
-    EXPECT_NEAR(Screen().landBall->Ground().value_or(Vec2{1000, 0}).x, 0, 20);
+    EXPECT_NEAR(Screen().landBall->Ground().value_or(Vec2()).x, top, 50) << "it never jumps";
     Run(1);
     EXPECT_TRUE(flag->IsActive()) << "the next stroke is aimed at the hole again";
 }
