@@ -6,10 +6,17 @@
 #include "league/screens/WidenToWindow.h"
 
 void BallGround::Refresh() {
-    if (!fight->mapInfo) return;
+    if (fight->mapInfo) ShowLandFrom(LieToShow());
+}
+
+void BallGround::ShowStartOfLatestStroke() {
+    ShowLandFrom(GetPreviousLie(*fight->mapInfo, MyStrikesOnCurrentHole(), fight->extraGame.HasStarted()));
+}
+
+void BallGround::ShowLandFrom(const Lie& lie) {
     GetNode()->SetActive(true);
     const MapInfo& map = *fight->mapInfo;
-    shownLie_ = LieToShow();
+    shownLie_ = lie;
     isTurned_ = false;
     ShowLand(PositionOf(map, shownLie_), map.holePos);
     teeMarkers->SetActive(shownLie_.ground == ConfPvpGroundTypeEnum::TEE_BOX);

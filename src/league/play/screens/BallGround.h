@@ -10,6 +10,7 @@ public:
     Field<Node> flag{this, "flag"}, teeMarkers{this, "teeMarkers"};
 
     void Refresh();                    // shows the land from the player's ball to the hole
+    void ShowStartOfLatestStroke();    // shows the land from where the ball lay before the latest stroke
     void TurnTo(Vector2Double place);  // shows the land from the ball to this place on the map
     // Shows the land from the next lie, as if players walked there. `ball`: where that is in the present view, in units
     // from the middle of the upper edge, y down.
@@ -17,6 +18,7 @@ public:
     void Clear() override;
 
 private:
+    void ShowLandFrom(const Lie& lie);
     void ShowLand(Vector2Double from, Vector2Double towards);  // `towards`: what is straight ahead
     void PlaceFlag(Vector2Double towards);
     Lie LieToShow() const;                         // the ball's or, when the ball has dropped, the one before

@@ -343,6 +343,7 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     const bool isPlayoff = state.extraGame.HasStarted();
     state.startClub =
         GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikesOnCurrentHole(), isPlayoff), isPlayoff);
+    ballGround->ShowStartOfLatestStroke();  // players may just have come back to a play-off, before their turn is shown
     shotShow->PlayShootAnim([this] {
         shotShow->PlayDataChangeAnim();
         ShowBallLanding(false);

@@ -322,4 +322,18 @@ TEST_F(FightFlow, PlayoffShowsOpponentDistanceAfterDelay) {
     EXPECT_NE(panel.enemyExtraYardText->text.Get(), "-");
     EXPECT_FALSE(CanPull());
 }
+
+// The player comes back just before the server strikes for them.
+TEST_F(FightFlow, PlayoffStrokeIsSeenFromItsTee) {
+    Open();
+    for (const Ground end : {Ground::GREEN, Ground::HOLE}) {
+        PushStrike(LG::Match().EnemyRole(), MakeStrike(end));
+        *LG::Match().MyReportData()->add_strikes() = MakeStrike(end);
+    }
+    ui().ShowPanel<LGFightUI>();
+    Run(1);
+    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
+    const MapInfo& map = *Screen().state.mapInfo;
+    EXPECT_EQ(Screen().ballGround->landAhead->Ball(), PositionOf(map, PlayoffTeeOf(map)));
+}
 }  // namespace
