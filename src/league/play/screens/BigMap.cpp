@@ -1,9 +1,12 @@
 #include "league/play/screens/BigMap.h"
 
+#include <algorithm>
+
 #include "core/GolfDebug.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
+#include "league/screens/WidenToWindow.h"
 #include "ui/common/IconUtil.h"
 
 namespace {
@@ -77,6 +80,17 @@ void BigMap::PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> onShown) 
     });
 }
 
+// Balls can be lost beyond the map. Their crosses are at its edge.
+void BigMap::ShowCross(BigMapMarkItem* mark) {
+    mark->ShowLostBallCross();
+    RectTransform* const cross = RectOf(mark->crossImage);
+    const RectTransform* const map = bigMapImage->Rect();
+    const float right = WidenToWindow({}).width / 2 / map->Scale().x - cross->Width() / 2,
+                top = map->Height() / 2 - cross->Height() / 2;
+    const Vec3 end = RectOf(mark->GetNode())->LocalPosition();
+    cross->SetAnchoredPosition({std::clamp(end.x, -right, right) - end.x, std::clamp(end.y, -top, top) - end.y});
+}
+
 void BigMap::AddBlueBigMapMark() {
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     if (strikes.empty() || !fight->mapInfo) return;
@@ -84,7 +98,7 @@ void BigMap::AddBlueBigMapMark() {
     const BigMapMark kind = GetBigMapMark(strike);
     if (kind == BigMapMark::None) return;
     BigMapMarkItem* const mark = AddMark(blueMarks_, strike);
-    kind == BigMapMark::Cross ? mark->ShowLostBallCross() : mark->ShowStrokeNumber(strikes.size());
+    kind == BigMapMark::Cross ? ShowCross(mark) : mark->ShowStrokeNumber(strikes.size());
     PlayEnterAnim(mark, nullptr);
 }
 
@@ -95,7 +109,7 @@ void BigMap::AddRedBigMapMark(int index, const proto::StrikeData& strike, std::f
         return;
     }
     BigMapMarkItem* const mark = AddMark(redMarks_, strike);
-    kind == BigMapMark::Cross ? mark->ShowLostBallCross() : mark->ShowStrokeNumber(index + 1);
+    kind == BigMapMark::Cross ? ShowCross(mark) : mark->ShowStrokeNumber(index + 1);
     PlayEnterAnim(mark, std::move(onShown));
 }
 

@@ -54,6 +54,7 @@ private:
     void PlaceFlag(Node* flag, Vector2Double mapPosition);
     BigMapMarkItem* AddMark(Marks& marks, const proto::StrikeData& strike);
     void AddStrikeMarks(Marks& marks, const HoleReport::Strikes& strikes);
+    void ShowCross(BigMapMarkItem* mark);
     void PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> onShown);
     std::vector<Vec2> ConvertBigMapPathToLocalPositions(std::vector<Vec2> path) const;
     void ApplyBigMapLine(LGFightLineRender* line, const std::vector<Vec2>& path) const;

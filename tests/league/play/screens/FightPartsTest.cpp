@@ -297,6 +297,26 @@ TEST_F(FightParts, MarksShowTheirStrokeNumbers) {
     EXPECT_THAT(MarksOn(map->blueMarkLayer), IsEmpty());
 }
 
+TEST_F(FightParts, CrossOfBallLostBeyondMapIsAtItsEdge) {
+    auto* const map = MakePart<BigMap>();
+    map->SetMapData();
+    proto::StrikeData& strike = AddStrike(Ground::OUT_OF_BOUNDS, 1);
+    for (const int y : {strike.y(), -100'000, 5'000'000}) {
+        SCOPED_TRACE(y);
+        strike.set_x(y);
+        strike.set_y(y);
+        map->AddBlueBigMapMark();
+        Run(0.5f);
+        const Node* const mark = map->blueMarkLayer->Children().back();
+        const Box cross = RectTransform::Of(mark->Get<BigMapMarkItem>()->crossImage)->WorldBox(),
+                  picture = map->bigMapImage->Rect()->WorldBox();
+        EXPECT_GE(cross.x, picture.x - 0.1f);
+        EXPECT_LE(cross.x + cross.width, picture.x + picture.width + 0.1f);
+        EXPECT_GE(cross.y, picture.y - 0.1f);
+        EXPECT_LE(cross.Top(), picture.Top() + 0.1f);
+    }
+}
+
 TEST_F(FightParts, LostBallPathDisappearsAfterLanding) {
     auto* const map = MakePart<BigMap>();
     AddStrike(Ground::FAIRWAY, 0.3);
