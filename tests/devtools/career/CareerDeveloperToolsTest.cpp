@@ -205,8 +205,8 @@ TEST_F(CareerDeveloperTools, JumpStopsOnTheDayBeforeTheEvent) {
         const auto& content = ConfTable<ConfEventContent>().GetOrThrow(row.EventContentId);
         const auto match = content.MatchId;
         const auto event = content.EventId;
-        // Sales are random, and retirement depends on the golfer's age.
-        if (event == ConfEventEnum::GiftSale || event == ConfEventEnum::Retire) continue;
+        // Sales are random, and some events only come at a certain age.
+        if (event == ConfEventEnum::GiftSale || row.Age > 0) continue;
         SCOPED_TRACE(content.Name.Text());
         const bool isLeague = match >= ConfMatchEnum::CGL && match <= ConfMatchEnum::Tier_S;
         if (isLeague) FastLink::RoleMiniData().matchId = match;
