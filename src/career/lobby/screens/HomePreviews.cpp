@@ -3,6 +3,7 @@
 #include "career/flow/SeasonData.h"
 #include "career/lobby/screens/DataUI.h"
 #include "career/lobby/screens/LobbyScreens.h"
+#include "career/lobby/screens/UserRecordUI.h"
 #include "career/lobby/screens/UserUI.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Messages.h"
@@ -201,6 +202,16 @@ void RegisterHomeScreenPreviews() {
             return nullptr;
         });
     }
+    ScreenPreviews::Add(
+        "UserRecordUI:trips",  // rows without places are lower
+        [] {
+            MakeSampleCareer("Theo Marsh", ConfMatchEnum::Tier_S);
+            AddPastResults();
+            constexpr int kDayTripsTab = 4;
+            Later::After(1, [] { Scene::Find<UserRecordUI>()->areaToggles[kDayTripsTab]->on = true; });
+            return nullptr;
+        },
+        3);
     ScreenPreviews::Add("DataUI:few", [] {  // the playoffs of professionals have few tournaments
         MakeSampleCareer("Theo Marsh", ConfMatchEnum::Tier_S);
         MoveToEveOfTournament(ConfMatchEnum::Tier_S, 1, 0);

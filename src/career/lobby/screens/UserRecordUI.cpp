@@ -10,7 +10,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr float kHeightWithoutPlaces = 132;  // of a row that shows neither places and wins nor a winning side
+constexpr float kHeightWithoutPlaces = 150;  // of a row that shows neither places and wins nor a winning side
 }
 
 void UserRecordItem::SetData(int, VOUserRecordItemData& data) {
