@@ -31,7 +31,7 @@ void UserRecordItem::SetData(int, VOUserRecordItemData& data) {
     // In college, the wins are the team's. A season's place is the one in its playoffs.
     winCountCaption->text =
         UIUtil::Local(data.ConfMatchEnum == ConfMatchEnum::CGL ? "cs_record_team_wins" : "cs_record_wins");
-    rankCaption->text = UIUtil::Local(isTour ? "cs_playoffs" : "cs_board_place");
+    rankCaption->text = UIUtil::Local(isTour ? "cs_record_playoff_place" : "cs_board_place");
     rankNumText->text = data.Rank() > 0 ? std::to_string(data.Rank()) : "--";
     const std::string winner = data.WinSide();
     winSideNumText->text = winner.empty() ? "--" : winner;

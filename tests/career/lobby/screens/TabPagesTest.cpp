@@ -146,8 +146,8 @@ TEST_F(TabPages, EachKindOfCompetitionHasItsOwnRecord) {
         }
         return lines;
     };
-    EXPECT_THAT(rows(0), ElementsAre("2027 Copper Pin Tour|0|0|Wins|7|Playoffs",
-                                     "2026 Collegiate Greens League|11|2|Team wins|--|Playoffs"));
+    EXPECT_THAT(rows(0), ElementsAre("2027 Copper Pin Tour|0|0|Wins|7|Playoff place",
+                                     "2026 Collegiate Greens League|11|2|Team wins|--|Playoff place"));
     const auto& college = *record.userRecordOSA->FindViewsHolder(1)->Item();
     EXPECT_EQ(college.dataValueTextListLine3[2]->text.Get(), "4");
     EXPECT_EQ(college.dataValueTextListLine4[0]->text.Get() + " " + college.dataValueTextListLine4[1]->text.Get() +
