@@ -70,7 +70,7 @@ VONomalChampionData::VONomalChampionData(const VOScheduleData& tournament)
     const auto places = PlacesOf(players, [](const PlayerData& player) { return player.rank; });
     for (std::size_t i = 0; i < rows.size(); ++i) {
         rows[i]->Rank = places[i].rank;
-        rows[i]->RankT = places[i].tied ? "T" : "";
+        if (places[i].tied && !rows[i]->IsTop3()) rows[i]->RankT = "T";  // places with a medal are shown without the T
     }
     Champion = rows.front();
     ChampionItemDataList.assign(rows.begin(), rows.end());

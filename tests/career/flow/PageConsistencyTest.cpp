@@ -108,8 +108,9 @@ private:
         const VOBattlePlayersData leaderboard(VOScheduleData(round.ScheduleData, round.battleData), nullptr);
         const auto& totalRows = leaderboard.RoundPlayerDatas.at(RankAnim::kAllRounds);
         const auto myTotalRow = std::ranges::find_if(totalRows, [](const auto& row) { return row->IsMine; });
+        const bool isMarkedAsTied = (*myTotalRow)->IsEquel && !myRow.IsTop3();
         if (!myRow.IsCut)
-            EXPECT_EQ(((*myTotalRow)->IsEquel ? "T" : "") + std::to_string((*myTotalRow)->Rank), myRow.RankText());
+            EXPECT_EQ((isMarkedAsTied ? "T" : "") + std::to_string((*myTotalRow)->Rank), myRow.RankText());
         if (kind == ConfMatchTypeEnum::TOUR) return;
         const auto record = UIDataManager::GetVOUserRecordData()->List;
         const auto season = std::ranges::find_if(

@@ -85,11 +85,11 @@ TEST_F(ProfessionalResults, FinalRankingReflectsCutAndPlayOff) {
     };
     for (const Case& c : {
              Case{"a cut",
-                  {{1, -10}, {2, -10}, {0, -8}, {4, -8}, {5, -8, true}, {6, -5, true}},
+                  {{1, -10}, {2, -9}, {3, -9}, {0, -8}, {4, -8}, {5, -8, true}, {6, -5, true}},
                   {},
-                  "T1 N1 -10, T1 N2 -10, T3 Me -8, T3 N4 -8, |, CUT N5 -8, CUT N6 -5"},
+                  "1 N1 -10, 2 N2 -9, 2 N3 -9, T4 Me -8, T4 N4 -8, |, CUT N5 -8, CUT N6 -5"},
              {"a play-off without the user", {{1, -3}, {2, -3}, {3, 0}}, {2, 1}, "1 N2 -3*, 2 N1 -3*, 3 N3 E"},
-             {"a play-off of three", {{1, -3}, {2, -3}, {3, -3}}, {3, 1, 2}, "1 N3 -3*, T2 N1 -3*, T2 N2 -3*"},
+             {"a play-off of three", {{1, -3}, {2, -3}, {3, -3}}, {3, 1, 2}, "1 N3 -3*, 2 N1 -3*, 2 N2 -3*"},
              {"somebody whom no table knows", {{99, -3}, {1, 12}}, {}, "1 -- -3, 2 N1 +12"},
          }) {
         SCOPED_TRACE(c.name);
@@ -131,7 +131,7 @@ TEST_F(ProfessionalResults, PlayOffCardShowsTheLastHole) {
     const auto tournament = MakeTournament(9, {{2, 0}, {0, 0}});
     *tournament->playoffBattleData = playoff;
     tournament->playoffBattleData->scheduleId = 9;
-    EXPECT_EQ(RankingText(ChampionPageOf(tournament).ChampionItemDataList), "T1 N2 E, T1 Me E");
+    EXPECT_EQ(RankingText(ChampionPageOf(tournament).ChampionItemDataList), "1 N2 E, 1 Me E");
     EXPECT_EQ(golfer_.log.TakeLines().size(), 1u);
 }
 
