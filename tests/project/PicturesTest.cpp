@@ -116,7 +116,7 @@ TEST(Pictures, ExistForAllTableRows) {
     ForEachRow<ConfShop>([](auto& row) { GetShopDiamondIcon(row.Icon); });
     ForEachRow<ConfTriggerShop>([](auto& row) { GetShopDiamondIcon(row.Icon); });
 
-    ForEachRow<ConfRoles>([](auto& row) { GetRoleIcon(row.Icon); });
+    ForEachRow<ConfRoles>([](auto& row) { GetRoleIcon(row.Icon), GetRetiringGolfer(row.Icon); });
     ForEachRow<ConfCountry>([](auto& row) {
         EXPECT_EQ(GetCountryIcon(row.Id)->name, Utility::SafeFormat("{0:000}", static_cast<int>(row.Id)));
         if (row.Createsort > 0) GetCountrySelectIcon(row.Id);

@@ -53,6 +53,7 @@ struct DirectSpritePath {
     static constexpr const char* SURROUNDINGS = "Icons/surroundings/";
     static constexpr const char* LEAGUE_PROMOTION_LOGO = "Icons/promoteRegLogo/";
     static constexpr const char* LARGE_FLAG = "LargeFlag/";
+    static constexpr const char* RETIRING_GOLFER = "Icons/retiringGolfer/";
 };
 
 // The shape of a talent on its grid: one cell, two side by side, or two stacked.
@@ -104,6 +105,7 @@ inline constexpr Getter GetGolfShaftIconGold{SpriteAtlasPath::GOLF_SHAFT_ICON, "
 inline constexpr Getter GetGolfShaftIconWhite{SpriteAtlasPath::GOLF_SHAFT_ICON, "{0}_white"};
 inline constexpr Getter GetGolfShaftIconBattle{SpriteAtlasPath::GOLF_SHAFT_ICON, "{0}_battle"};
 inline constexpr Getter GetRoleIcon{SpriteAtlasPath::ROLE_ICON, "{0}"};
+inline constexpr Getter GetRetiringGolfer{DirectSpritePath::RETIRING_GOLFER, "{0}"};  // {0}: as for GetRoleIcon
 inline constexpr Getter GetStrokeBallTypeIcon{SpriteAtlasPath::STROKE_BALL_TYPE, "{0}"};
 inline constexpr Getter GetCourseIcon{DirectSpritePath::COURSE_ICON, "{0}"};
 inline constexpr Getter GetRandomChoseIcon{DirectSpritePath::RANDOM_CHOSE_ICON, "{0}"};

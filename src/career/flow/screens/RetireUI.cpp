@@ -2,7 +2,10 @@
 
 #include "career/flow/RetireData.h"
 #include "career/flow/screens/CeremonyUI.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
+#include "ui/common/IconUtil.h"
 #include "ui/common/RectTransformExtensions.h"
 #include "ui/common/Typewriter.h"
 #include "ui/common/UIUtil.h"
@@ -15,6 +18,7 @@ void RetireUI::OnPropertiesSet() {
     constexpr float kEntranceStartX = 250;
     SetAnchoredPositionX(personImage->Rect(), kEntranceStartX);
     personImage->SetAlpha(0);
+    personImage->sprite = IconUtil::GetRetiringGolfer(FastLink::RoleMiniData().icon);
     flashLightImage->SetActive(false);
     ShowWithAlpha(darkImage, 1);
     messagePanel->GetNode()->SetActive(false);
