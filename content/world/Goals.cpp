@@ -45,13 +45,17 @@ constexpr int kBirdieTargets[][3] = {{5, 4, 3}, {5, 4, 3}, {6, 5, 4}, {6, 5, 4},
 constexpr int kBirdieTalentPoints[] = {10, 6, 3};
 constexpr int kBirdieStatistic = 12;
 
-// The coach's targets for the 9th to the 22nd season in the highest tier: two per season, one of which is drawn. A
-// target comes back after three years at the earliest, and those that an ageing golfer can't meet any more come early.
-constexpr int kFirstLateSeason = 9, kFirstLateTargetId = 100447;
-constexpr int kLateCareerTargets[][2] = {{100422, 100411}, {100444, 100443}, {100424, 100421}, {100420, 100423},
-                                         {100446, 100411}, {100422, 100444}, {100443, 100421}, {100424, 100411},
-                                         {100420, 100444}, {100423, 100443}, {100422, 100411}, {100444, 100421},
-                                         {100445, 100420}, {100446, 100443}};
+// More of the coach's targets for the 9th to the 22nd season in the highest tier, copied from rows of conf_target.csv.
+// Each season has two or three, one of which is drawn. From the 17th on, one of them suits golfers in decline. The same
+// conditions come back after three years at the earliest.
+constexpr int kFirstLateTargetId = 100447;
+constexpr struct {
+    int season, originalId;
+} kLateCareerTargets[] = {{9, 100416},  {9, 100444},  {12, 100409}, {13, 100475}, {13, 100411}, {14, 100416},
+                          {14, 100421}, {15, 100406}, {15, 100444}, {15, 100412}, {16, 100475}, {16, 100411},
+                          {17, 100421}, {17, 100443}, {18, 100416}, {18, 100444}, {18, 100424}, {19, 100410},
+                          {19, 100475}, {19, 100423}, {20, 100405}, {20, 100421}, {21, 100416}, {21, 100444},
+                          {21, 100408}, {22, 100478}, {22, 100475}, {22, 100420}};
 
 const ConfHonorEnum kHonoursGivenOnce[] = {
     ConfHonorEnum::CGL_PLAYER, ConfHonorEnum::MATCH_B_PLAYER, ConfHonorEnum::MATCH_A_PLAYER,
@@ -119,24 +123,21 @@ void MakeBattlePass(World& world) {
 }
 
 void MakeLateCareerTargets(World& world) {
-    int id = kFirstLateTargetId, season = kFirstLateSeason;
-    for (const auto& targets : kLateCareerTargets) {
-        for (const int target : targets) {
-            ConfTarget row = world.GetOrReport<ConfTarget>(target);
-            const auto setOriginalKey = [&](TextKey& text, const char* column) {
-                if (!text.Key().starts_with("cs_")) {
-                    text = TextKey(TextKeyOf("conf_target", std::to_string(target), column));
-                }
-            };
-            setOriginalKey(row.TargetTexts, "TargetTexts");
-            setOriginalKey(row.Dialogue, "Dialogue");
-            setOriginalKey(row.OnSuccess, "OnSuccess");
-            setOriginalKey(row.OnFail, "OnFail");
-            row.Id = id++;
-            row.MatchSeason = season;
-            world.Rows<ConfTarget>().push_back(row);
-        }
-        ++season;
+    int id = kFirstLateTargetId;
+    for (const auto& [season, originalId] : kLateCareerTargets) {
+        ConfTarget row = world.GetOrReport<ConfTarget>(originalId);
+        const auto setOriginalKey = [&](TextKey& text, const char* column) {
+            if (!text.Key().starts_with("cs_")) {
+                text = TextKey(TextKeyOf("conf_target", std::to_string(originalId), column));
+            }
+        };
+        setOriginalKey(row.TargetTexts, "TargetTexts");
+        setOriginalKey(row.Dialogue, "Dialogue");
+        setOriginalKey(row.OnSuccess, "OnSuccess");
+        setOriginalKey(row.OnFail, "OnFail");
+        row.Id = id++;
+        row.MatchSeason = season;
+        world.Rows<ConfTarget>().push_back(row);
     }
 }
 
