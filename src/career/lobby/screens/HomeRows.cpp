@@ -27,7 +27,7 @@ namespace {
 // On a phone of normal height, the message feed shows as many small rows as fit; on a tall one, seven larger rows.
 constexpr float kSmallRowHeight = 65, kLargeRowHeight = 84, kVisibleLargeRows = 7;
 constexpr float kSmallTextSize = 22, kLargeTextSize = 26;
-constexpr float kEmptyLightRowAlpha = 0.12f, kEmptyDarkRowAlpha = 0.04f;
+constexpr float kEmptyLightRowAlpha = 0.06f, kEmptyDarkRowAlpha = 0;
 
 // Opens the screen for this kind of message, with the data of the newest one that has not expired.
 template <class Screen, class Data, class... Args>
