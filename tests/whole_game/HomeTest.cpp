@@ -6,6 +6,7 @@
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
@@ -131,9 +132,9 @@ TEST_F(Home, PictureBelowNewsShowsPlaceAndSeason) {
         const char *landscape, *place;
     } rows[] = {{CGL, 2, "winter", "collegeSnow"},
                 {CGL, 3, "spring", "college"},
-                {Tier_B, 8, "summer", "house"},
-                {Tier_B, 11, "autumn", "house"},
-                {Tier_B, 12, "winter", "houseSnow"}};
+                {Tier_B, 8, "summer", "caravan"},
+                {Tier_A, 11, "autumn", "house"},
+                {Tier_S, 12, "winter", "villaSnow"}};
     const MainUI& home = ShowHome();
     for (const auto& row : rows) {
         Summary().matchId = row.competition;
@@ -146,6 +147,38 @@ TEST_F(Home, PictureBelowNewsShowsPlaceAndSeason) {
     ShowHome();
     EXPECT_EQ(home.surroundings->placeImage->sprite.Get()->name, "courseSnow");
     EXPECT_THAT(log_.TakeLines(), testing::IsEmpty());
+}
+
+TEST_F(Home, ProfessionalHomeShowsAchievements) {
+    using enum ConfMatchEnum;
+    using enum ConfHonorEnum;
+    const struct {
+        ConfMatchEnum tier;
+        int age;
+        bool isRetired;
+        std::vector<ConfHonorEnum> honours;
+        const char* pictures;
+    } rows[] = {
+        {CGL, 20, false, {CGL_PLAYER, PROFESSIONAL_CHAMPION}, " college"},
+        {Tier_B, 21, false, {CHAMPION_CGL_TEAM, TORVANE, MATCH_B_PLAYER}, " caravan"},
+        {Tier_B, 29, false, {PROFESSIONAL_CHAMPION, CHAMPION_MATCH_B}, " bunting caravan cup"},
+        {Tier_A, 30, false, {}, " house gnome"},
+        {Tier_S, 39, false, {CHAMPION_MATCH_A, CHAMPION_MATCH_S, CHAMPOIN_BGA}, " bunting villa gnome gnome goose"},
+        {Tier_S, 51, true, {HOF_PLAYER}, " villa statue gnome gnome gnome gnome gnome deckchair"},
+    };
+    Golfer().today = Date(2026, 6, 1);
+    for (const auto& row : rows) {
+        Summary().matchId = row.tier;
+        Summary().age = row.age;
+        Summary().isRetire = row.isRetired;
+        Golfer().honorData.dataDic.clear();
+        for (const ConfHonorEnum honour : row.honours) Golfer().honorData.dataDic[static_cast<int>(honour)] = 2;
+        std::string pictures;
+        for (const Node* child : ShowHome().surroundings->place->GetNode()->Children()) {
+            if (child->IsActive()) pictures += " " + child->Get<Image>()->sprite.Get()->name;
+        }
+        EXPECT_EQ(pictures, row.pictures) << row.age;
+    }
 }
 
 TEST_F(Home, PlaceAndLandscapeFitTheSpaceBelowNews) {

@@ -14,6 +14,7 @@
 #include "data/conf/ConfAbilityEnums.h"
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
+#include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeopleEnums.h"
 #include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
@@ -110,6 +111,36 @@ void AddHomePreviews(const std::string& variant, void (*makeCareer)()) {
     });
 }
 
+// The golfer's home between their first season as a professional and retirement.
+void AddPreviewsOfProfessionalHomes() {
+    using enum ConfMatchEnum;
+    using enum ConfHonorEnum;
+    const struct {
+        const char* preview;
+        ConfMatchEnum tier;
+        int age;
+        std::vector<ConfHonorEnum> honours;
+    } careers[] = {
+        {"MainUI:caravan", Tier_B, 21, {}},
+        {"MainUI:house", Tier_A, 30, {PROFESSIONAL_CHAMPION}},
+        {"MainUI:villa", Tier_S, 35, {PROFESSIONAL_CHAMPION, CHAMPION_MATCH_S, CHAMPOIN_BGA}},
+        {"MainUI:retired",
+         Tier_S,
+         51,
+         {PROFESSIONAL_CHAMPION, CHAMPION_MATCH_S, CHAMPOIN_US_MASTERS, CHAMPOIN_US_OPEN, CHAMPOIN_UK_OPEN,
+          CHAMPOIN_BGA, HOF_PLAYER}},
+    };
+    for (const auto& career : careers) {
+        ScreenPreviews::Add(career.preview, [career] {
+            MakeSampleCareer("Theo Marsh", career.tier);
+            FastLink::RoleMiniData().age = career.age;
+            FastLink::RoleMiniData().isRetire = career.age > 50;
+            for (const auto honour : career.honours) ++FastLink::RoleData().honorData.dataDic[static_cast<int>(honour)];
+            return std::make_shared<VOMainUIData>(true);
+        });
+    }
+}
+
 // Adds 32 years of results in six competitions.
 void AddPastResults() {
     using enum ConfMatchEnum;
@@ -146,6 +177,7 @@ void RegisterHomeScreenPreviews() {
         MakeSampleCareer("Theo Marsh", ConfMatchEnum::Tier_B);
         AddNews();
     });
+    AddPreviewsOfProfessionalHomes();
     AddHomePreviews(":playoff", [] {
         MakeSampleCareer("Theo Marsh", ConfMatchEnum::CGL);
         MoveToEveOfTournament(ConfMatchEnum::CGL, 1, 0);

@@ -144,7 +144,7 @@ void MainUI::Refresh() {
     SetBattleInfo();
     message->text = Properties().WorldMessage();
     anim->PlayGlobalMessageAnim();
-    ShowGolferSurroundings();
+    surroundings->Show(Properties().MatchSchedule().IsEmptySchedule() ? GolferPlace::Home : GolferPlace::Course);
     SetMessageList();
     RefreshBall();
     RefreshBattlePassLevel();
@@ -263,13 +263,6 @@ void MainUI::ShowTeam(bool left, SpritePtr icon, const std::string& name) {
 
 void MainUI::SetMessageList() {
     if (!nextButton_.IsStepRunning()) mainMessageOSA->SetData(Properties().MessageList());
-}
-
-// Below the news: the course in the week of a tournament, otherwise the golfer's college or house.
-void MainUI::ShowGolferSurroundings() {
-    const bool isStudent = Properties().MatchId() == ConfMatchEnum::CGL;
-    const GolferPlace home = isStudent ? GolferPlace::College : GolferPlace::House;
-    surroundings->Show(Properties().MatchSchedule().IsEmptySchedule() ? home : GolferPlace::Course);
 }
 
 void MainUI::ChangeNextBtnIcon() {

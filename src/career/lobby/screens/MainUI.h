@@ -111,7 +111,6 @@ private:
     void ShowGolferInfo();
     void SetBattleInfo();
     void ShowMatchTeams();
-    void ShowGolferSurroundings();
     void ShowTeam(bool left, SpritePtr icon, const std::string& name);
     void ChangeNextBtnIcon();
     void RefreshXmasBtn();
