@@ -261,9 +261,8 @@ void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
         PayRefund(*record);
         record->Id = 0;
         record->EndTime = role.today;
-        // After a promotion (reason 1), the golfer has outgrown only trainers of lower tiers.
-        const bool isOutgrown = reason == 1 && conf && conf->MatchType < FastLink::RoleMiniData().matchId;
-        const auto messageId = isOutgrown ? ConfMainMsgEnum::coachLowLevel : ConfMainMsgEnum::coachResigned;
+        // Reason 1 is a promotion, which ends all contracts, also those of trainers who would suit the new tour.
+        const auto messageId = reason == 1 ? ConfMainMsgEnum::coachLowLevel : ConfMainMsgEnum::coachResigned;
         const ConfMainMsg* message = ConfTable<ConfMainMsg>().GetByID(messageId);
         if ((reason == 0 || reason == 1) && message) {
             const std::string text =

@@ -212,12 +212,12 @@ TEST(Training, ATrainerWhoCannotBePaidLeaves) {
     train.StopPersonalTrain(Physical, 1);
     EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann stays below");
 
-    // A golfer hasn't outgrown the trainers of the tier that they play in.
+    // A promotion ends all contracts, also those of trainers of the new tier.
     SetTable<ConfPersonalTrian>("Id,Name,MatchType,Type,Ratio,WeekCost,LastDays\n1,Ann,1003,1,20,700,7\n");
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_A;
     train.LearnPersonalSkill(Trainer(1));
     train.StopPersonalTrain(Physical, 1);
-    EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann left");
+    EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann stays below");
 }
 
 TEST(Training, SpecialTrainingTakesTheMostEnergyWhenOneDayIsLeft) {
