@@ -132,7 +132,7 @@ void MakeCalendar(World& world) {
     }
     AddTimelineEntry(world, kLastSeasonEventId, 9, 8, kRetirementAge);
     AddEventContent(world, kLastSeasonEventId, TextEvent,
-                    "This season is your last: you retire at the end of August. The pencil plays on.");
+                    "Your last season: you retire at the end of August. Your knees have known for years.");
 
     // Kinds of events that end the career step. Without such a pause, several days pile up in one step, and only the
     // first of their results are shown. WorstPlayer (the wooden spoon) needs no pause, because it has no screen.
