@@ -33,6 +33,33 @@ void AchvItem::SetData(const AchvItemData& data) {
     receiveBtn->GetNode()->SetActive(data.state == AchvState::Finished);
 }
 
+// ── the cabinet ──
+
+void TrophyCabinet::OnCreate() {
+    const auto draw = [](Image* image, const std::string& name) {
+        image->sprite = IconUtil::GetIcon("Icons/trophyCabinet/", name);
+    };
+    draw(walls, time.Get());
+    draw(glass, time.Get() + "Glass");
+    draw(lid, time.Get() + "Lid");
+    const std::vector<std::string> names = Split(trophies.Get(), " ");
+    for (int i = 0; i < places.Count(); ++i) draw(places[i]->exhibits[0], names[i % names.size()]);
+}
+
+void TrophyCabinet::Fill(int earnedCount, int totalCount, float height) {
+    const auto isVisible = [&](const auto& shelf) {
+        return shelf->BottomLeftOffset().y + shelf->Height() + lid->Rect()->Height() <= height;
+    };
+    const auto visibleShelves = static_cast<int>(std::ranges::count_if(shelves, isVisible));
+    const int visiblePlaces = visibleShelves * places.Count() / shelves.Count();
+    const int exhibitCount = earnedCount * visiblePlaces * places[0]->exhibits.Count() / std::max(1, totalCount);
+    int index = 0;
+    for (const auto& place : places) {
+        for (const auto& exhibit : place->exhibits) exhibit->GetNode()->SetActive(index++ < exhibitCount);
+    }
+    cobweb->SetActive(exhibitCount == 0);
+}
+
 // ── the list ──
 
 struct AchvOSA::Row final : ListRow {
@@ -57,6 +84,22 @@ void AchvOSA::OnCreate() {
     sizeOf = [this](int index) { return shown_.at(index)->IsDirectory() ? groupHeight.Get() : achvHeight.Get(); };
 }
 
+void AchvOSA::SetData(Entries groups) {
+    ShowRootsFolded(std::move(groups));
+    foldedSpace_ = FreeSpaceAfter(Count());
+    FillCabinet();
+}
+
+void AchvOSA::FillCabinet() {
+    int earnedCount = 0, totalCount = 0;
+    for (const Entry& group : roots_) {
+        const int groupCount = static_cast<int>(group->children.size());
+        earnedCount += groupCount - group->CountInState(AchvState::Open);
+        totalCount += groupCount;
+    }
+    cabinet->Fill(earnedCount, totalCount, foldedSpace_);
+}
+
 std::unique_ptr<ListRow> AchvOSA::MakeRow(int) { return std::make_unique<Row>(); }
 
 void AchvOSA::OnUnfolded(int groupRow) {
@@ -75,7 +118,7 @@ void AchvOSA::Bind(ListRow& row) { static_cast<Row&>(row).item->SetData(*shown_.
 
 void AchvOSA::OnLateFrame() {
     TreeList::OnLateFrame();
-    spaceBelowRows->SetHeight(FreeSpaceAfter(Count()));
+    RectTransform::Of(cabinet->GetNode())->SetHeight(FreeSpaceAfter(Count()));
 }
 
 // ── medals ──

@@ -54,14 +54,46 @@ private:
     const AchvItemData* data_ = nullptr;  // the data shown last; if it is shown again, the arrow rotates smoothly
 };
 
+// A trophy and the balls beside it, in the order in which they appear in the cabinet.
+class TrophyPlace final : public Component {
+public:
+    FieldList<Image> exhibits{this, "exhibits"};
+};
+
+// Fills with trophies and balls as awards are earned.
+class TrophyCabinet final : public Component {
+public:
+    Value<std::string> time{this, "time", "dusk"};  // of the day, in the names of its drawings: "dusk" or "night"
+    // Names of drawings, in the order in which they appear. They begin again when there are more places.
+    Value<std::string> trophies{this, "trophies"};
+    Field<Image> walls{this, "walls"}, glass{this, "glass"}, lid{this, "lid"};
+    FieldList<RectTransform> shelves{this, "shelves"};  // from below
+    FieldList<TrophyPlace> places{this, "places"};
+    Field<Node> cobweb{this, "cobweb"};  // only in an empty cabinet
+
+    // Shows the share of earned awards. A cabinet of this height is full when all of them have been earned.
+    void Fill(int earnedCount, int totalCount, float height);
+    void OnCreate() override;
+};
+
 class AchvOSA final : public TreeList<AchvItemData> {
 public:
     Value<float> groupHeight{this, "groupHeight"}, achvHeight{this, "achvHeight"};
-    Field<RectTransform> spaceBelowRows{this, "spaceBelowRows"};  // as high as what the rows leave free
+    Field<TrophyCabinet> cabinet{this, "cabinet"};  // as high as the space that the rows leave free
     Signal<void(AchvItemData& award, RectTransform* button)> onClaim;
 
-    void SetData(Entries groups) { ShowRootsFolded(std::move(groups)); }
-    const Entries& Groups() const { return roots_; }
+    void SetData(Entries groups);
+    // Shows the present state of all achievements. `fillAward` fills one from its row.
+    template <class TableRow>
+    void Refresh(void (*fillAward)(AchvItemData& award, const TableRow& row)) {
+        for (const Entry& group : roots_) {
+            for (const Entry& award : group->children) {
+                if (const auto* const row = ConfTable<TableRow>().GetByID(award->id)) fillAward(*award, *row);
+            }
+        }
+        RebindRows();
+        FillCabinet();
+    }
 
     void OnCreate() override;
     std::unique_ptr<ListRow> MakeRow(int) override;
@@ -75,6 +107,8 @@ protected:
 
 private:
     struct Row;
+    void FillCabinet();
+    float foldedSpace_ = 0;  // the cabinet's height while all groups are folded
 };
 
 // Fills `award` from a row of the career's or the league's table.

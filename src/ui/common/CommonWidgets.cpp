@@ -47,6 +47,8 @@ void RegisterCommonWidgets() {
     Classes::Add<AchvOSA>();
     Classes::Add<MedalFly>();
     Templates::Add<AchvItem>();
+    Templates::Add<TrophyPlace>();
+    Templates::Add<TrophyCabinet>();
     Templates::Add<PassRewardView>();
     Templates::Add<PassHeader>();
 }

@@ -28,6 +28,11 @@ void RegisterAchievementScreens() {
         FastLink::GameData().achievementData.pointRewardGetDic[1] = 50;
         return nullptr;
     });
+    ScreenPreviews::Add("AchvUI:new", [] {
+        ScreenPreviews::CreateGolferIfMissing();
+        FastLink::GameData().achievementData = {};
+        return nullptr;
+    });
     ScreenPreviews::Add("AchvUI:rich", [setAchievements] {
         setAchievements(1'234'567'890);
         FastLink::GameData().achievementData.pointGetDict[1] = 1'234'567'890;

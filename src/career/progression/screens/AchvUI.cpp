@@ -137,7 +137,6 @@ void AchvUI::OnPropertiesSet() {
     osa->SetData(LoadAwardsByGroup<ConfAchv, ConfAchvGroup>(&ReadAwardState));
     osa->SetNormalizedPosition(1);
     achvRewardScrollView->SetData();
-    FillCabinet();
 }
 
 void AchvUI::AddListeners() {
@@ -146,35 +145,12 @@ void AchvUI::AddListeners() {
         CareerScreens().ShowHome();
     });
     On(osa->onClaim, [this](AchvItemData& award, RectTransform* button) { Claim(award, button); });
-    On(ActionManager::Common::RefreshRedDot, [this] { Refresh(); });
+    On(ActionManager::Common::RefreshRedDot, [this] { osa->Refresh(&ReadAwardState); });
 }
 
 void AchvUI::AfterActive() {
     UpdateStarNum();
     achvRewardScrollView->RefreshProgress();
-}
-
-void AchvUI::Refresh() {
-    for (const auto& group : osa->Groups()) {
-        for (const auto& award : group->children) {
-            if (const auto* const row = ConfTable<ConfAchv>().GetByID(award->id)) ReadAwardState(*award, *row);
-        }
-    }
-    osa->RebindRows();
-    FillCabinet();
-}
-
-// All places are taken once every achievement has been earned.
-void AchvUI::FillCabinet() {
-    int earnedCount = 0, totalCount = 0;
-    for (const auto& group : osa->Groups()) {
-        const int groupCount = static_cast<int>(group->children.size());
-        earnedCount += groupCount - group->CountInState(AchvState::Open);
-        totalCount += groupCount;
-    }
-    const int trophyCount = earnedCount * trophies.Count() / std::max(1, totalCount);
-    for (int i = 0; i < trophies.Count(); ++i) trophies[i]->GetNode()->SetActive(i < trophyCount);
-    cobweb->SetActive(trophyCount == 0);
 }
 
 void AchvUI::Claim(const AchvItemData& award, const RectTransform* button) {
@@ -188,7 +164,7 @@ void AchvUI::Claim(const AchvItemData& award, const RectTransform* button) {
     } else {
         UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
     }
-    Refresh();
+    osa->Refresh(&ReadAwardState);
 }
 
 void AchvUI::UpdateStarNum() {

@@ -60,8 +60,6 @@ public:
     Field<AchvOSA> osa{this, "osa"};
     Field<Text> starNum{this, "starNum"};
     Field<MedalFly> medalFly{this, "medalFly"};
-    FieldList<Image> trophies{this, "trophies"};  // in the cabinet, in the order in which they appear
-    Field<Node> cobweb{this, "cobweb"};
 
     void OnPropertiesSet() override;
     void AddListeners() override;
@@ -69,8 +67,6 @@ public:
 
 private:
     void Claim(const AchvItemData& award, const RectTransform* button);
-    void Refresh();  // rereads the state of each achievement
-    void FillCabinet();
     void UpdateStarNum();
     std::int64_t shownPoints_ = 0;
 };

@@ -86,6 +86,7 @@ void RegisterGoalScreenPreviews() {
         ScreenPreviews::Add(name, [fill = std::move(fill)]() -> ScreenPropertiesPtr { return fill(), nullptr; });
     };
     addPreview("LGAchvUI", [] { FillAchievements(30, 75, 2); });
+    addPreview("LGAchvUI:new", [] { FillAchievements(0, 0, 0); });
     addPreview("LGAchvUI:full", [] { FillAchievements(1'234'567'890, 1'234'567'890, 99); });
     addPreview("LGQuestUI", [] { FillQuests({1, 1, 5, 1, 0}); });
     addPreview("LGBattlePassUI", [] { FillBattlePass(5350, 3, false, 12); });

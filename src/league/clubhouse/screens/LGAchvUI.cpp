@@ -49,14 +49,7 @@ void LGAchvUI::AfterActive() {
     lGAchvOSA->SetNormalizedPosition(1);
 }
 
-void LGAchvUI::Refresh() {
-    for (const auto& group : lGAchvOSA->Groups()) {
-        for (const auto& award : group->children) {
-            if (const auto* const row = ConfTable<ConfPvpAchv>().GetByID(award->id)) UpdateAward(*award, *row);
-        }
-    }
-    lGAchvOSA->RebindRows();
-}
+void LGAchvUI::Refresh() { lGAchvOSA->Refresh(&UpdateAward); }
 
 // ── the box ──
 

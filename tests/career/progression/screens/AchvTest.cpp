@@ -29,6 +29,7 @@ protected:
         career_->Account().achievementData = {};
     }
     void SetBirdies(int count) { career_->Account().achievementData.dataDic[ConfAchvTriggerEnum::BOGEY] = count; }
+    static bool IsShown(const Ref<Image>& image) { return image->GetNode()->IsActiveSelf(); }
     static AchvItem& Row(const AchvUI& page, int index) { return *page.osa->FindLiveRow(index)->root->Get<AchvItem>(); }
 };
 }  // namespace
@@ -64,7 +65,7 @@ TEST_F(AchievementPage, GroupsUnfoldStepByStep) {
 TEST_F(AchievementPage, CabinetFillsTheSpaceBelowTheRows) {
     const AchvUI& page = Open<AchvUI>();
     Run(0.1f);
-    const RectTransform& cabinet = *page.osa->spaceBelowRows;
+    const RectTransform& cabinet = *RectTransform::Of(page.osa->cabinet->GetNode());
     const float rowsBottom = RectTransform::Of(page.osa->FindLiveRow(2)->root.Get())->WorldBox().y;
     EXPECT_FLOAT_EQ(cabinet.WorldBox().Top(), rowsBottom - page.osa->padding->bottom);
     Row(page, 0).titleItem->Click();
@@ -72,21 +73,27 @@ TEST_F(AchievementPage, CabinetFillsTheSpaceBelowTheRows) {
     EXPECT_EQ(cabinet.Height(), 0);
 }
 
-TEST_F(AchievementPage, CabinetHoldsMoreTrophiesTheMoreIsEarned) {
+TEST_F(AchievementPage, CabinetGainsSomethingWithEachAwardAndEndsFull) {
     const AchvUI& page = Open<AchvUI>();
-    const auto trophyCount = [&] {
-        return std::ranges::count_if(page.trophies,
-                                     [](const auto& trophy) { return trophy->GetNode()->IsActiveSelf(); });
+    const TrophyCabinet& cabinet = *page.osa->cabinet;
+    const auto isShelfFull = [&](int shelf) {
+        const auto isFull = [](const auto& place) { return std::ranges::all_of(place->exhibits, IsShown); };
+        return std::all_of(cabinet.places.begin() + 3 * shelf, cabinet.places.begin() + 3 * (shelf + 1), isFull);
     };
-    EXPECT_EQ(trophyCount(), 0);
-    EXPECT_TRUE(page.cobweb->IsActiveSelf());
-    SetBirdies(11);  // 33 of 52 achievements
-    ActionManager::Common::RefreshRedDot.Raise();
-    EXPECT_EQ(trophyCount(), 11);
-    EXPECT_FALSE(page.cobweb->IsActiveSelf());
-    SetBirdies(27);
-    Open<AchvUI>();
-    EXPECT_EQ(trophyCount(), page.trophies.Count());
+    EXPECT_TRUE(cabinet.cobweb->IsActiveSelf());
+    for (int birdies = 1, shownCount = 0; birdies <= 27; ++birdies) {
+        SetBirdies(birdies);
+        ActionManager::Common::RefreshRedDot.Raise();
+        int count = 0;
+        for (const auto& place : cabinet.places) count += std::ranges::count_if(place->exhibits, IsShown);
+        EXPECT_GT(count, std::exchange(shownCount, count)) << birdies;
+    }
+    EXPECT_FALSE(cabinet.cobweb->IsActiveSelf());
+    Run(0.1f);
+    for (int shelf = 0; shelf < cabinet.shelves.Count(); ++shelf) {
+        const bool isVisible = cabinet.shelves[shelf]->WorldBox().Top() <= cabinet.lid->Rect()->WorldBox().y;
+        EXPECT_EQ(isShelfFull(shelf), isVisible) << shelf;
+    }
 }
 
 TEST_F(AchievementPage, PointsAreClaimedOnceAndCountUp) {
