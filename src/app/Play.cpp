@@ -277,7 +277,7 @@ DriveCallbacks MakeDriveCallbacks(bool hasWindow, double frameSeconds) {
     callbacks.setServiceAnswer = [](const auto& words) {
         return LocalLeague::RunServiceCommand(words) || TheLocalServiceBehavior().ApplyCommand(words);
     };
-    callbacks.setWindowSize = [](int width, int height) { Canvas::SetWindowSize(width, height); };
+    callbacks.setWindowSize = hasWindow ? &Platform::ResizeWindow : &Canvas::SetWindowSize;
     callbacks.runCommand = [](const std::string& text) {
         return SimulatedTouchGolfer::RunCommand(text) || RunConsoleCommands(text);
     };

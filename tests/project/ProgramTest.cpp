@@ -115,12 +115,11 @@ TEST(Program, ReportsInvalidArgumentsAndDriveSteps) {
     }
 }
 
-// Runs a drive file in a window with OpenGL, which the CPU emulates here. SDL batches its draw calls in players' games,
-// but not when a driver is named, unless SDL_RENDER_BATCHING is set.
-CommandResult RunDriveFileInWindow(const std::string& file) {
-    return RunShellCommand("SDL_RENDER_DRIVER=opengl SDL_RENDER_BATCHING=1 xvfb-run -a " BUILD_FOLDER
-                           "/puttora --window --size 720x1280 --drive " +
-                           file);
+// Runs a drive file in a window with OpenGL, which the CPU emulates here, or with another of SDL's drivers. SDL batches
+// its draw calls in players' games, but not when a driver is named, unless SDL_RENDER_BATCHING is set.
+CommandResult RunDriveFileInWindow(const std::string& file, const std::string& driver = "opengl") {
+    return RunShellCommand("SDL_RENDER_DRIVER=" + driver + " SDL_RENDER_BATCHING=1 xvfb-run -a " BUILD_FOLDER +
+                           "/puttora --window --size 720x1280 --drive " + file);
 }
 
 // Players aim by the map on the tee. It was once rotated by 90 degrees, but only in windows.
@@ -144,6 +143,15 @@ TEST(Program, TeeLooksTheSameHeadlessAndInAWindow) {
     // Values may differ a little, because graphics cards round differently.
     EXPECT_TRUE(std::ranges::equal(bytes(expected), bytes(actual), [](int a, int b) { return std::abs(a - b) < 16; }))
         << "compare both in " BUILD_FOLDER "/pictures";
+}
+
+// Without a graphics card, the program ends when it draws below its window's edge.
+TEST(Program, DriveFileResizesTheWindowWithoutGraphicsCard) {
+    const TempFolder folder;
+    const std::string file = folder / "resize.drive";
+    std::ofstream(file) << "wait LoadingUI\nsize 720 1560\nrun 0.5\n";
+    const CommandResult result = RunDriveFileInWindow(file, "software");
+    EXPECT_EQ(result.exitCode, 0) << result.output;
 }
 
 TEST(Program, ResizingTheWindowLeaksNoMemory) {

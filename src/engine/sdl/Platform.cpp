@@ -338,6 +338,15 @@ void Platform::StartHeadless() {
     SetCanvasBackend();
 }
 
+void Platform::ResizeWindow(int width, int height) {
+    SDL_Window* const window = ThePlatformState().window;
+    SDL_Point points{}, pixels{};
+    SDL_GetWindowSize(window, &points.x, &points.y);
+    SDL_GetWindowSizeInPixels(window, &pixels.x, &pixels.y);
+    SDL_SetWindowSize(window, width * points.x / pixels.x, height * points.y / pixels.y);
+    UpdateWindowSize();
+}
+
 void Platform::SetDrawingEnabled(bool on) {
     if (ThePlatformState().painter) ThePlatformState().painter->skipsDrawing = !on;
 }

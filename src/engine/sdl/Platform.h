@@ -14,6 +14,8 @@ bool HasDisplay();
 // when no window can be opened. Headless, no frame is drawn: before SavePng, call Canvas::Camera().TakeScreenshot().
 bool OpenWindow(const std::string& title, int width, int height);  // 0, 0: 720 x 1280, or smaller to fit the desktop
 void StartHeadless();
+// Resizes the window, like a player who drags its corner, and waits for it. The desktop may choose another size.
+void ResizeWindow(int width, int height);
 // False: frames are not drawn and need not wait for the window, which keeps its last picture.
 void SetDrawingEnabled(bool on);
 bool IsDrawingEnabled();
