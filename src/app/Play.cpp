@@ -341,7 +341,7 @@ int RunDriveFile(const Arguments& arguments) {
     }
     const auto frames = arguments.Number("--frames"), pace = arguments.Number("--pace");
     if (frames && (*frames < 1 || *frames > 1000)) return RejectArguments("--frames must be from 1 to 1000.");
-    if (pace && (hasWindow || !IsValidGamePace(*pace))) return RejectArguments(kPaceError);
+    if (pace && (hasWindow || !IsValidPace(*pace))) return RejectArguments(kPaceError);
     const GameSetup setup(arguments, true);
     if (!setup.IsValid()) return RejectArguments(setup.ErrorMessage());
     if (std::filesystem::is_directory(*file)) return RunDriveFolder(arguments, *file);

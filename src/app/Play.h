@@ -44,4 +44,4 @@ DriveCallbacks MakeDriveCallbacks(bool hasWindow, double frameSeconds = 1.0 / 60
 // A pace is how many times faster than real time a program may run.
 constexpr const char* kPaceError =
     "--pace needs a whole number from 1 to 100, and works only with --headless or --serve.";
-constexpr bool IsValidGamePace(std::uint64_t pace) { return pace >= 1 && pace <= 100; }
+constexpr bool IsValidPace(std::uint64_t pace) { return pace >= 1 && pace <= 100; }

@@ -106,7 +106,7 @@ int RunServers(const Arguments& arguments) {
     if (requestedPort < 1 || requestedPort > 65534) return Fail("A port is a number from 1 to 65534.");
     const int port = static_cast<int>(requestedPort);
     const auto pace = arguments.Number("--pace");
-    if (pace && !IsValidGamePace(*pace)) return Fail(kPaceError);
+    if (pace && !IsValidPace(*pace)) return Fail(kPaceError);
     umask(0077);  // other users may not read the keys
     const std::string folder =
         std::filesystem::absolute(arguments.Value("--data").value_or(Files::DataFolder() + "/Server")).string();

@@ -28,7 +28,7 @@ private:
 };
 }  // namespace
 
-bool HasGrantedItems(const std::string& grantKey) {
+bool IsGranted(const std::string& grantKey) {
     const auto& account = DataManager::Instance().gameData;
     return account && account->granted.contains(grantKey);
 }

@@ -7,7 +7,7 @@
 #include <string>
 
 // Returns whether the items with this key were already granted. False without an account.
-bool HasGrantedItems(const std::string& grantKey);
+bool IsGranted(const std::string& grantKey);
 // Returns false if there is no account, saving failed or is switched off, or `grant` threw. The records are then as
 // before, and the sender must send the items again. Must not be called during a career step.
 bool GrantOnce(const std::string& grantKey, const std::function<void()>& grant);

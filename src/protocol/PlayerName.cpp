@@ -5,8 +5,7 @@
 
 std::string_view FindNameError(std::string_view name) {
     constexpr std::size_t kMinUtf16Units = 3, kMaxCharacters = 16;
-    if (!IsUtf8(name) || name != Trim(name) || name != RemoveStrayZeroWidthJoiners(NormalizeToNfc(name)))
-        return "letters";
+    if (!IsUtf8(name) || name != Trim(name) || name != RemoveStrayJoiners(NormalizeToNfc(name))) return "letters";
     if (ToUtf16(name).size() < kMinUtf16Units || CharacterCount(name) > kMaxCharacters) return "short";
     bool isReadable = false;
     std::size_t length;

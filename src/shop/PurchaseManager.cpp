@@ -257,7 +257,7 @@ bool PurchaseManager::OnPurchaseProcess(const StoreOrder& order) {
     for (std::size_t index = 0; index < order.cart.size(); ++index) {
         const StoreCartItem& item = order.cart[index];
         const std::string grantKey = order.id + "/" + std::to_string(index);
-        if (isPending && HasGrantedItems(grantKey)) continue;
+        if (isPending && IsGranted(grantKey)) continue;
         // From an order that is already confirmed, only permanent purchases are granted again.
         if (!isPending && item.kind != ProductKind::NonConsumable) continue;
 

@@ -58,10 +58,10 @@ void CareerLog::BeginSeason() {
     currentSeason_.tier = role.matchId;
 }
 
-bool CareerLog::AddLatestCareerStep(double waitedSeconds) {
+bool CareerLog::AddLatestCareerStep(double cooldownSeconds) {
     const RoleMiniData& role = FastLink::RoleMiniData();
     ++currentSeason_.presses;
-    currentSeason_.cooldownSeconds += waitedSeconds;
+    currentSeason_.cooldownSeconds += cooldownSeconds;
     AddStepResults();
     currentSeason_.prize += GameLogic::Round().GetBattleErning();
     currentSeason_.worldRank = role.worldRank;

@@ -36,9 +36,9 @@ struct SeasonLog {
 class CareerLog {
 public:
     CareerLog();  // logs the current golfer from now on
-    // Call this after each press of Next, before anything else changes the records. `waitedSeconds`: how long the
+    // Call this after each press of Next, before anything else changes the records. `cooldownSeconds`: how long the
     // player had to wait for the press. Returns true when a season has ended; it is then the last one in Seasons().
-    bool AddLatestCareerStep(double waitedSeconds);
+    bool AddLatestCareerStep(double cooldownSeconds);
     const std::vector<SeasonLog>& Seasons() const { return seasons_; }
     const SeasonLog& CurrentSeason() const { return currentSeason_; }
 

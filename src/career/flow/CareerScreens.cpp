@@ -3,9 +3,9 @@
 namespace {
 class NoScreens final : public ICareerScreens {
     void ShowHome() override {}
-    bool CanPlayTransitionToHome() override { return false; }
-    void PlayTransitionToHome() override {}
-    void EndTransitionToRound() override {}
+    bool CanPlayWipeToHome() override { return false; }
+    void PlayWipeToHome() override {}
+    void EndWipeToRound() override {}
     void BlockInput(bool) override {}
 };
 

@@ -10,9 +10,9 @@ public:
     virtual void ShowHome() = 0;  // opens the home page and its tab bar, with new data
     // The transition from a leaderboard back to the home page. It needs the screenshot that the leaderboard took, and
     // shows the next result page (RoundController.h) when it has ended.
-    virtual bool CanPlayTransitionToHome() = 0;
-    virtual void PlayTransitionToHome() = 0;
-    virtual void EndTransitionToRound() = 0;  // the transition that a press of Next may have started
+    virtual bool CanPlayWipeToHome() = 0;
+    virtual void PlayWipeToHome() = 0;
+    virtual void EndWipeToRound() = 0;        // the transition that a press of Next may have started
     virtual void BlockInput(bool block) = 0;  // blocks all touches while a career step runs
 };
 

@@ -341,7 +341,7 @@ const ResultPage kResultPages[] = {
      [] { return MakeViewData<VOCGLTeamRankData>(*GetMatch(CGL, 0)); }, "CGLTeamRankUI"},
     {NextPopId::HonorGetUI, [] { return HasResult<HonorResult>(ConfEventEnum::Honor); }, Honors, "HonorGetUI"},
     {NextPopId::ShowMain, kAlways},
-    {NextPopId::FullScreenToMain, [] { return CareerScreens().CanPlayTransitionToHome(); }},
+    {NextPopId::FullScreenToMain, [] { return CareerScreens().CanPlayWipeToHome(); }},
     {NextPopId::CGLPlayoffStart,
      [] { return IsGolferInCollege() && SeasonStart() && GetMatch(CGL, 2) && GetMatch(CGL, 1); },
      [] { return MakeViewData<VOCGLPlayerRankData>(GetMatch(CGL, 1)); }, "CGLPlayerRankUI"},

@@ -71,7 +71,7 @@ bool RoundController::OpenPage(NextPopId nextPopId) {
         switch (nextPopId) {
             case NextPopId::CloseAll: TheScreens().CloseAll(); return false;
             case NextPopId::ShowMain: CareerScreens().ShowHome(); return false;
-            case NextPopId::FullScreenToMain: CareerScreens().PlayTransitionToHome(); return true;
+            case NextPopId::FullScreenToMain: CareerScreens().PlayWipeToHome(); return true;
             case NextPopId::CGLMatchEnd:
             case NextPopId::MatchEnd: ReportLogManager::LogStagePass(); break;
             default: break;

@@ -22,7 +22,7 @@ std::string TierName(const AtLevel& level) {
 void LogInvalidAtLevel(const ConfMatch& match) { GolfDebug::LogWarning("AtLevel配置错误：", match.AtLevel); }
 }  // namespace
 
-AtLevel CompetitionGate::ParseEntryLevel(const ConfMatch& match) {
+AtLevel CompetitionGate::ParseAtLevel(const ConfMatch& match) {
     const std::string text = Replace(match.AtLevel, " ", "");
     if (text.empty()) return {};
     const bool isMinimum = text.starts_with(">=");
@@ -32,7 +32,7 @@ AtLevel CompetitionGate::ParseEntryLevel(const ConfMatch& match) {
 }
 
 bool CompetitionGate::IsMatchOpen(ConfMatchEnum competition) {
-    const AtLevel level = ParseEntryLevel(MatchRow(competition));
+    const AtLevel level = ParseAtLevel(MatchRow(competition));
     const ConfMatchEnum currentTier = FastLink::RoleMiniData().matchId;
     switch (level.kind) {
         case AtLevelKind::AtLeast: return currentTier >= level.matchId;
@@ -43,7 +43,7 @@ bool CompetitionGate::IsMatchOpen(ConfMatchEnum competition) {
 }
 
 std::string CompetitionGate::GetOpenMatchName(ConfMatchEnum competition) {
-    return TierName(ParseEntryLevel(MatchRow(competition)));
+    return TierName(ParseAtLevel(MatchRow(competition)));
 }
 
 std::string CompetitionGate::TipForClosedCompetition(ConfMatchEnum competition) {
@@ -51,7 +51,7 @@ std::string CompetitionGate::TipForClosedCompetition(ConfMatchEnum competition) 
 }
 
 std::string CompetitionGate::TipForClosedGrandSlam(const ConfMatch& match) {
-    const AtLevel level = ParseEntryLevel(match);
+    const AtLevel level = ParseAtLevel(match);
     if (level.kind == AtLevelKind::AnyTier) return "";
     if (level.kind != AtLevelKind::AtLeast) {
         LogInvalidAtLevel(match);

@@ -16,7 +16,7 @@ struct AtLevel {
     AtLevelKind kind = AtLevelKind::AnyTier;
     ConfMatchEnum matchId{};
 };
-AtLevel ParseEntryLevel(const ConfMatch& match);  // logs nothing
+AtLevel ParseAtLevel(const ConfMatch& match);  // logs nothing
 
 // Whether the current golfer may enter. A competition whose AtLevel cannot be read is open; a warning is logged.
 bool IsMatchOpen(ConfMatchEnum competition);

@@ -110,23 +110,23 @@ void NextButton::ShowStepResult(GameState result) {
         case GameState::CD_DIAMOND:
         case GameState::CD_COMMON:
             GolfDebug::Log("IN_CD", result);
-            CareerScreens().EndTransitionToRound();
+            CareerScreens().EndWipeToRound();
             TheScreens().ShowPanel("MatchCdUI", nullptr);
             return EnableNextAndSaving();
         case GameState::END:
-            CareerScreens().EndTransitionToRound();
+            CareerScreens().EndWipeToRound();
             TheAppCallbacks().ShowTip(i18nManager::i18n("cs_next_end"));
             TheScreens().ShowPanel("RetireUI", nullptr);
             return EnableNextAndSaving();
         case GameState::FAILED:
-            CareerScreens().EndTransitionToRound();
+            CareerScreens().EndWipeToRound();
             TheAppCallbacks().ShowTip(i18nManager::i18n("cs_next_failed"));
             LoadLastSave();
             CareerScreens().ShowHome();
             return EnableNextAndSaving();
         default:
             GolfDebug::LogError("未知状态", result);
-            CareerScreens().EndTransitionToRound();
+            CareerScreens().EndWipeToRound();
             return EnableNextAndSaving();
     }
 }
@@ -145,6 +145,6 @@ void NextButton::ShowCalendarAndResults() {
     };
     const Date today = FastLink::Today();
     if (startDate_.AddDays(kMinCalendarDays) > today) return showResultPages();
-    CareerScreens().EndTransitionToRound();
+    CareerScreens().EndWipeToRound();
     TheScreens().ShowPanel("CalendarUI", std::make_shared<CalendarUIProperties>(startDate_, today, showResultPages));
 }

@@ -46,7 +46,7 @@ void GrantRewards(std::int64_t key, const std::string& rewards) {
     GameData* const account = Account();
     if (!account || !account->openEmails.contains(key)) return;
     const std::string grantKey = "mail/" + std::to_string(key);
-    if (HasGrantedItems(grantKey)) return EndClaim(key);
+    if (IsGranted(grantKey)) return EndClaim(key);
     auto items = RewardUtil::StrToItemDataList(rewards, "|", ":");
     if (!items.empty() && !DataManager::Instance().roleData) return;
     items = Refusal::ReplaceUnusableWithDiamonds(items);

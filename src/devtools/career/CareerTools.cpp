@@ -173,7 +173,7 @@ void PlayVideo(DevelopUI&, int) {
 }
 }  // namespace
 
-const std::vector<CareerTool>& CareerDevTools() {
+const std::vector<CareerTool>& CareerTools() {
     using UI = DevelopUI;
     static const std::vector<CareerTool> tools = {
         {.button = &UI::closeBtn, .closesPanel = true},

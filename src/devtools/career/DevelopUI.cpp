@@ -35,7 +35,7 @@ void DevelopUI::OnPropertiesSet() {
 }
 
 void DevelopUI::AddListeners() {
-    for (const CareerTool& tool : CareerDevTools()) On(this->*tool.button, [this, &tool] { OnClickTool(tool); });
+    for (const CareerTool& tool : CareerTools()) On(this->*tool.button, [this, &tool] { OnClickTool(tool); });
     On(devConstSkipSeasonCdCheck->onChange,
        [](bool on) { CareerStep::RunWhenIdle([on] { DebugConst::SKIP_SEASON_CD_CHECK = on; }); });
 }

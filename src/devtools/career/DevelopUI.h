@@ -100,4 +100,4 @@ struct CareerTool {
     const char* screen = "";  // name of a panel to open, without data
     const char* tip = "";
 };
-const std::vector<CareerTool>& CareerDevTools();
+const std::vector<CareerTool>& CareerTools();

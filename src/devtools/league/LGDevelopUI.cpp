@@ -33,7 +33,7 @@ void LGDevelopUI::AddListeners() {
     On(ActionManager::LGMain::NeedPlayCoinAddAmin, [this](Node* from, int level, int coins) {
         coinFlyRoot->PlayCoinAddFullAnim(RectTransform::Of(from), lGAllResourceItem, level, coins);
     });
-    for (const LeagueTool& tool : LeagueDevTools()) {
+    for (const LeagueTool& tool : LeagueTools()) {
         On(this->*tool.button, [this, &tool] {
             if (tool.action) return tool.action(*this);
             int number = 0;

@@ -64,4 +64,4 @@ struct LeagueTool {
     void (*onSuccess)(LGDevelopUI& panel, int number) = nullptr;
     void (*action)(LGDevelopUI& panel) = nullptr;
 };
-const std::vector<LeagueTool>& LeagueDevTools();
+const std::vector<LeagueTool>& LeagueTools();

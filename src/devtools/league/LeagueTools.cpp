@@ -63,7 +63,7 @@ void LogClubDistances(LGDevelopUI&) {
 }
 }  // namespace
 
-const std::vector<LeagueTool>& LeagueDevTools() {
+const std::vector<LeagueTool>& LeagueTools() {
     using UI = LGDevelopUI;
     static const std::vector<LeagueTool> tools = {
         // ── the player ──

@@ -53,7 +53,7 @@ bool IsInvisible(char32_t character) {
 bool IsJoiner(char32_t character) { return character == 0x200C || character == 0x200D; }
 bool CanTakeJoiners(char32_t letter) { return letter >= 0x600 && letter <= 0x18AF; }
 
-std::string RemoveStrayZeroWidthJoiners(std::string_view text) {
+std::string RemoveStrayJoiners(std::string_view text) {
     std::string result;
     std::string_view joiner;  // the last joiner, if no letter has followed yet
     char32_t previous = kInvalidCharacter;

@@ -19,4 +19,4 @@ bool IsInvisible(char32_t character);
 bool IsJoiner(char32_t character);
 bool CanTakeJoiners(char32_t letter);
 // Keeps joiners only between two letters that take them.
-std::string RemoveStrayZeroWidthJoiners(std::string_view text);
+std::string RemoveStrayJoiners(std::string_view text);

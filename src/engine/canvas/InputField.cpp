@@ -157,7 +157,7 @@ void InputField::EndEdit() {
     if (!composition_.empty()) Insert(std::exchange(composition_, {}));
     TheCurrentField() = nullptr;
     isAllSelected_ = false;
-    std::string cleanedText = RemoveStrayZeroWidthJoiners(text.Get());
+    std::string cleanedText = RemoveStrayJoiners(text.Get());
     if (text == lastTypedText_) lastTypedText_ = cleanedText;
     text = std::move(cleanedText);
     UpdateText();

@@ -67,7 +67,7 @@ void CommonPainter::BeginRedraw(const Box& box) {
 
 void CommonPainter::End() {
     DropOldTextLines();
-    Picture::DropUnusedPictures();
+    Picture::DropUnused();
     if (!isOffscreen_ && window_) ShowInWindow(redrawnAreas_);
 }
 

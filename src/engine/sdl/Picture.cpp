@@ -205,7 +205,7 @@ Picture::Part Picture::PreparePart(const Box& part, float scale, SDL_Point drawn
 
 void Picture::SetWaitsForFiles(bool waitForFiles) { waitsForFiles = waitForFiles; }
 
-void Picture::DropUnusedPictures() {
+void Picture::DropUnused() {
     static std::int64_t nextCheckFrame = 0;
     const std::int64_t now = Clock::FrameCount();
     if (now < nextCheckFrame) return;

@@ -62,7 +62,7 @@ public:
     Part PreparePart(const Box& part, float scale, SDL_Point drawnSize, float grey, float glow);
 
     static void SetWaitsForFiles(bool waitForFiles);  // true: the frame waits for all files that it needs
-    static void DropUnusedPictures();                 // frees what was not drawn for a while and can be made again
+    static void DropUnused();                         // frees what was not drawn for a while and can be made again
 
 private:
     int ChooseSizeFactor(float scale);

@@ -78,10 +78,10 @@ void SdlPainter::ResizeLayers() {
         layers_.clear();
     }
     openLayer_ = 0;
-    RenderToCurrentLayer();
+    TargetOpenLayer();
 }
 
-void SdlPainter::RenderToCurrentLayer() {
+void SdlPainter::TargetOpenLayer() {
     if (openLayer_ == layers_.size()) {
         layers_.emplace_back(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
                                                layerSize_.x, layerSize_.y));
@@ -139,7 +139,7 @@ void SdlPainter::DrawMesh(CachedSurface* surface, std::span<const SDL_Vertex> ve
 
 void SdlPainter::OpenLayer() {
     ++openLayer_;
-    RenderToCurrentLayer();
+    TargetOpenLayer();
     SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_NONE);
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 0);
     SDL_RenderFillRect(renderer_, &visibleArea_);
@@ -147,12 +147,12 @@ void SdlPainter::OpenLayer() {
 
 void SdlPainter::CloseLayer(LayerBlend blend) {
     static const SDL_BlendMode inside = MakeBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_SRC_ALPHA),
-                               outwardNormal = MakeBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
+                               outside = MakeBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
     SDL_Texture* const above = layers_[openLayer_--].get();
-    RenderToCurrentLayer();
+    TargetOpenLayer();
     SDL_SetTextureBlendMode(above, blend == LayerBlend::Over     ? kOverBlend
                                    : blend == LayerBlend::Inside ? inside
-                                                                 : outwardNormal);
+                                                                 : outside);
     SDL_RenderCopy(renderer_, above, &visibleArea_, &visibleArea_);
 }
 

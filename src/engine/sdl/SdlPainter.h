@@ -22,7 +22,7 @@ private:
     void ShowInWindow(const std::vector<SDL_Rect>& parts) override;
     SurfacePtr ReadPixels() override;
     SDL_Texture* UploadedTexture(CachedSurface& surface) const;
-    void RenderToCurrentLayer();
+    void TargetOpenLayer();
 
     SDL_Renderer* const renderer_;
     std::vector<SdlTexturePtr> layers_;  // the first one is the frame; the others are for masks and are reused

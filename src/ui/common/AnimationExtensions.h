@@ -126,7 +126,7 @@ void MoveToStart(List* list);
 void MoveToEnd(List* list);
 // Scrolls until the top edge of the player's row is in the middle of the view. If there is no such row, to the start.
 template <class OSA>
-void ScrollToPlayerRow(OSA* list) {
+void MoveToPlayerRow(OSA* list) {
     const auto& rows = list->listData();
     const auto playersRow = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
     if (playersRow == rows.end()) return MoveToStart(list);

@@ -31,9 +31,9 @@ public:
     void CloseAll() override { RecordCall("close all"); }
     bool IsPanelShow(const std::string&) override { return false; }
     void ShowHome() override { RecordCall("home"); }
-    bool CanPlayTransitionToHome() override { return hasWipePicture; }
-    void PlayTransitionToHome() override { RecordCall("wipe home"); }
-    void EndTransitionToRound() override { RecordCall("end wipe"); }
+    bool CanPlayWipeToHome() override { return hasWipePicture; }
+    void PlayWipeToHome() override { RecordCall("wipe home"); }
+    void EndWipeToRound() override { RecordCall("end wipe"); }
     void BlockInput(bool block) override { inputBlockCount += block ? 1 : -1; }
 
 private:

@@ -8,5 +8,5 @@ void CGLChampionTeamRankUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHi
 void CGLChampionTeamRankUI::AfterActive() {
     cGLChampionTeamRankOSA->InitIfNeeded();
     cGLChampionTeamRankOSA->SetData(Properties().datas);
-    OSAAnim::ScrollToPlayerRow(cGLChampionTeamRankOSA.Get());
+    OSAAnim::MoveToPlayerRow(cGLChampionTeamRankOSA.Get());
 }

@@ -26,7 +26,7 @@ void CGLPersonlChampionUI::AfterActive() {
 
     osa->InitIfNeeded();
     osa->SetData(data.PersonalChampionDatas);
-    OSAAnim::ScrollToPlayerRow(osa.Get());
+    OSAAnim::MoveToPlayerRow(osa.Get());
     osa->PlayReverseAnim();
     anim->PlayShowAnim();
 }

@@ -6,7 +6,7 @@
 void CGLPlayerRankUI::ShowRows(Rows rows) {
     cGLPlayerRankOSA->InitIfNeeded();
     cGLPlayerRankOSA->SetData(std::move(rows));
-    OSAAnim::ScrollToPlayerRow(cGLPlayerRankOSA.Get());
+    OSAAnim::MoveToPlayerRow(cGLPlayerRankOSA.Get());
 }
 
 void CGLPlayerRankUI::OnClickNextBtn() {

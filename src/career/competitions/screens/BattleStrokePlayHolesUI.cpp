@@ -72,11 +72,11 @@ void BattleStrokePlayHolesUI::OnPropertiesSet() {
     for (Node* node : {tourTipPanel.Get(), confirmButton->GetNode()}) node->SetActive(round.IsTour);
     tourTipTitleText->text =
         Utility::SafeFormat(UIUtil::Local("cs_battle_stroke_tour_tip_title"), round.PlaceInfoData.PlaceName());
-    if (!round.IsTour) ShowCoachBonus();
+    if (!round.IsTour) SetCoachBonus();
     ReportLogManager::TrackStep(GameTrackStep::BattleStrokePlayHolesUI);
 }
 
-void BattleStrokePlayHolesUI::ShowCoachBonus() {
+void BattleStrokePlayHolesUI::SetCoachBonus() {
     const bool isUnlocked = UnlockUtil::IsAdvancedExpCoachUnlock();
     leftPanelBg2->SetActive(!isUnlocked);
     leftPanelBg3->SetActive(isUnlocked);
@@ -104,7 +104,7 @@ void BattleStrokePlayHolesUI::AddListeners() {
     On(coachBonusAddBtn, [this] { OnClickBonusAddBtn(); });
     On(coachBonusHelpBtn, [this] { OnClickBonusHelpBtn(); });
     On(ActionManager::Train::LearnPersonalTrain, [this] {
-        if (!Properties().IsTour) ShowCoachBonus();
+        if (!Properties().IsTour) SetCoachBonus();
     });
 }
 
@@ -129,7 +129,7 @@ void BattleStrokePlayHolesUI::AfterActive() {
     Tweens::Kill(group);
     group->alpha = 0;
     Motion::Alpha(group, 1, 0.3f);
-    CareerScreens().EndTransitionToRound();
+    CareerScreens().EndWipeToRound();
     StartCoroutine([](BattleStrokePlayHolesUI* self) -> Coroutine {
         co_await Wait::NextFrame();
         self->holeGrossOSA->ScrollTo(self->currentTab_, 0.1f);

@@ -85,7 +85,7 @@ public:
 
 private:
     void StopAnimations();
-    void ShowCoachBonus();
+    void SetCoachBonus();
     void SetTalentPointAndExp();
     void CountUp(Node* panel, Text* text, int count, std::function<void()> onComplete);
     void SetNewFeature();

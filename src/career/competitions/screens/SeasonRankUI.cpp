@@ -22,5 +22,5 @@ void SeasonRankUI::ShowRows(Rows rows) {
     if (!hasRows) return;
     seasonRankOSA->InitIfNeeded();
     seasonRankOSA->SetData(std::move(rows));
-    OSAAnim::ScrollToPlayerRow(seasonRankOSA.Get());
+    OSAAnim::MoveToPlayerRow(seasonRankOSA.Get());
 }

@@ -35,16 +35,16 @@ class HomeScreens final : public ICareerScreens {
         UIController::Instance().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>());
     }
 
-    bool CanPlayTransitionToHome() override {
+    bool CanPlayWipeToHome() override {
         return UIController::Instance().ScreenshotToMain && UIController::Instance().FitPanelMain &&
                UIController::Instance().NextBtnMain;
     }
-    void PlayTransitionToHome() override {
+    void PlayWipeToHome() override {
         UIController::Instance().OpenWindow<BattleBgOppositeAnimUI>(std::make_shared<BattleBgOppositeAnimData>(
             UIController::Instance().FitPanelMain.Get(), UIController::Instance().NextBtnMain.Get(),
             UIController::Instance().ScreenshotToMain, true, nullptr));
     }
-    void EndTransitionToRound() override {
+    void EndWipeToRound() override {
         if (UIController::Instance().IsWindowOpen<BattleBgAnimUI>())
             UIController::Instance().CloseWindow<BattleBgAnimUI>();
     }

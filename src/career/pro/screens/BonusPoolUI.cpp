@@ -13,6 +13,6 @@ void BonusPoolUI::AddListeners() {
 void BonusPoolUI::AfterActive() {
     bonusChampionOSA->InitIfNeeded();
     bonusChampionOSA->SetData(Properties().playerDatas);
-    OSAAnim::ScrollToPlayerRow(bonusChampionOSA.Get());
+    OSAAnim::MoveToPlayerRow(bonusChampionOSA.Get());
     bonusChampionOSA->PlayReverseAnim();
 }

@@ -26,7 +26,7 @@ void NormalChampionUI::OnPropertiesSet() {
 void NormalChampionUI::AfterActive() {
     normalChampionOSA->InitIfNeeded();
     normalChampionOSA->SetData(Properties().ChampionItemDataList);
-    OSAAnim::ScrollToPlayerRow(normalChampionOSA.Get());
+    OSAAnim::MoveToPlayerRow(normalChampionOSA.Get());
     normalChampionOSA->PlayReverseAnim();
     battleComTopInfoItem->PlayShowAnim();
 }

@@ -123,13 +123,13 @@ void GolfShaftUpgradeUI::ChangePanel(ConfGolfShaftEnum kind) {
 // ── the club ──
 
 void GolfShaftUpgradeUI::ShowClub(const GolfShaftData& club) {
-    ShowStars(club.starCount2);
+    SetStars(club.starCount2);
     SetAbilityInfo(club);
     SetFragmentInfo(club);
     RefreshUpgradeBtn();
 }
 
-void GolfShaftUpgradeUI::ShowStars(int upgradeSteps) {
+void GolfShaftUpgradeUI::SetStars(int upgradeSteps) {
     for (const auto& star : starDetailItemList) {
         const int lit = std::clamp(upgradeSteps, 0, GameLogic::GolfShaftManager::kStepsPerStar);
         upgradeSteps -= lit;

@@ -66,7 +66,7 @@ private:
     const GolfShaftData* SelectedClub() const;  // the equipped club of the selected kind; null when there is none
     void ChangePanel(ConfGolfShaftEnum kind);
     void ShowClub(const GolfShaftData& club);  // shows the club's stars, values and fragments
-    void ShowStars(int upgradeSteps);
+    void SetStars(int upgradeSteps);
     void SetAbilityInfo(const GolfShaftData& club);
     void SetFragmentInfo(const GolfShaftData& club);
     void RefreshUpgradeBtn();

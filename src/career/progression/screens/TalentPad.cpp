@@ -167,7 +167,7 @@ void TalentSubItem::PlayHighlight() {
 
 // ── the grid ──
 
-TalentItemType TalentItem::ItemTypeOf(const ConfTalent2& talent) {
+TalentItemType TalentItem::ShapeOf(const ConfTalent2& talent) {
     const auto& cells = talent.GridOcuupy;
     const char* error = "not Horizontal or Vertical";
     if (cells.Length() == 1) return TalentItemType::Normal;
@@ -181,7 +181,7 @@ TalentItemType TalentItem::ItemTypeOf(const ConfTalent2& talent) {
 }
 
 void TalentItem::SetData(const ConfTalent2* talent) {
-    const TalentItemType shape = talent ? ItemTypeOf(*talent) : TalentItemType::None;
+    const TalentItemType shape = talent ? ShapeOf(*talent) : TalentItemType::None;
     for (const auto& [tile, tileShape] : {std::pair(normalItem.Get(), TalentItemType::Normal),
                                           std::pair(horizontalItem.Get(), TalentItemType::Horizontal),
                                           std::pair(verticalItem.Get(), TalentItemType::Vertical)}) {

@@ -48,7 +48,7 @@ public:
 
     void SetData(const ConfTalent2* talent);  // null for an empty cell
     // None, with an error in the log, when its cells form no known shape.
-    static TalentItemType ItemTypeOf(const ConfTalent2& talent);
+    static TalentItemType ShapeOf(const ConfTalent2& talent);
 };
 
 class TalentOSA final : public List {

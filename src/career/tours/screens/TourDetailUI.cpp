@@ -109,7 +109,7 @@ void TourDetailUI::ShowLeaderboard() {
     rankPopNumText->text = standings.PlayerRankText();
     tourRankOSA->InitIfNeeded();
     tourRankOSA->SetData(standings.rows);
-    OSAAnim::ScrollToPlayerRow(tourRankOSA.Get());
+    OSAAnim::MoveToPlayerRow(tourRankOSA.Get());
 }
 
 void TourDetailUI::ShowChangedTourState() {

@@ -66,7 +66,7 @@ private:
     void ShowLeaderboard();
     void RefreshForCurrentTime();
     void ShowChangedTourState();
-    // Calls `action` as soon as no career step is running. `isTourStillOffered`: it is still in the list of tours.
+    // Calls `action` as soon as no career step is running, with whether the tour is still in the list.
     void CallWhenCareerIsIdle(void (TourDetailUI::*action)(bool isTourStillOffered));
     void TryEnterTour(bool isTourStillOffered);
     void TryClaimPrizes(bool isTourStillOffered);

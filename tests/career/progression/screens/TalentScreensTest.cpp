@@ -68,7 +68,7 @@ TEST_F(TalentScreens, TileShapeFollowsFromTheTalentsCells) {
     for (const auto& row : rows) {
         ConfTalent2 talent = *TalentRow(101);
         talent.GridOcuupy.Array = row.cells;
-        EXPECT_EQ(TalentItem::ItemTypeOf(talent), row.shape);
+        EXPECT_EQ(TalentItem::ShapeOf(talent), row.shape);
         if (*row.error) EXPECT_THAT(log.TakeLines(), testing::ElementsAre(HasSubstr(row.error)));
     }
 }
