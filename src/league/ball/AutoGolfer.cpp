@@ -149,8 +149,9 @@ double AutoGolfer::PowerToHole(const Lie& lie, Swing swing, const Wind& wind) {
 
 AutoGolfer::RatedSwing AutoGolfer::ImproveShot(const Lie& lie, Swing swing, const Wind& wind) {
     const double bearingToHole = swing.bearing, powerToHole = PowerToHole(lie, swing, wind);
+    // The last one is for lies from which any longer stroke would end in water.
     const double powers[] = {powerToHole, powerToHole < 0.9 ? powerToHole * 0.93 : 0.92, powerToHole < 0.9 ? 1.0 : 0.82,
-                             0.7};
+                             0.7, 0.35};
     candidates_.clear();
     for (const double aim : kCandidateAimDegrees) {
         for (const double power : powers) {

@@ -1,6 +1,6 @@
 // Plays league holes automatically: for computer golfers, for players whose time is up, and to judge new holes. It has
 // the same choices as a player: the club that the game picks, aims within 45 degrees of the hole, at most 115 % power.
-// It compares about eighty swings, fewer on the green, and takes the one after which it expects to need the fewest
+// It compares about a hundred swings, fewer on the green, and takes the one after which it expects to need the fewest
 // strokes, allowing for its usual errors. The same seed plays the same round.
 //     AutoGolfer golfer(map, {.skill = 50, .star = 3, .gaugeTime = 750}, seed);
 //     const Swing swing = golfer.MakeSwing(lie, wind);

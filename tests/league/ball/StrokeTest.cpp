@@ -126,6 +126,16 @@ TEST_F(StrokeTest, PuttsIgnoreWindAndDropOnlyWhenSlow) {
     EXPECT_NEAR(fast.restPosition.x, 200, 1e-9);
 }
 
+TEST_F(StrokeTest, GolferStopsShortOfWaterThatIsTooWide) {
+    GroundInfo& water = map_.grounds.front();
+    water.polyX = {0, 400, 400, 0};
+    water.polyY = {75, 75, 200, 200};
+    water.IndexPolygonSides();
+    const Lie lie = LieAt(map_, map_.teePos, Ground::LONG_GRASS);
+    AutoGolfer golfer(map_, {}, 1);
+    EXPECT_EQ(stroke_.Play(lie, golfer.PlanSwing(lie, {}), {}, 0).lie.ground, Ground::FAIRWAY);
+}
+
 // The better golfer needs fewer strokes, and the same seed plays the same round.
 TEST_F(StrokeTest, BetterGolferNeedsFewerStrokes) {
     const auto strokes = [&](int skill, std::uint64_t seed) {
