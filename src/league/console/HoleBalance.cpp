@@ -1,5 +1,7 @@
 #include "league/console/HoleBalance.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 
@@ -7,6 +9,7 @@
 #include "data/conf/ConfPvpMatches.h"
 #include "data/conf/ConfigManger.h"
 #include "league/ball/HoleRules.h"
+#include "league/ball/Yards.h"
 
 using Ground = ConfPvpGroundTypeEnum;
 
@@ -60,7 +63,44 @@ bool CanBestClubsChangeTeeShot(const MapInfo& map, const HoleData& hole) {
     return std::abs(typicalSwing.bearing - bestClubSwing.bearing) >= kMinAimDifferenceDegrees ||
            std::abs(typicalSwing.power - bestClubSwing.power) >= kMinPowerDifference;
 }
+
+// Whether a stroke ends on the green or at least 20 yards nearer to the hole. If one does from each lie, the ball gets
+// to the green from everywhere.
+bool CanPlayOn(Stroke& stroke, const MapInfo& map, const Lie& lie, ConfPvpClubEnum club) {
+    const double bearing = BearingToHole(map, lie), maxMetersLeft = MetersToHole(map, lie) - YardsToMeters(20);
+    const Wind headwind{ConfPvpConst::RAND_MAX_WIND_SPEED, bearing + 180};
+    for (const int aim : {0, 10, -10, 20, -20, 30, -30, 45, -45}) {
+        for (int power = ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT; power > 0; power -= 10) {
+            const Swing swing{.club = club, .power = power / 100.0, .bearing = bearing + aim};
+            const Lie& end = stroke.Play(lie, swing, headwind, 0).lie;
+            if (end.ground == Ground::GREEN || end.ground == Ground::HOLE) return true;
+            if (LieForNextStroke(lie, end) == end && MetersToHole(map, end) <= maxMetersLeft) return true;
+        }
+    }
+    return false;
+}
 }  // namespace
+
+std::vector<std::string> FindDeadEnds(const MapInfo& map) {
+    std::vector<std::string> places;
+    Stroke stroke(map);
+    const auto check = [&](const Lie& lie, bool isPlayoff = false) {
+        if (CanPlayOn(stroke, map, lie, GetBestClub(map, lie, isPlayoff))) return;
+        const Vector2Double fromTee = PositionOf(map, lie) - map.teePos;
+        places.push_back(fmt::format("{:.0f},{:.0f}", MetersToYards(fromTee.y), MetersToYards(fromTee.x)));
+    };
+    check(TeeOf(map));
+    if (map.extraTeePos) check(PlayoffTeeOf(map), true);
+    const double step = YardsToMeters(10);
+    for (double x = 0; x < MapInfo::kPixelsX / map.pixelPerMeter; x += step) {
+        for (double y = 0; y < MapInfo::kPixelsY / map.pixelPerMeter; y += step) {
+            const GroundInfo* const ground = stroke.Ball().FindGround(x, y);
+            if (ground && ground->type != Ground::WATER && ground->type != Ground::GREEN)
+                check(LieAt(map, {x, y}, ground->type));
+        }
+    }
+    return places;
+}
 
 std::vector<BalanceValue> MeasureHoleBalance(const MapInfo& map, const HoleData& hole, int rounds) {
     std::vector<BalanceValue> values;

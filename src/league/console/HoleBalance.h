@@ -19,6 +19,11 @@
 //   90     otherLine  the best clubs open another way to play a par 4 or 5 from the tee
 std::vector<BalanceValue> MeasureHoleBalance(const MapInfo& map, const HoleData& hole, int rounds);
 
+// Returns the places on which a ball can get stuck: no stroke leads on from there with the weakest clubs and against
+// the strongest wind. They are in yards from the tee, as in content/courses. Looks at the tees and at the grass and
+// sand every ten yards.
+std::vector<std::string> FindDeadEnds(const MapInfo& map);
+
 // Returns one value `passes` per round, with the subject "birdie" and the stage's number as its key: 1 when a golfer of
 // skill 50 plays the stage under par, in its wind and with its recommended ball, else 0.
 std::vector<BalanceValue> MeasureBirdieStageBalance(const MapInfo& map, const ConfPvpBirdieCourseMap& stage,

@@ -13,6 +13,7 @@
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "league/ball/HoleRules.h"
 #include "league/console/HoleBalance.h"
 
 namespace {
@@ -46,12 +47,32 @@ void ForEachInParallel(std::size_t count, const std::function<void(CourseMaps&, 
     }
 }
 
-TEST(Holes, EachHoleIsFair) {
-    Log::SetQuiet(true);
-    AutoLoadConf::LoadAll();
+std::vector<HoleData> RequestedHoles() {
     auto holes = LeagueHoles();
     std::erase_if(holes,
                   [&](const HoleData& hole) { return !hole.map.starts_with(kRequestedHoles ? kRequestedHoles : ""); });
+    return holes;
+}
+
+TEST(Holes, BallCanBePlayedOnFromEverywhere) {
+    Log::SetQuiet(true);
+    AutoLoadConf::LoadAll();
+    CourseMaps courseMaps;
+    std::vector<std::pair<std::string, MapInfo>> maps;
+    for (const HoleData& hole : RequestedHoles()) maps.emplace_back(hole.map, *courseMaps.GetMapInfo(hole.map));
+    for (const auto& stage : ConfTable<ConfPvpBirdieCourseMap>().GetList()) {
+        maps.emplace_back(fmt::format("{} stage {}", stage.CourseId, stage.Hole),
+                          CreateBirdieOverriddenMapInfo(*courseMaps.GetMapInfo(stage.MapId), stage));
+    }
+    std::vector<std::vector<std::string>> deadEnds(maps.size());
+    ForEachInParallel(maps.size(), [&](CourseMaps&, std::size_t n) { deadEnds[n] = FindDeadEnds(maps[n].second); });
+    for (std::size_t n = 0; n < maps.size(); ++n) EXPECT_THAT(deadEnds[n], testing::IsEmpty()) << maps[n].first;
+}
+
+TEST(Holes, EachHoleIsFair) {
+    Log::SetQuiet(true);
+    AutoLoadConf::LoadAll();
+    const auto holes = RequestedHoles();
     std::vector<std::vector<BalanceValue>> measured(holes.size());
     ForEachInParallel(holes.size(), [&](CourseMaps& maps, std::size_t n) {
         if (const auto* const map = maps.GetMapInfo(holes[n].map))
