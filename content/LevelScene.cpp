@@ -174,7 +174,7 @@ private:
             for (int column = -16; column <= 16; ++column) {
                 const Point p{(column + RandomAt(column, row)) * 13, 250 - (row + RandomAt(column, row, 1)) * 9};
                 const Point position = eye_ + (ahead_ * p.y + Point{-ahead_.y, ahead_.x} * p.x) * hole_.pixelsPerYard;
-                if (p.y < 46 || IsInside(position, hole_.bounds) ||
+                if (p.y < 46 || IsInside(position, hole_.bounds) || IsInWater(hole_, position) ||
                     DistanceToEdge(position, hole_.bounds) < 6 * hole_.pixelsPerYard)
                     continue;
                 if (RandomAt(column, row, 2) < 0.25 + 0.6 * colours_.treeDensity) treePositions.push_back(p);
