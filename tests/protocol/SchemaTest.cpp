@@ -63,14 +63,15 @@ std::unique_ptr<Message> MakeMessage(const std::string& name) {
 
 std::string Hex(const Message& message) { return CodecUtils::Hex(message.SerializeAsString()); }
 
-// The league's tables, and its messages as schema.txt describes them.
-std::string HashOfTablesAndMessages() {
-    std::set<std::string> tables;
+// The league's tables and maps, and its messages as schema.txt describes them.
+std::string HashOfLeagueData() {
+    std::set<std::string> files;
     for (const auto& entry : std::filesystem::directory_iterator("assets/Config/Auto")) {
-        if (entry.path().filename().string().starts_with("conf_pv")) tables.insert(entry.path().string());
+        if (entry.path().filename().string().starts_with("conf_pv")) files.insert(entry.path().string());
     }
+    for (const auto& entry : std::filesystem::directory_iterator("assets/PvpMap")) files.insert(entry.path().string());
     std::string text;
-    for (const std::string& table : tables) text += Files::Read(table).value();
+    for (const std::string& file : files) text += Files::Read(file).value();
     std::ifstream list("tests/protocol/schema.txt");
     bool isMessage = true;  // false: a record in league.db, which clients never see
     for (std::string line; std::getline(list, line);) {
@@ -117,13 +118,14 @@ TEST(Schema, MatchesTheHandWrittenSchemaFile) {
     EXPECT_EQ(actualText.size(), expectedText.size());
 }
 
-// The league's server refuses clients of another version, so that all its players have the same tables and messages.
-TEST(Schema, VersionChangesWithTablesAndMessages) {
-    const std::string version = DeviceInfo().version, line = version + " " + HashOfTablesAndMessages();
+// The league's server refuses clients of another version, so that all its players have the same tables, maps and
+// messages.
+TEST(Schema, VersionChangesWithTablesMapsAndMessages) {
+    const std::string version = DeviceInfo().version, line = version + " " + HashOfLeagueData();
     const std::string savedLine = Files::Read("tests/protocol/version.txt").value_or("");
     EXPECT_EQ(savedLine, line + "\n")
         << (savedLine.starts_with(version + " ")
-                ? "The league's tables or messages have changed: raise `version` in src/engine/base/Device.h."
+                ? "The league's tables, maps or messages have changed: raise `version` in src/engine/base/Device.h."
                 : "This version is new. Run: echo " + line + " > tests/protocol/version.txt");
 }
 
