@@ -14,7 +14,8 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr double kRollingStepMeters = 0.05f;
-constexpr int kPathPoints = 10;  // without the last point, where the ball rests
+constexpr double kTeeRadiusYards = 10;  // as far as the grass around a tee is mown
+constexpr int kPathPoints = 10;         // without the last point, where the ball rests
 constexpr double Square(double x) { return x * x; }
 
 const ConfPvpClubAttribute& AttributesOf(ConfPvpClubEnum club, int star) {
@@ -168,5 +169,8 @@ Ground Stroke::GroundAt(const Vector2Double& position) const {
     const bool isOnPicture =
         pixels.x >= 0 && pixels.x <= MapInfo::kPixelsX && pixels.y >= 0 && pixels.y <= MapInfo::kPixelsY;
     const GroundInfo* const ground = isOnPicture ? ball_.FindGround(position.x, position.y) : nullptr;
-    return ground ? ground->type : Ground::OUT_OF_BOUNDS;
+    if (!ground) return Ground::OUT_OF_BOUNDS;
+    // A ball that was hardly touched is still on the tee, so the driver may have another go at it.
+    const bool isOnTee = Vector2Double::Distance(position, map_.teePos) < YardsToMeters(kTeeRadiusYards);
+    return isOnTee && ground->type == Ground::LONG_GRASS ? Ground::TEE_BOX : ground->type;
 }

@@ -98,6 +98,14 @@ TEST_F(StrokeTest, LostBallReturnsToPreviousLie) {
     EXPECT_EQ(LieForNextStroke(lie, outOfBounds), lie);
 }
 
+TEST_F(StrokeTest, BallThatWasHardlyTouchedIsStillOnTee) {
+    for (GroundInfo& ground : map_.grounds) ground.type = Ground::LONG_GRASS;
+    const Lie end = stroke_.Play(TeeOf(map_), {.power = 0.08}, {}, 0).lie;
+    EXPECT_EQ(end.ground, Ground::TEE_BOX);
+    EXPECT_EQ(GetBestClub(map_, end), W1);
+    EXPECT_EQ(stroke_.Play(end, {.power = 0.2}, {}, 0).lie.ground, Ground::LONG_GRASS);
+}
+
 TEST_F(StrokeTest, StrokeResultContainsWholePath) {
     const StrokeResult& end = stroke_.Play(TeeOf(map_), {}, {}, 0);
     EXPECT_EQ(end.lie, LieAt(map_, end.restPosition, Ground::FAIRWAY));
