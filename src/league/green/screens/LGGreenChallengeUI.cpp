@@ -3,6 +3,7 @@
 #include <proto/proto_match_green.pb.h>
 
 #include <cmath>
+#include <numeric>
 
 #include "core/AudioManager.h"
 #include "data/conf/ConfPvpCourses.h"
@@ -128,15 +129,16 @@ void LGGreenChallengeUI::OnLateFrame() {
 void LGGreenChallengeUI::RefreshFightHud() {
     const GreenChallengeSession* const session = challenge->Session();
     if (!session) return;
+    const auto* const course = challenge->CourseMap();
+    const float allSeconds = course ? static_cast<float>(course->Time) : 0;
     int strokes = session->Strokes();
+    float remainingSeconds = std::min(challenge->Remaining(), allSeconds);  // all of them during the countdown
     if (LG::Match().IsGreenEnded()) {
-        strokes = 0;
-        for (const int count : LG::Match().notifyMatchGreenEnd->strokes()) strokes += count;
+        const auto& end = *LG::Match().notifyMatchGreenEnd;
+        strokes = std::accumulate(end.strokes().begin(), end.strokes().end(), 0);
+        remainingSeconds = allSeconds - static_cast<float>(end.duration());
     }
     weeklyShotsText->text = Utility::SafeFormat(UIUtil::Local("cs_shots"), strokes);
-    // During the countdown the clock shows the full time.
-    const auto* const course = challenge->CourseMap();
-    const float remainingSeconds = std::min(challenge->Remaining(), course ? static_cast<float>(course->Time) : 0);
     fightTimerText->text = GreenScore::FormatTime(static_cast<std::int64_t>(std::ceil(remainingSeconds)));
     fightTimerText->color = remainingSeconds < kGoldClockSeconds ? kClockGold : kPale;
 

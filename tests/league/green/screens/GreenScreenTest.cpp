@@ -7,6 +7,7 @@
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Touch.h"
 #include "league/LG.h"
+#include "league/green/GreenScore.h"
 #include "league/green/screens/GreenScreens.h"
 #include "league/green/screens/LGGreenChallengeEndUI.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
@@ -106,6 +107,7 @@ protected:
         const auto end = std::make_shared<proto::NotifyMatchGreenEnd>();
         end->set_vsid(LG::Match().matchGreenGameInfoData->vsid());
         end->set_rank(rank);
+        end->set_duration(13);
         LG::Match().OnNotifyMatchGreenEnd(end);
     }
     std::shared_ptr<UnreliableConnection> connection;
@@ -176,6 +178,8 @@ TEST_F(GreenScreen, ResultWaitsForBallRollingIntoHole) {
         EXPECT_EQ(Challenge().Phase(), rank ? "Rolling" : "Finished");
         Run(12);
         ASSERT_TRUE(ui().IsWindowOpen<LGGreenChallengeEndUI>());
+        const int secondsLeft = Challenge().CourseMap()->Time - 13;
+        EXPECT_EQ(Screen().fightTimerText->text.Get(), GreenScore::FormatTime(secondsLeft)) << "the clock has stopped";
         FindScreen<LGGreenChallengeEndUI>()->confirmButton->onClick.Raise();
         Run(1);
         EXPECT_FALSE(ui().IsPanelShow<LGGreenChallengeUI>());
