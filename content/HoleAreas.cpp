@@ -6,27 +6,12 @@
 
 #include "core/Angles.h"
 #include "data/conf/ConfPvpEnums.h"
+#include "engine/base/Polygon.h"
 
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 const Outline kEverything{{-20'000, -20'000}, {20'000, -20'000}, {20'000, 20'000}, {-20'000, 20'000}};
-
-// Moves an outline by this many pixels to its outside.
-Outline Widen(const Outline& outline, double pixels) {
-    double doubleArea = 0;
-    for (std::size_t i = 0; i < outline.size(); ++i) {
-        const Point a = outline[i], b = outline[(i + 1) % outline.size()];
-        doubleArea += a.x * b.y - b.x * a.y;
-    }
-    Outline widened;
-    for (std::size_t i = 0; i < outline.size(); ++i) {
-        const Point along = outline[(i + 1) % outline.size()] - outline[(i + outline.size() - 1) % outline.size()];
-        const double length = along.Length() * (doubleArea > 0 ? 1 : -1);
-        widened.push_back(outline[i] + (length == 0 ? Point{} : Point{along.y, -along.x} * (pixels / length)));
-    }
-    return widened;
-}
 
 // A rectangle between two points.
 Outline MakeStrip(Point from, Point to, double width) {
@@ -114,7 +99,7 @@ PaintedAreas FindLongGrass(const Hole& hole, const Colours& colours) {
     // Out of bounds, the land gets darker in two steps.
     for (const auto& [share, pixels] : {std::pair(0.3, 0), std::pair(0.15, 55), std::pair(0.0, 130)}) {
         areas.push_back(
-            {MixColours(colours.outOfBounds, colours.grass, share), {kEverything, Widen(hole.bounds, pixels)}});
+            {MixColours(colours.outOfBounds, colours.grass, share), {kEverything, ExpandPolygon(hole.bounds, pixels)}});
     }
     return areas;
 }
@@ -123,13 +108,13 @@ PaintedAreas FindLongGrass(const Hole& hole, const Colours& colours) {
 // fairway.
 PaintedAreas FindShortGrass(const Hole& hole, const Colours& colours) {
     const double yard = hole.pixelsPerYard, cut = 4 * yard;
-    PaintedAreas areas{{colours.firstCut, {Widen(hole.fringe, cut)}}}, fairways;
+    PaintedAreas areas{{colours.firstCut, {ExpandPolygon(hole.fringe, cut)}}}, fairways;
     for (const HoleGround& ground : hole.grounds) {
         if (ground.type != Ground::FAIRWAY) continue;
         const auto& line = ground.centerLine;
         if (fairways.empty())
             areas.push_back({colours.firstCut, {MakeStrip(hole.tees.front(), line.front().position, 3.5 * yard)}});
-        areas.push_back({colours.firstCut, {Widen(ground.outline, cut)}});
+        areas.push_back({colours.firstCut, {ExpandPolygon(ground.outline, cut)}});
         fairways.push_back({kFairway, {ground.outline}});
         // Light and dark strips across the fairway, twelve yards each.
         PaintedArea strips{kFairwayDark, {}, {ground.outline}};

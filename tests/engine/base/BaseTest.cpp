@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <sys/xattr.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <set>
@@ -12,8 +13,10 @@
 #include "engine/base/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/MainThreadQueue.h"
+#include "engine/base/Polygon.h"
 #include "engine/base/Random.h"
 #include "engine/base/Resources.h"
+#include "engine/base/Types.h"
 
 namespace {
 TEST(Log, KeepsTheLastThousandLinesOfAllThreads) {
@@ -206,6 +209,14 @@ TEST(Random, StaysInRangeAndFollowsItsSeed) {
     const int first = Random::Range(low, high);
     Random::Seed(7);
     EXPECT_EQ(Random::Range(low, high), first);
+}
+
+TEST(Polygon, ExpandsToTheOutsideWhicheverWayItsCornersRun) {
+    std::vector<Vec2> diamond{{10, 0}, {0, 10}, {-10, 0}, {0, -10}}, larger{{13, 0}, {0, 13}, {-13, 0}, {0, -13}};
+    EXPECT_EQ(ExpandPolygon(diamond, 3), larger);
+    std::ranges::reverse(diamond);
+    std::ranges::reverse(larger);
+    EXPECT_EQ(ExpandPolygon(diamond, 3), larger);
 }
 
 TEST(Application, ListenersAreNotifiedOnlyOfRealChanges) {

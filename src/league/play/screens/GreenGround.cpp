@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "data/conf/ConfPvpEnums.h"
+#include "engine/base/Polygon.h"
 #include "engine/base/Rgb.h"
 #include "league/screens/WidenToWindow.h"
 
@@ -70,23 +71,6 @@ std::vector<Vec2> RoundOutline(const std::vector<Vec2>& corners) {
             rounded.push_back((a + b) * 0.5f + (before - after) * (std::hypot(b.x - a.x, b.y - a.y) / 16));
     }
     return rounded;
-}
-
-// Moves each side outwards by `units`.
-std::vector<Vec2> ExpandPolygon(const std::vector<Vec2>& corners, float units) {
-    const std::size_t count = corners.size();
-    float doubleArea = 0;  // negative if the corners run clockwise
-    for (std::size_t i = 0; i < count; ++i) {
-        const Vec2 a = corners[i], b = corners[(i + 1) % count];
-        doubleArea += a.x * b.y - b.x * a.y;
-    }
-    std::vector<Vec2> expanded;
-    for (std::size_t i = 0; i < count; ++i) {
-        const Vec2 along = corners[(i + 1) % count] - corners[(i + count - 1) % count];
-        const float scale = std::copysign(units, doubleArea) / std::max(std::hypot(along.x, along.y), 0.001f);
-        expanded.push_back(corners[i] + Vec2{along.y, -along.x} * scale);
-    }
-    return expanded;
 }
 }  // namespace
 
