@@ -51,8 +51,11 @@ void GreenView::Roll(std::function<void()> onRolled) {
 }
 
 void GreenView::ShowScore(int overPar) {
+    constexpr float kUnitsBelowHole = 185;  // so that players see the ball drop
     puttPreview->DropBallIntoHole();
     scoreAnim->GetNode()->SetActive(true);
+    RectTransform::Of(scoreAnim->GetNode())
+        ->SetWorldPosition(puttPreview->holePanel->WorldPosition() - Vec3{0, kUnitsBelowHole});
     scoreAnim->Play(std::string("Score/") + GetScoreAnimation(overPar));
     AudioManager::Instance().PlaySoundMixing(SoundId::LG_ENTER_HOLE);
 }

@@ -8,6 +8,8 @@
 #include "engine/canvas/Recording.h"
 #include "league/ball/CourseMaps.h"
 #include "league/play/screens/FightScreen.h"
+#include "ui/common/UIUtil.h"
+#include "ui/common/screens/TipsUI.h"
 
 namespace {
 class ShotScreenPutt : public FightScreen {
@@ -53,6 +55,26 @@ TEST_F(ShotScreenPutt, BallFollowsPreviewLineIntoHole) {
     EXPECT_FALSE(rolled);
     Run(1.4f);
     EXPECT_TRUE(rolled);
+}
+
+TEST_F(ShotScreenPutt, NothingCoversHoleWhenBallDrops) {
+    const MapInfo& map = *Screen().state.mapInfo;
+    for (const double meters : {0.5, 3.5, 8.0}) {
+        SCOPED_TRACE(meters);
+        Preview().Show(map, LieAt(map, {map.holePos.x, map.holePos.y - meters}, Ground::GREEN), 1);
+        FindAim([this] { return View().IsInHole(); }, 0.05f);
+        View().Roll([] {});
+        Run(1.5f);
+        UIUtil::ShowTip("Saving failed. Free some space: progress is kept only while the game runs.");
+        Run(0.1f);
+        const Box score = RectTransform::Of(View().scoreAnim->GetNode()->FindOrThrow("Word"))->WorldBox(),
+                  tip = FindScreen<TipsUI>()->tipParent->GetInChildren<TipItem>()->tipItem->WorldBox();
+        const float holeRadius = 35, flagHeight = 130, hole = Preview().holePanel->WorldPosition().y;
+        EXPECT_LT(score.Top(), hole - holeRadius);
+        EXPECT_GT(score.y, View().GetNode()->GetOrThrow<RectTransform>()->WorldBox().y);
+        EXPECT_GT(tip.y, hole + flagHeight);
+        Run(2);
+    }
 }
 
 TEST_F(ShotScreenPutt, MissedPuttStaysOutOfHole) {
