@@ -55,14 +55,20 @@ void BallGround::TurnTo(Vector2Double place) {
     ShowLand(landAhead->Ball(), place);
 }
 
+RectTransform* BallGround::FadeToBall(float seconds) {
+    if (!fight->mapInfo || (LieToShow() == shownLie_ && !isTurned_)) return nullptr;
+    RectTransform* const oldView = MakeFadingCopy(seconds);
+    Refresh();
+    return oldView;
+}
+
 void BallGround::WalkToBall(Vec2 ball, float seconds) {
     constexpr float kZoom = 2.2f;
-    if (!fight->mapInfo || (LieToShow() == shownLie_ && !isTurned_)) return;
-    RectTransform* const view = MakeFadingCopy(seconds);
-    const Vec2 size = view->Size();
-    view->SetPivot({0.5f + ball.x / size.x, 1 - ball.y / size.y});
-    Motion::Scale(view, kZoom, seconds).SetEase(Ease::InQuad);
-    Refresh();
+    RectTransform* const oldView = FadeToBall(seconds);
+    if (!oldView) return;
+    const Vec2 size = oldView->Size();
+    oldView->SetPivot({0.5f + ball.x / size.x, 1 - ball.y / size.y});
+    Motion::Scale(oldView, kZoom, seconds).SetEase(Ease::InQuad);
 }
 
 RectTransform* BallGround::MakeFadingCopy(float seconds) {

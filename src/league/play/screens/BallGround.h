@@ -12,6 +12,8 @@ public:
     void Refresh();                    // shows the land from the player's ball to the hole
     void ShowStartOfLatestStroke();    // shows the land from where the ball lay before the latest stroke
     void TurnTo(Vector2Double place);  // shows the land from the ball to this place on the map
+    // Shows the land from the next lie. Returns the old view, which fades over it, or null if nothing changes.
+    RectTransform* FadeToBall(float seconds);
     // Shows the land from the next lie, as if players walked there. `ball`: where that is in the present view, in units
     // from the middle of the upper edge, y down.
     void WalkToBall(Vec2 ball, float seconds);

@@ -42,19 +42,21 @@ void ExtraGamePanel::PlayExtraDetailEnterAnim() {
     myExtraYardText->text = enemyExtraYardText->text = kNoYards;
     extraFlyPanel->SetWorldPosition({0, 0, 0});
     extraFlyPanel->SetScale({0.5f, 0.5f, 1});
-    extraTipBgImage->alpha = 1;
+    extraRuleText->alpha = extraTipBgImage->alpha = 1;
     extraFlySeq_ = Tweens::NewSequence(this);
     extraFlySeq_.Insert(0, Motion::Scale(extraFlyPanel, 1, 0.3f).SetEase(Ease::OutBack))
+        .Insert(2, Motion::Alpha(extraRuleText.Get(), 0, 0.2f))
         .Insert(2, Motion::Alpha(extraTipBgImage.Get(), 0, 1).SetEase(Ease::Linear))
-        .InsertCallback(3, [this] { screen->shotTalk->ShowFeed(true); })
         .Insert(3, Motion::LocalPosition(extraFlyPanel, {}, 0.5f).SetEase(Ease::OutBack))
-        .Insert(3, Motion::Scale(extraFlyPanel, kSmallTipScale, 0.5f).SetEase(Ease::OutBack));
+        .Insert(3, Motion::Scale(extraFlyPanel, kSmallTipScale, 0.5f).SetEase(Ease::OutBack))
+        .InsertCallback(3.5f, [this] { screen->shotTalk->ShowFeed(true); });
 }
 
 void ExtraGamePanel::PlayExtraTeeEnterAnim() {
     extraTeeEnterSeq_ = Tweens::NewSequence(this);
     extraTeeEnterSeq_.AppendInterval(3)
         .AppendCallback([this] {
+            if (!HasPlayedPlayoffStroke()) screen->ballGround->FadeToBall(0.5f);
             screen->bigMap->PlayExtraTeeEnterAnim();
             screen->bigMap->RefreshBigMapLine();
             screen->miniMap->RefreshMiniMap();

@@ -12,8 +12,9 @@ public:
     Field<Node> extraDetailPanel{this, "extraDetailPanel"};
     Field<Text> myExtraYardText{this, "myExtraYardText"}, enemyExtraYardText{this, "enemyExtraYardText"};
     Field<RectTransform> extraFlyPanel{this, "extraFlyPanel"};
-    // The tip's background and the play-off's rule. Both fade before the tip shrinks.
-    Field<Group> extraTipBgImage{this, "extraTipBgImage"};
+    // The play-off's rule and the wide background behind it. Both fade before the tip shrinks, the rule first: without
+    // the background it could not be read.
+    Field<Group> extraRuleText{this, "extraRuleText"}, extraTipBgImage{this, "extraTipBgImage"};
 
     void CheckExtraGame();  // starts the play-off if the players are tied
     void RevealMyExtraYard(bool animate);
