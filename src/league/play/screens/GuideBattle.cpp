@@ -46,7 +46,7 @@ void GuideBattle::Enter(Step step) {
         UIUtil::Local(textKey),
         [this, self = Ref<GuideBattle>(this)] { self ? Enter(GuideSteps::NextStep(step_)) : void(); }, true);
     if (step != Step::FinalDialog)
-        properties->smallGuideY = step == Step::FirstMapDialog || step == Step::GreenDialog ? -290 : 230;
+        properties->smallGuideY = step == Step::FirstMapDialog || step == Step::GreenDialog ? -150 : 230;
     UIController::Instance().ShowPanel<LGNpcUI>(properties);
 }
 
