@@ -72,14 +72,6 @@ void BigMap::AddStrikeMarks(Marks& marks, const HoleReport::Strikes& strikes) {
     }
 }
 
-void BigMap::PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> onShown) {
-    RectTransform* const rect = RectOf(mark->GetNode());
-    rect->SetScale({0, 0, 1});
-    Motion::Scale(rect, 1, 0.4f).SetEase(Ease::OutBack).OnComplete([shown = std::move(onShown)] {
-        if (shown) shown();
-    });
-}
-
 // Balls can be lost beyond the map. Their crosses are at its edge.
 void BigMap::ShowCross(BigMapMarkItem* mark) {
     mark->ShowLostBallCross();
@@ -91,26 +83,23 @@ void BigMap::ShowCross(BigMapMarkItem* mark) {
     cross->SetAnchoredPosition({std::clamp(end.x, -right, right) - end.x, std::clamp(end.y, -top, top) - end.y});
 }
 
+void BigMap::PopUpMark(Marks& marks, int number, const proto::StrikeData& strike, std::function<void()> onShown) {
+    const BigMapMark kind = fight->mapInfo ? GetBigMapMark(strike) : BigMapMark::None;
+    if (kind == BigMapMark::None) return onShown();
+    BigMapMarkItem* const mark = AddMark(marks, strike);
+    kind == BigMapMark::Cross ? ShowCross(mark) : mark->ShowStrokeNumber(number);
+    RectTransform* const rect = RectOf(mark->GetNode());
+    rect->SetScale({0, 0, 1});
+    Motion::Scale(rect, 1, 0.4f).SetEase(Ease::OutBack).OnComplete(std::move(onShown));
+}
+
 void BigMap::AddBlueBigMapMark() {
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
-    if (strikes.empty() || !fight->mapInfo) return;
-    const proto::StrikeData& strike = *strikes.rbegin();
-    const BigMapMark kind = GetBigMapMark(strike);
-    if (kind == BigMapMark::None) return;
-    BigMapMarkItem* const mark = AddMark(blueMarks_, strike);
-    kind == BigMapMark::Cross ? ShowCross(mark) : mark->ShowStrokeNumber(strikes.size());
-    PlayEnterAnim(mark, nullptr);
+    if (!strikes.empty()) PopUpMark(blueMarks_, strikes.size(), *strikes.rbegin(), [] {});
 }
 
 void BigMap::AddRedBigMapMark(int index, const proto::StrikeData& strike, std::function<void()> onShown) {
-    const BigMapMark kind = fight->mapInfo ? GetBigMapMark(strike) : BigMapMark::None;
-    if (kind == BigMapMark::None) {
-        if (onShown) onShown();
-        return;
-    }
-    BigMapMarkItem* const mark = AddMark(redMarks_, strike);
-    kind == BigMapMark::Cross ? ShowCross(mark) : mark->ShowStrokeNumber(index + 1);
-    PlayEnterAnim(mark, std::move(onShown));
+    PopUpMark(redMarks_, index + 1, strike, std::move(onShown));
 }
 
 std::vector<Vec2> BigMap::ConvertBigMapPathToLocalPositions(std::vector<Vec2> path) const {

@@ -39,7 +39,7 @@ public:
     void AddBlueBigMapMark();  // adds the mark of the player's latest stroke
     // Adds the mark of an opponent's stroke. `onShown` is called when the mark has appeared, or immediately when the
     // stroke has no mark.
-    void AddRedBigMapMark(int index, const proto::StrikeData& strike, std::function<void()> onShown = nullptr);
+    void AddRedBigMapMark(int index, const proto::StrikeData& strike, std::function<void()> onShown);
     void PlayShakeEndFlagAnim(std::function<void()> onShaken);
     Tween PlayExtraTeeEnterAnim();  // shows the tee of the play-off
     void Clear() override;
@@ -55,7 +55,7 @@ private:
     BigMapMarkItem* AddMark(Marks& marks, const proto::StrikeData& strike);
     void AddStrikeMarks(Marks& marks, const HoleReport::Strikes& strikes);
     void ShowCross(BigMapMarkItem* mark);
-    void PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> onShown);
+    void PopUpMark(Marks& marks, int number, const proto::StrikeData& strike, std::function<void()> onShown);
     std::vector<Vec2> ConvertBigMapPathToLocalPositions(std::vector<Vec2> path) const;
     void ApplyBigMapLine(LGFightLineRender* line, const std::vector<Vec2>& path) const;
 
