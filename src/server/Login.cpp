@@ -46,12 +46,11 @@ using RecordList = google::protobuf::RepeatedPtrField<Record>;
 // Achievements count the stars of some clubs. New players have no such counters yet, and neither have those of old
 // versions.
 void AddMissingStarCounters(Transaction& transaction) {
-    const UpdateListData lists = transaction.Sender()->lists;
-    for (const auto& club : lists.club()) {
+    const auto& player = transaction.Sender();
+    for (const Club& club : RecordList<Club>(player->lists.club())) {  // a copy, because the loop changes the lists
         const auto trigger = StarCounterIdOf(club.cid());
-        const auto isItsCounter = [&](const AchvStats& counter) { return counter.trigid() == trigger; };
-        if (trigger && std::ranges::none_of(lists.achvstats(), isItsCounter))
-            RecordClubStars(transaction, transaction.Sender(), club.cid(), club.star());
+        if (trigger && std::ranges::count(player->lists.achvstats(), *trigger, &AchvStats::trigid) == 0)
+            RecordClubStars(transaction, player, club.cid(), club.star());
     }
 }
 
