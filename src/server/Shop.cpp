@@ -61,10 +61,18 @@ RetCode BuyGoods(Transaction& transaction, const BuyGoodsReq& request, BuyGoodsR
     return SUCCESS;
 }
 
-std::vector<Item> RewardsOfBoxes(int box, int boxCount, RandomSource& random) {
+std::vector<Item> RewardsOfBoxes(const Player& player, int box, int boxCount, RandomSource& random) {
     std::vector<Item> rewards;
+    const auto isUseless = [&](int goods) {
+        const auto room = RoomForPieces(player, goods);
+        int drawn = 0;
+        for (const Item& item : rewards) {
+            if (item.type == ConfPvpItemTypeEnum::GOODS && item.id == goods) drawn += item.count;
+        }
+        return room && drawn >= *room;
+    };
     for (int i = 0; i < boxCount; ++i) {
-        for (const Item& item : ParseItems(Prizes::PickBoxRewards(box, random))) rewards.push_back(item);
+        for (const Item& item : ParseItems(Prizes::PickBoxRewards(box, random, isUseless))) rewards.push_back(item);
     }
     return MergeItems(rewards);
 }
@@ -73,7 +81,7 @@ RetCode OpenBox(Transaction& transaction, const OpenBoxReq& request, OpenBoxResp
     const auto* const row = ConfTable<ConfPvpBox>().GetByID(request.boxid());
     if (!row || !TryPay(transaction, {{kResource, kDiamond, request.isten() ? row->TenDiamond : row->Diamond}}))
         return FAIL;
-    const std::vector<Item> rewards = RewardsOfBoxes(row->Id, request.isten() ? 10 : 1, random);
+    const std::vector<Item> rewards = RewardsOfBoxes(*transaction.Sender(), row->Id, request.isten() ? 10 : 1, random);
     if (rewards.empty()) return FAIL;
     transaction.Grant(rewards, reply.mutable_rewards());
     return SUCCESS;

@@ -94,16 +94,31 @@ void Transaction::ApplyChanges() {
     }
 }
 
-void Transaction::Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items,
-                        GrantedItems* grantedItems) {
-    for (const Item& item : items) {
+std::vector<Item> Transaction::Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items,
+                                     GrantedItems* grantedItems) {
+    std::vector<Item> granted;
+    int diamonds = 0;  // a piece is worth one
+    for (Item item : items) {
+        ApplyChanges();  // the same item may occur twice in a list
+        const auto room = item.type == ConfPvpItemTypeEnum::GOODS ? RoomForPieces(*player, item.id) : std::nullopt;
+        const int unusable = room ? std::max(item.count - *room, 0) : 0;
+        item.count -= unusable;
+        diamonds += unusable;
+        if (item.count == 0) continue;
         Add(player, item);
-        if (!grantedItems) continue;
+        granted.push_back(item);
+    }
+    if (diamonds > 0) {
+        granted.emplace_back(ConfPvpResourceEnum::DIAMOND, diamonds);
+        Add(player, granted.back());
+    }
+    for (const Item& item : grantedItems ? granted : std::vector<Item>()) {
         auto& entry = *grantedItems->Add();
         entry.set_type(static_cast<int>(item.type));
         entry.set_id(item.id);
         entry.set_count(item.count);
     }
+    return granted;
 }
 
 void Transaction::Add(const std::shared_ptr<Player>& player, const Item& item) {

@@ -43,11 +43,11 @@ public:
     proto::NotifyDataChange& Change(const std::shared_ptr<Player>& player) {
         return TrackChanges(player).pendingChange;
     }
-    // Gives items to a player and lists them in `grantedItems`. Throws std::invalid_argument for an unknown type or
-    // resource; other ids are not checked.
+    // Gives items to a player, and returns and lists them in `grantedItems`. Pieces that no club needs are replaced
+    // with diamonds. Throws std::invalid_argument for an unknown type or resource; other ids are not checked.
     using GrantedItems = google::protobuf::RepeatedPtrField<proto::GameItemData>;
-    void Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items,
-               GrantedItems* grantedItems = nullptr);
+    std::vector<Item> Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items,
+                            GrantedItems* grantedItems = nullptr);
     void Grant(const std::vector<Item>& items, GrantedItems* grantedItems = nullptr) {
         Grant(sender_, items, grantedItems);
     }

@@ -6,7 +6,11 @@
 #include <filesystem>
 
 #include "core/CodecUtils.h"
+#include "core/Text.h"
+#include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpItems.h"
+#include "data/conf/ConfPvpMatches.h"
+#include "data/conf/ConfPvpProgress.h"
 #include "server/League.h"
 
 using testing::ElementsAre;
@@ -50,13 +54,23 @@ TEST_F(LeagueShop, ClubStarCostsPiecesAndGold) {
     EXPECT_EQ(ann.records.user().gold(), 50);
     EXPECT_EQ(Pieces(), 1);
     EXPECT_EQ(ann.SendRequest(request).code, proto::FAIL);  // too few pieces
+    const int diamonds = Diamonds();
     Give("2:303001:1000");
     EXPECT_EQ(ann.SendRequest(request).code, proto::FAIL);  // too little gold
-    EXPECT_EQ(Pieces(), 1001);
+    EXPECT_EQ(Pieces(), 503) << "as many as the driver needs for its other seven stars";
+    EXPECT_EQ(Diamonds(), diamonds + 498) << "for the pieces that no club needs";
     Give("1:1:1000000");
     while (ann.SendRequest(request).code == proto::SUCCESS) {
     }
     EXPECT_EQ(PlayerRecords::GetClubStar(ann.lists, kDriver), 10);
+    EXPECT_EQ(Pieces(), 0);
+    proto::OpenBoxReq box;
+    box.set_boxid(1);
+    for (int i = 0; i < 20; ++i) {
+        const auto opened = ann.SendRequest(box);
+        ASSERT_EQ(opened.code, proto::SUCCESS);
+        EXPECT_NE(opened.reply.rewards(0).id(), kDriverPieces) << "no club needs them any more";
+    }
     request.set_clubid(kPutterClub);
     Give("2:303005:1000");
     EXPECT_EQ(ann.SendRequest(request).code, proto::SUCCESS);
@@ -64,6 +78,31 @@ TEST_F(LeagueShop, ClubStarCostsPiecesAndGold) {
     EXPECT_EQ(PlayerRecords::GetClubStar(ann.lists, kDriver), 10);
     request.set_clubid(7);
     EXPECT_EQ(ann.SendRequest(request).code, proto::FAIL);
+}
+
+TEST_F(LeagueShop, NoRewardBringsPiecesThatNoClubNeeds) {
+    const auto pieces = [this] {
+        std::vector<int> counts;
+        for (int kind = kDriverPieces; kind < kDriverPieces + 5; ++kind)
+            counts.push_back(PlayerRecords::GetGoodsCount(ann.lists, kind));
+        return counts;
+    };
+    Give("2:303001:9999|2:303002:9999|2:303003:9999|2:303004:9999|2:303005:9999");
+    const auto neededPieces = pieces();
+    std::string rewards;
+    const auto add = [&](const std::string& reward) {
+        if (!reward.empty()) rewards += (rewards.empty() ? "" : "|") + Replace(reward, ";", "|");
+    };
+    for (const auto& row : ConfTable<ConfPvpQuest>().GetList()) add(row.Reward), add(row.RewardPool);
+    for (const auto& row : ConfTable<ConfPvpBattlePassReward>().GetList()) add(row.Reward1), add(row.Reward2);
+    for (const auto& row : ConfTable<ConfPvpAchvPointReward>().GetList()) add(row.Reward);
+    for (const auto& row : ConfTable<ConfPvpConquestCourseMap>().GetList()) add(row.Reward);
+    for (const auto& row : ConfTable<ConfPvPMatchWeeklyReward>().GetList()) add(row.RewardPool);
+    for (const auto& row : ConfTable<ConfPvPGreenReward>().GetList()) add(row.RewardPool);
+    const int diamonds = Diamonds();
+    Give(rewards);
+    EXPECT_EQ(pieces(), neededPieces);
+    EXPECT_GT(Diamonds(), diamonds);
 }
 
 TEST_F(LeagueShop, PacksBoxesAndGoodsCostDiamonds) {

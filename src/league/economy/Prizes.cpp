@@ -9,6 +9,7 @@
 #include "data/conf/ConfPvpMatches.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
+#include "league/ball/Stroke.h"
 
 namespace {
 // Finds the row for this rank. A row's `Rank` is the last rank that it covers; the next row continues from there.
@@ -57,13 +58,17 @@ std::string Prizes::RewardForGreenRank(int rank, int season) {
     return row ? PickRotatingReward(row->Reward, row->RewardPool, season) : "";
 }
 
-std::string Prizes::PickBoxRewards(int boxId, RandomSource& random) {
+std::string Prizes::PickBoxRewards(int boxId, RandomSource& random, const std::function<bool(int)>& isUseless) {
     std::map<int, std::vector<const ConfPvpBoxReward*>> groups;
     for (const auto& row : ConfTable<ConfPvpBoxReward>().GetList()) {
         if (row.BoxId == boxId) groups[row.Group].push_back(&row);
     }
+    const auto isRowUseless = [&](const ConfPvpBoxReward* row) {
+        return row->RewardType == static_cast<int>(ConfPvpItemTypeEnum::GOODS) && isUseless(row->RewardId);
+    };
     std::string rewards;
-    for (const auto& [group, rows] : groups) {
+    for (auto& [group, rows] : groups) {
+        if (!std::ranges::all_of(rows, isRowUseless)) std::erase_if(rows, isRowUseless);
         std::int64_t weights = 0;
         for (const auto* row : rows) weights += row->Weight;
         std::int64_t remainingWeight = random.Range(0, weights);
@@ -80,6 +85,18 @@ std::optional<Prizes::StarPrice> Prizes::NextStarPrice(int clubId, int star) {
     const auto* const row = ConfTable<ConfPvpClubStar>().GetByID(star + 1);
     if (!row) return std::nullopt;
     return StarPrice{ConfTable<ConfPvpClub>().GetOrThrow(clubId).ChipId, row->StuffCost, row->GoldCost};
+}
+
+std::optional<int> Prizes::PiecesForAllStars(int goodsId, const std::function<int(int)>& starOf) {
+    std::optional<int> pieces;
+    for (const ConfPvpClub& club : ConfTable<ConfPvpClub>().GetList()) {
+        if (club.ChipId != goodsId) continue;
+        pieces = pieces.value_or(0);
+        if (std::ranges::count(PlayableClubs(), static_cast<ConfPvpClubEnum>(club.Id)) == 0) continue;
+        for (int star = starOf(club.Id); const auto price = NextStarPrice(club.Id, star); ++star)
+            *pieces += price->pieceCount;
+    }
+    return pieces;
 }
 
 std::optional<Prizes::Costs> Prizes::ReadPrice(const std::string& price) {
