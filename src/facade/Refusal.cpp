@@ -1,10 +1,14 @@
 #include "facade/Refusal.h"
 
+#include <algorithm>
 #include <map>
+#include <optional>
 #include <utility>
 
+#include "core/Numbers.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
+#include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
@@ -19,16 +23,14 @@
 
 namespace {
 constexpr int kWildCardId = 310001;  // id in ConfGoods; lets a golfer into one tournament
-// Diamonds that replace a candy once the seasonal tree has closed. A seasonal parcel (300 diamonds, 20 candies and five
-// balls) then brings 640 diamonds and the balls, for a price that buys 680 diamonds.
-constexpr int kDiamondsPerCandy = 17;
-// Of fragments that no club needs any more. For the price of fragments, the store sells more diamonds than that.
-constexpr int kDiamondsPerFragment = 3;
+constexpr int kMoneyPerDiamond = 5000;
 
-bool IsEnergy(const ItemData& item) {
-    return item.type == ConfItemTypeEnum::RESOUCE && item.id == static_cast<int>(ConfResourceEnum::ENERGY);
-}
-std::int64_t RoomForEnergy() { return ConfConst::INIT_MAX_HP - GameLogic::Role().GetEnergy(); }
+// How many of an item the golfer can still use, why any more would be useless, and what each of those is worth.
+struct Limit {
+    std::int64_t room;
+    const char* reasonIfFull;
+    int money;  // as in content/README.md
+};
 
 // How many fragments the golfer's clubs still need for all of their steps.
 std::int64_t RoomForFragments(int fragmentId) {
@@ -41,12 +43,98 @@ std::int64_t RoomForFragments(int fragmentId) {
             if (step.Star > club.starCount2) room += step.StuffCost;
         }
     }
-    return std::max<std::int64_t>(room, 0);
+    return room;
 }
 
-bool IsUnusableCandy(const ItemData& item) {
-    return item.type == ConfItemTypeEnum::GOODS && item.id == static_cast<int>(ConfGoodsEnum::XMAS_CANDY) &&
-           !ActivityManager::IsActivityOpen(ActivityID::christmas);
+// How many points the golfer still needs for all levels of all talents. Long careers complete them.
+std::int64_t RoomForTalentPoints() {
+    const ::RoleData& role = FastLink::RoleData();
+    std::int64_t room = -role.TalentPoint;
+    const auto addPrice = [&room](const std::string& price) {
+        for (const ItemData& item : RewardUtil::StrToRewardList(price)) room += item.count;
+    };
+    for (const ConfTalent2& talent : ConfTable<ConfTalent2>().GetList()) {
+        if (!role.IsUnlockTalent(talent.Id) && talent.UnlockNeed != "ADS") addPrice(talent.UnlockNeed);
+    }
+    for (const ConfTalentLevelUp& level : ConfTable<ConfTalentLevelUp>().GetList()) {
+        // Unlocking a talent already brings its first level.
+        if (level.Level > std::max(role.GetTalentLevel(level.TalentId), 1)) addPrice(level.UpgradeNeed);
+    }
+    return room;
+}
+
+bool IsEnergy(const ItemData& item) {
+    return item.type == ConfItemTypeEnum::RESOUCE && item.id == static_cast<int>(ConfResourceEnum::ENERGY);
+}
+std::int64_t RoomForEnergy() { return ConfConst::INIT_MAX_HP - GameLogic::Role().GetEnergy(); }
+
+// Returns why a new boost would bring nothing; null if it would. It replaces the running one.
+const char* ReasonKeyIfBoostIsUseless(const ItemData& boost) {
+    if (const char* const reason = Refusal::ReasonKeyIfGolferRetired()) return reason;
+    const LuckyBallData& runningBoost = FastLink::RoleData().luckyBallData;
+    if (runningBoost.LeftCount <= 0) return nullptr;
+    if (boost.id < runningBoost.AddRate) return "cs_boost_stronger_runs";
+    if (boost.id * boost.count > std::int64_t{runningBoost.AddRate} * runningBoost.LeftCount) return nullptr;
+    return boost.id == runningBoost.AddRate ? "cs_boost_runs" : "cs_boost_worth_more";
+}
+
+// None if the golfer can use any number of this item. This is the only place that decides what is useless.
+std::optional<Limit> LimitOf(const ItemData& item) {
+    const auto limitIf = [](const char* reason, int money) {
+        return reason ? std::optional(Limit{0, reason, money}) : std::nullopt;
+    };
+    switch (item.type) {
+        case ConfItemTypeEnum::RESOUCE:
+            if (IsEnergy(item))
+                return Limit{RoomForEnergy(), "cs_energy_full", kMoneyPerDiamond / ConfConst::HP_PER_DIAMOND};
+            if (item.id != static_cast<int>(ConfResourceEnum::TALENT_POINT)) return std::nullopt;
+            return Limit{RoomForTalentPoints(), "cs_talents_complete", kMoneyPerDiamond};
+        case ConfItemTypeEnum::SHAFT_CHIP:
+            return Limit{RoomForFragments(item.id), "cs_fragments_complete", 4 * kMoneyPerDiamond};
+        case ConfItemTypeEnum::EXP_BUFF: return limitIf(ReasonKeyIfBoostIsUseless(item), item.id * 500);
+        case ConfItemTypeEnum::GOODS:
+            if (item.id == kWildCardId) return limitIf(Refusal::ReasonKeyIfGolferRetired(), 80 * kMoneyPerDiamond);
+            // A seasonal parcel (300 diamonds, 20 candies and five balls) brings 640 diamonds and the balls once the
+            // tree has closed, for a price that buys 680 diamonds.
+            if (item.id == static_cast<int>(ConfGoodsEnum::XMAS_CANDY) &&
+                !ActivityManager::IsActivityOpen(ActivityID::christmas))
+                return Limit{0, "cs_xmas_not_open", 17 * kMoneyPerDiamond};
+            return std::nullopt;
+        default: return std::nullopt;
+    }
+}
+
+struct SplitItems {
+    std::vector<ItemData> usable;
+    std::int64_t unusableWorth = 0;  // money
+};
+SplitItems SplitByUse(const std::vector<ItemData>& items, bool keepsEnergy = false) {
+    SplitItems split;
+    std::map<std::pair<ConfItemTypeEnum, int>, std::int64_t> usedRoom;  // by kind and id: a list may repeat an item
+    for (ItemData item : items) {
+        if (const auto limit = keepsEnergy && IsEnergy(item) ? std::nullopt : LimitOf(item)) {
+            std::int64_t& used = usedRoom[{item.type, item.id}];
+            const std::int64_t unusable =
+                std::max<std::int64_t>(item.count - std::max<std::int64_t>(limit->room - used, 0), 0);
+            split.unusableWorth += unusable * limit->money;
+            used += item.count -= unusable;
+        }
+        if (item.count != 0) split.usable.push_back(std::move(item));
+    }
+    return split;
+}
+
+// Adds the replacement to an equal item of the list, or puts it first.
+std::vector<ItemData> AddReplacement(std::vector<ItemData> items, ItemData replacement) {
+    if (replacement.count == 0) return items;
+    const auto equal = std::ranges::find_if(
+        items, [&](const ItemData& item) { return ItemDataExtensions::Equals(item, replacement, false); });
+    if (equal == items.end()) {
+        items.insert(items.begin(), std::move(replacement));
+    } else {
+        equal->count += replacement.count;
+    }
+    return items;
 }
 }  // namespace
 
@@ -55,56 +143,21 @@ const char* Refusal::ReasonKeyIfGolferRetired() {
 }
 
 const char* Refusal::ReasonKeyIfUseless(const ItemData& reward) {
-    if (reward.type == ConfItemTypeEnum::GOODS && reward.id == kWildCardId) return ReasonKeyIfGolferRetired();
-    if (reward.type == ConfItemTypeEnum::EXP_BUFF) {
-        if (const char* const reason = ReasonKeyIfGolferRetired()) return reason;
-        const LuckyBallData& runningBoost = FastLink::RoleData().luckyBallData;
-        if (runningBoost.LeftCount <= 0) return nullptr;
-        if (reward.id < runningBoost.AddRate) return "cs_boost_stronger_runs";
-        // A new boost replaces the running one.
-        if (reward.id * reward.count > std::int64_t{runningBoost.AddRate} * runningBoost.LeftCount) return nullptr;
-        return reward.id == runningBoost.AddRate ? "cs_boost_runs" : "cs_boost_worth_more";
-    }
-    if (reward.type == ConfItemTypeEnum::SHAFT_CHIP && RoomForFragments(reward.id) < 1) return "cs_already_max_level";
-    return IsEnergy(reward) && RoomForEnergy() < 1 ? "cs_energy_full" : nullptr;
+    const auto limit = LimitOf(reward);
+    return limit && limit->room < 1 ? limit->reasonIfFull : nullptr;
 }
 
-std::vector<ItemData> Refusal::UsableItems(std::vector<ItemData> reward) {
-    std::vector<ItemData> useful;
-    std::int64_t room = RoomForEnergy();
-    for (ItemData& item : reward) {
-        if (ReasonKeyIfUseless(item) || (IsEnergy(item) && room < 1)) continue;
-        if (IsEnergy(item)) room -= item.count = std::min(item.count, room);
-        useful.push_back(std::move(item));
-    }
-    return useful;
-}
+std::vector<ItemData> Refusal::UsableItems(const std::vector<ItemData>& reward) { return SplitByUse(reward).usable; }
 
 std::vector<ItemData> Refusal::ReplaceUnusableWithDiamonds(const std::vector<ItemData>& items) {
-    std::vector<ItemData> result;
-    ItemData diamonds = RewardUtil::DiamondToData(0);
-    std::int64_t room = RoomForEnergy();
-    std::map<int, std::int64_t> roomForFragments;
-    for (ItemData item : items) {
-        if (ItemDataExtensions::Equals(item, diamonds, false)) {
-            diamonds.count += std::exchange(item.count, 0);
-        } else if (IsEnergy(item)) {
-            const std::int64_t useful = std::min(item.count, room);
-            diamonds.count += (item.count - useful) / ConfConst::HP_PER_DIAMOND;
-            room -= item.count = useful;
-        } else if (item.type == ConfItemTypeEnum::SHAFT_CHIP) {
-            const auto [fragments, isFirst] = roomForFragments.try_emplace(item.id, 0);
-            if (isFirst) fragments->second = RoomForFragments(item.id);
-            const std::int64_t useful = std::min(item.count, fragments->second);
-            diamonds.count += (item.count - useful) * kDiamondsPerFragment;
-            fragments->second -= item.count = useful;
-        } else if (IsUnusableCandy(item)) {
-            diamonds.count += std::exchange(item.count, 0) * kDiamondsPerCandy;
-        }
-        if (item.count != 0) result.push_back(std::move(item));
-    }
-    if (diamonds.count != 0) result.insert(result.begin(), std::move(diamonds));
-    return result;
+    SplitItems split = SplitByUse(items);
+    const auto diamonds = ClampToInt(split.unusableWorth / kMoneyPerDiamond);
+    return AddReplacement(std::move(split.usable), RewardUtil::DiamondToData(diamonds));
+}
+
+std::vector<ItemData> Refusal::ReplaceUnusableWithMoney(const std::vector<ItemData>& items) {
+    SplitItems split = SplitByUse(items, true);
+    return AddReplacement(std::move(split.usable), RewardUtil::PaperMoneyToData(ClampToInt(split.unusableWorth)));
 }
 
 std::string Refusal::LossWarning(const ItemData& reward) {

@@ -19,7 +19,7 @@ TEST_F(ShopTest, EachProductGrantsItsGoods) {
         {"noads", "career", "0 diamonds, no ads", 0, 0},
         {"pass", "career", "100 diamonds, pass", 0, 1},
         {"season", "career", "5 diamonds, season", 0, 1},
-        {"clubs", "career", "111 diamonds, 13 of 500001", 0, 1},  // the driver needs no more of the 50
+        {"clubs", "career", "148 diamonds, 13 of 500001", 0, 1},  // the driver needs no more of the 50
         {"growth", "career", "0 diamonds, growth", 0, 1},
         {"odd", "career", "0 diamonds", 1, 0},     // an unknown kind of product
         {"hollow", "career", "0 diamonds", 1, 0},  // a row without goods

@@ -44,7 +44,9 @@ const std::string& RewardsArgument(const CommandArguments& arguments) {
 }
 
 void GrantItems(Console& console, const CommandArguments& arguments) {
-    console.PrintItems(Item().AddReward(RewardsArgument(arguments), ItemChangeReason::DevelopTest, true));
+    const auto items = RewardUtil::StrToRewardList(RewardsArgument(arguments));
+    Item().AddItem(items, ItemChangeReason::DevelopTest, true);
+    console.PrintItems(items);
 }
 
 void PayItems(Console& console, const CommandArguments& arguments) {
@@ -150,8 +152,8 @@ const std::vector<Claim>& Claims() {
          }},
         {"socks",
          [](Console& console, int id) {
-             std::optional<ItemData> item;
-             console.PrintLine({XmasMgr().ExchangeItemBySock(id, item)});
+             std::vector<ItemData> items;
+             console.PrintLine({XmasMgr().ExchangeItemBySock(id, items)});
          }},
     };
     return claims;

@@ -261,9 +261,12 @@ ScreenPropertiesPtr LifeEvents() {
     return MakeViewData<VORandomChoseData>(ids, true);
 }
 ScreenPropertiesPtr TargetVerdict() {
-    const auto target = GetActionResult<TargetAchieveResult>(ConfEventEnum::TargetAchieve)->targetData;
+    const auto result = GetActionResult<TargetAchieveResult>(ConfEventEnum::TargetAchieve);
     using enum SeasonTargetUIProperties::Verdict;
-    return MakeViewData<SeasonTargetUIProperties>(target, target.targetAchieve ? Met : Missed);
+    const auto data =
+        std::make_shared<SeasonTargetUIProperties>(result->targetData, result->targetData.targetAchieve ? Met : Missed);
+    if (!result->reward.empty()) data->Reward = result->reward.front();  // may differ from what was promised
+    return data;
 }
 
 bool HasStartBanner() {

@@ -240,7 +240,8 @@ bool ItemManager::CanGrant(const ItemData& item) {
 }
 
 bool ItemManager::CanGrantInFull(const ItemData& item) {
-    return CanGrant(item) && Refusal::UsableItems({item}).at(0).count == item.count;
+    const auto usable = Refusal::UsableItems({item});
+    return CanGrant(item) && !usable.empty() && usable.front().count == item.count;
 }
 
 bool ItemManager::AddOneItem(const ItemData& itemData, ItemChangeReason reason, bool isReduce, bool save) {
@@ -285,7 +286,7 @@ void ItemManager::AddItem(const std::vector<ItemData>& itemData, ItemChangeReaso
 }
 
 std::vector<ItemData> ItemManager::AddReward(const std::string& rewardStr, ItemChangeReason reason, bool save) {
-    std::vector<ItemData> items = RewardUtil::StrToRewardList(rewardStr);
+    std::vector<ItemData> items = Refusal::ReplaceUnusableWithMoney(RewardUtil::StrToRewardList(rewardStr));
     AddItem(items, reason, save);
     return items;
 }
@@ -352,23 +353,27 @@ std::string ItemManager::GetLackOfStr(const ItemData& itemData) {
 
 // ── boxes and prices ──
 
-// Items that the golfer could not receive in full are left out of the box, except for fragments: those that no club
-// needs are replaced with diamonds, as all others may be of no use, too.
+// Items that the golfer could not receive in full are left out of the box. If a whole group is of no use, such as
+// fragments when all clubs are finished, its items are replaced with diamonds.
 std::vector<ItemData> ItemManager::OpenBox(int boxId, int count) {
-    std::vector<std::pair<int, XShakeBucket<std::optional<ItemData>>>> groups;  // in the order of the table
+    struct Group {
+        int id;
+        XShakeBucket<std::optional<ItemData>> usableItems, allItems;
+    };
+    std::vector<Group> groups;  // in the order of the table
     for (const ConfBoxReward& row : ConfTable<ConfBoxReward>().GetList()) {
         if (row.BoxId != boxId) continue;
+        auto group = std::ranges::find(groups, row.Group, &Group::id);
+        if (group == groups.end()) group = groups.insert(groups.end(), {row.Group, {}, {}});
         const auto item = RewardUtil::StrToReward(row.Reward);
-        if (item && item->type != ConfItemTypeEnum::SHAFT_CHIP && !CanGrantInFull(*item)) continue;
-        auto group = std::find_if(groups.begin(), groups.end(), [&](const auto& g) { return g.first == row.Group; });
-        if (group == groups.end()) group = groups.insert(groups.end(), {row.Group, {}});
-        group->second.AddItem(row.Weight, item);
+        group->allItems.AddItem(row.Weight, item);
+        if (!item || CanGrantInFull(*item)) group->usableItems.AddItem(row.Weight, item);
     }
 
     std::vector<ItemData> items;
     for (int i = 0; i < count; ++i) {
-        for (const auto& [id, bucket] : groups) {
-            const auto item = bucket.GetOne();
+        for (const Group& group : groups) {
+            const auto item = (group.usableItems.GetCount() == 0 ? group.allItems : group.usableItems).GetOne();
             if (item && item->count > 0) items.push_back(*item);
         }
     }

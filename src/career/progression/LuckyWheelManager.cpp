@@ -15,7 +15,6 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "facade/ScopedSave.h"
 
@@ -168,16 +167,19 @@ bool LuckyWheelManager::IsMilestoneAvailable() const {
 
 std::optional<ItemData> LuckyWheelManager::GetWheelStoneReward() {
     if (!IsMilestoneAvailable()) return std::nullopt;
-    const auto rows = ShuffledRows<ConfLuckWheelMilestone>();
+    auto rows = ShuffledRows<ConfLuckWheelMilestone>();
+    std::erase_if(rows, [](const auto* row) {
+        const auto item = RewardUtil::StrToReward(row->Reward);
+        return item && !GameLogic::ItemManager::CanGrantInFull(*item);
+    });
     if (rows.empty()) return std::nullopt;
     int totalWeight = 0, cumulativeWeight = 0;
     for (const auto* row : rows) totalWeight += row->Weight;
     const int drawnWeight = RandUtil::Range(0, totalWeight);
     const auto drawnRow =
         std::ranges::find_if(rows, [&](const auto* row) { return (cumulativeWeight += row->Weight) > drawnWeight; });
-    auto gift = RewardUtil::StrToReward((drawnRow == rows.end() ? rows.front() : *drawnRow)->Reward);
+    const auto gift = RewardUtil::StrToReward((drawnRow == rows.end() ? rows.front() : *drawnRow)->Reward);
     if (!gift) return std::nullopt;
-    if (Refusal::ReasonKeyIfUseless(*gift)) gift = Refusal::ReplaceUnusableWithDiamonds({*gift}).at(0);
 
     ScopedSave scopedSave;
     FastLink::RoleData().ReduceMilestone(ConfConst::LUCKYWHEEL_MILESTONE_VALUE);

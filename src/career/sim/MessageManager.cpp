@@ -21,6 +21,7 @@
 #include "engine/base/Random.h"
 #include "facade/Belongings.h"
 #include "facade/DayResults.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 
 namespace {
@@ -86,7 +87,7 @@ std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
     if (text.empty()) return "";
 
     SaveTransaction transaction;
-    std::vector<ItemData> items = RewardUtil::StrToRewardList(answer->Reward);
+    std::vector<ItemData> items = Refusal::ReplaceUnusableWithMoney(RewardUtil::StrToRewardList(answer->Reward));
     for (ItemData& item : items) AddOrTakeItem(item);
     if (!items.empty()) {
         text = Replace(text, "{propName}", items.front().ItemName());

@@ -263,7 +263,7 @@ TEST(ItemManager, FragmentsThatNoClubNeedsBecomeDiamonds) {
     const ItemData fragments = ParseItems("5:500001:10")[0];
     const struct {
         int step, ownedFragments, diamonds, receivedFragments;
-    } rows[] = {{1, 0, 0, 10}, {2, 26, 18, 4}, {2, 30, 30, 0}, {3, 0, 30, 0}};
+    } rows[] = {{1, 0, 0, 10}, {2, 26, 24, 4}, {2, 30, 40, 0}, {3, 0, 40, 0}};
     for (const auto& row : rows) {
         driver.starCount2 = row.step;
         clubs.shaftChip[500001] = row.ownedFragments;

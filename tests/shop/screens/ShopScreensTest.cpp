@@ -1,10 +1,24 @@
 // The shop's screens on the game's own templates and tables.
 #include "../../career/CareerScreensTest.h"
+#include "career/progression/GolfShaftManager.h"
+#include "career/progression/LuckyWheelManager.h"
 #include "career/progression/screens/ProgressionScreens.h"
+#include "career/sim/RoleManager.h"
 #include "core/ActionManager.h"
+#include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfConst.h"
+#include "data/conf/ConfGoals.h"
+#include "data/conf/ConfItemEnums.h"
+#include "data/conf/ConfItems.h"
 #include "data/save/Account.h"
+#include "facade/Belongings.h"
+#include "facade/Goals.h"
+#include "facade/News.h"
+#include "facade/RewardUtil.h"
+#include "facade/Training.h"
 #include "server/store/LocalStore.h"
+#include "services/ActivityManager.h"
 #include "shop/PurchaseManager.h"
 #include "shop/VantorIAPManager.h"
 #include "shop/screens/AdFreeUI.h"
@@ -215,5 +229,162 @@ TEST_F(ShopScreens, VideoCountsAsWatchedOnlyAtItsEnd) {
     EXPECT_EQ(videoEnds, "closed ");
     Run(1);
     EXPECT_EQ(videoEnds, "closed watched ");
+}
+
+// ── everything that the career sells or grants ──
+
+// Whatever golfers pay for or win must be of use to them, also once they have everything.
+class UsefulGoods : public ShopScreens {
+protected:
+    void SetUp() override {
+        ShopScreens::SetUp();
+        ActivityManager::RefreshActivityList(
+            {{ActivityID::christmas, TimeUtils::UTCTimeStampByStartup() / 1000 + 86400}});
+    }
+    void TearDown() override {
+        ActivityManager::RefreshActivityList({});
+        ShopScreens::TearDown();
+    }
+
+    // With `missing` at 1, each club lacks one fragment for its last step, and the last talent one point.
+    void FinishClubsAndTalents(int missing) {
+        GolfShaft& clubs = career_->Account().golfShaft;
+        const ConfGolfShaftStar& lastStep = ConfTable<ConfGolfShaftStar>().GetList().back();
+        for (auto& [id, club] : clubs.allShaft) {
+            club.starCount2 = lastStep.Star - missing;
+            clubs.shaftChip[club.InfoCfg()->ChipId] = missing * (lastStep.StuffCost - 1);
+        }
+        RoleData& role = career_->Role();
+        const auto& levels = ConfTable<ConfTalentLevelUp>().GetList();
+        for (const ConfTalent2& talent : ConfTable<ConfTalent2>().GetList()) role.UnlockTalent(talent.Id);
+        for (const ConfTalentLevelUp& level : levels) {
+            if (level.Level > 1 && !(missing && &level == &levels.back())) role.UpgradeTalent(level.TalentId);
+        }
+        role.TalentPoint =
+            missing * static_cast<int>(RewardUtil::StrToReward(levels.back().UpgradeNeed)->count - missing);
+    }
+    void ForEachGolfer(const std::function<void()>& check) {
+        const std::pair<const char*, std::function<void()>> golfers[] = {
+            {"new", [] {}},
+            {"tired professional",
+             [this] {
+                 career_->Summary().matchId = ConfMatchEnum::Tier_B;
+                 career_->Role().energy = 170;
+             }},
+            {"has almost everything",
+             [this] {
+                 career_->Summary().matchId = ConfMatchEnum::Tier_S;
+                 career_->Role().energy = 199;
+                 FinishClubsAndTalents(1);
+             }},
+            {"has everything",
+             [this] {
+                 FinishClubsAndTalents(0);
+                 career_->Role().luckyBallData = {.LeftCount = 99, .AddRate = 100};
+             }},
+            {"retired", [] { GameLogic::RoleManager::Instance().Retire(); }}};
+        const WithoutSaves withoutSaves;
+        for (const auto& [name, prepare] : golfers) {
+            SCOPED_TRACE(name);
+            career_->Role().money = 100'000'000;
+            career_->Account().SetDiamond(1'000'000);
+            prepare();
+            check();
+        }
+    }
+    // After `take`, spends all fragments and talent points that can be spent. None may be left that nothing needs.
+    void ExpectNothingIsLost(const std::string& name, const std::function<void()>& take) {
+        SCOPED_TRACE(name);
+        const GameData account = career_->Account();
+        const RoleData role = career_->Role();
+        take();
+        auto& clubs = GameLogic::GolfShaftManager::Instance();
+        for (const auto& [id, club] : career_->Account().golfShaft.allShaft) {
+            while (clubs.CheckGolfShaftChip(id)) clubs.UpgradeGolfShaft(id, false);
+            if (!clubs.NextUpgradeStep(club))
+                EXPECT_EQ(career_->Account().golfShaft.shaftChip.Get(club.InfoCfg()->ChipId), 0) << "fragments";
+        }
+        auto& talents = GameLogic::TalentMgr();
+        bool hasAllTalents = true;
+        for (const ConfTalent2& talent : ConfTable<ConfTalent2>().GetList()) {
+            while (talents.AvailableToUpgrade(talent.Id)) talents.UpgradeTalent(talent.Id);
+            hasAllTalents &= talents.IsMaxLevel(talent.Id);
+        }
+        EXPECT_TRUE(!hasAllTalents || career_->Role().TalentPoint == 0) << career_->Role().TalentPoint << " points";
+        career_->Account() = account;
+        career_->Role() = role;
+    }
+};
+
+TEST_F(UsefulGoods, EachOfferOfTheShopIsUsefulOrRefused) {
+    ShopDailyItem& offer = *Open<ShopUI>().shopDailyItems[0];
+    ForEachGolfer([&] {
+        for (const ConfShop& row : ConfTable<ConfShop>().GetList()) {
+            if (!row.GooglePlayId.empty()) continue;
+            ExpectNothingIsLost(row.LogStr, [&] {
+                const std::string priceBefore =
+                    std::to_string(career_->Role().money) + " " + std::to_string(Diamonds());
+                const auto boostBefore = career_->Role().luckyBallData.LeftCount;
+                offer.SetData(row);
+                offer.buyBtn->Click();
+                if (auto* const warning = FindScreen<SecondaryConfirmUI>()) warning->confirmBtn->Click();
+                Run(0.5);
+                const bool isRefused =
+                    priceBefore == std::to_string(career_->Role().money) + " " + std::to_string(Diamonds());
+                EXPECT_EQ(isRefused, !NewestTip().empty());
+                if (isRefused) EXPECT_EQ(career_->Role().luckyBallData.LeftCount, boostBefore);
+                Run(3);  // until the tip is gone
+            });
+        }
+    });
+}
+
+TEST_F(UsefulGoods, NoRewardIsLost) {
+    using namespace GameLogic;
+    const auto addReward = [](const std::string& reward) {
+        return [reward] { Item().AddReward(reward, ItemChangeReason::DevelopTest, false); };
+    };
+    ForEachGolfer([&] {
+        for (const auto& row : ConfTable<ConfTriggerShop>().GetList())
+            ExpectNothingIsLost(row.LogStr, [&] { EXPECT_FALSE(Role().BuyTriggerGift(row.Id).empty()); });
+        for (const auto& row : ConfTable<ConfAchvPointReward>().GetList())
+            ExpectNothingIsLost("awards", [&] { EXPECT_TRUE(Achv().ReceivePointReward(&row)); });
+        for (const auto& row : ConfTable<ConfGameEventUserChoose>().GetList())
+            ExpectNothingIsLost("life event", [&] { Message().AnswerMessage(row.GameEventId, row.Id); });
+        for (const auto& row : ConfTable<ConfTarget>().GetList()) ExpectNothingIsLost("target", addReward(row.Reward));
+        for (const auto& row : ConfTable<ConfCelebrityRankReward>().GetList())
+            ExpectNothingIsLost("pairs", addReward(row.Reward));
+        for (const auto& row : ConfTable<ConfIndividualTourRankReward>().GetList())
+            ExpectNothingIsLost("day trip", addReward(row.Reward));
+        for (const auto& row : ConfTable<ConfXmasExchange>().GetList()) {
+            ExpectNothingIsLost("socks", [&] {
+                std::vector<ItemData> items;
+                career_->Role().goods[static_cast<int>(ConfGoodsEnum::XMAS_SOCK)] = 60;
+                EXPECT_EQ(XmasMgr().ExchangeItemBySock(row.Id, items), XmasError::Success);
+                EXPECT_FALSE(items.empty());
+            });
+        }
+        ExpectNothingIsLost("tree", [&] {
+            std::vector<ItemData> items;
+            career_->Role().goods[static_cast<int>(ConfGoodsEnum::XMAS_CANDY)] = 99;
+            while (XmasMgr().LightTree(items) == XmasError::Success) EXPECT_GT(items.size(), 1u) << "only socks";
+        });
+        ExpectNothingIsLost("boxes", [&] {
+            std::vector<ItemData> items;
+            EXPECT_EQ(Item().BuyShopBox(items, true, false, 1), "");
+            EXPECT_GE(items.size(), 20u);
+            EXPECT_TRUE(Game().OpenFreeBallBox());
+        });
+        ExpectNothingIsLost("wheel", [&] {
+            auto& wheel = LuckyWheelManager::Instance();
+            for (int i = 0; i < 20; ++i) {
+                career_->Role().LuckyWheelPlayTimes = 0;
+                career_->Role().LuckyWheelStone = ConfConst::LUCKYWHEEL_MILESTONE_VALUE;
+                wheel.TryRefreshAndGet();
+                EXPECT_GT(wheel.PlayWheel(), 0);
+                EXPECT_TRUE(wheel.GetWheelStoneReward());
+            }
+        });
+    });
 }
 }  // namespace

@@ -7,6 +7,7 @@
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
 #include "facade/Goals.h"
+#include "facade/Refusal.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/UIUtil.h"
 
@@ -37,8 +38,11 @@ void ChristmasExchangeUI::OnPropertiesSet() {
 void ChristmasExchangeUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndCloseWindow<ChristmasExchangeUI>); }
 
 void ChristmasExchangeUI::Exchange(int id) {
-    std::optional<ItemData> item;
-    const XmasError result = GameLogic::XmasMgr().ExchangeItemBySock(id, item);
+    const auto reward = ItemDataExtensions::ToSingleItemData(ConfTable<ConfXmasExchange>().GetOrThrow(id).TargetReward);
+    if (const char* const reason = reward ? Refusal::ReasonKeyIfUseless(*reward) : nullptr)
+        return UIUtil::ShowTip(UIUtil::Local(reason));
+    std::vector<ItemData> items;
+    const XmasError result = GameLogic::XmasMgr().ExchangeItemBySock(id, items);
     if (result == XmasError::LackGoods) {
         const std::string sock = Xmas::MakeSingleItem(ConfGoodsEnum::XMAS_SOCK).itemName;
         return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_xmas_no_goods"), sock));
@@ -46,5 +50,5 @@ void ChristmasExchangeUI::Exchange(int id) {
     if (result != XmasError::Success) return Xmas::ShowAndLogTip("cs_xmas_not_open");
     ReportLogManager::LogXmasExchange(id);
     christmasExchangeItemList->RebindRows();  // fewer socks are left now
-    Xmas::ShowRewards({*item});
+    Xmas::ShowRewards(items);
 }
