@@ -197,8 +197,8 @@ void MakeTalents(World& world) {
     for (int i = 0; i < static_cast<int>(std::size(kTalentEffectAbilities)); ++i) {
         world.Add<ConfTalentEffect>(i + 1).AbilityItems = kTalentEffectAbilities[i];
     }
-    const char* const stars[] = {"Just for show: you know what you are doing", "Also for show: others know it too",
-                                 "Still for show: they ask you how"};
+    const char* const stars[] = {"Your caddie nods before you play", "The others stop to watch you",
+                                 "Children pretend to be you"};
     for (const auto& group : world.Rows<ConfTalentGroup>()) {
         for (int star = 1; star <= 3; ++star) {
             auto& row = world.Add<ConfTalentGroupLevelUp>(group.Id * 10 + star);
