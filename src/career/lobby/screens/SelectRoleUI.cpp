@@ -94,7 +94,9 @@ void SelectRoleUI::SetPlayerMiniData() {
     ageText->text = std::to_string(role.age);
     birthdayText->text = TimeUtils::AddMMWhithUtcStart(role.createTime).ToString("yyyy/MM/dd");
     collegeText->text = NameOf<ConfTeam>(role.clubId);
+    seasonLabel->text = UIUtil::Local(role.isRetire ? "cs_role_last_tour" : "cs_role_tour");
     seasonText->text = NameOf<ConfMatch>(role.matchId);
+    enterText->text = UIUtil::Local(role.isRetire ? "cs_role_visit" : "cs_role_enter");
     pointsText->text = std::to_string(role.point);
     playStyleText->text = i18nEnumTool::Local(role.style);
     const int worldRank = role.listedWorldRank < 0 ? role.worldRank : role.listedWorldRank;

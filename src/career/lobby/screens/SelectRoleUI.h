@@ -13,9 +13,9 @@ class SelectRoleUI final : public APanelController<> {
 public:
     // ── the card ──
     Field<Text> nameText{this, "nameText"}, ageText{this, "ageText"}, birthdayText{this, "birthdayText"},
-        collegeText{this, "collegeText"}, seasonText{this, "seasonText"}, pointsText{this, "pointsText"},
-        playStyleText{this, "playStyleText"}, worldRankText{this, "worldRankText"}, honorText{this, "honorText"},
-        careerWinsText{this, "careerWinsText"};
+        collegeText{this, "collegeText"}, seasonLabel{this, "seasonLabel"}, seasonText{this, "seasonText"},
+        pointsText{this, "pointsText"}, playStyleText{this, "playStyleText"}, worldRankText{this, "worldRankText"},
+        honorText{this, "honorText"}, careerWinsText{this, "careerWinsText"};
     Field<Image> countryIcon{this, "countryIcon"};
     Field<GrandSlamPanel> grandSlamPanel{this, "grandSlamPanel"};
     Field<Node> roleInfo{this, "roleInfo"};  // the whole card
@@ -27,6 +27,7 @@ public:
     Field<PropertyGraph> propertyGraph{this, "propertyGraph"}, fakePropertyGraph{this, "fakePropertyGraph"};
 
     Field<SelectRoleOSA> selectRoleOSA{this, "selectRoleOSA"};
+    Field<Text> enterText{this, "enterText"};
     Field<Button> enterBtn{this, "enterBtn"}, returnBtn{this, "returnBtn"}, deleteBtn{this, "deleteBtn"};
     Field<SelectRoleUIAnim> anim{this, "anim"};
 
