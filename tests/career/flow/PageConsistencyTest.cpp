@@ -43,7 +43,8 @@ public:
         EXPECT_EQ(profile.Rank(), VOMainUIData().Rank());
         if (season.Match()) CompareStandings(season);
         const auto world = UIDataManager::GetWorldRankData();
-        const RankItemData* const myRow = PlayersRow(world->WorldRankItemDatas);
+        const RankItemData* const listedRow = PlayersRow(world->WorldRankItemDatas);
+        const RankItemData* const myRow = listedRow ? listedRow : world->MyRow.get();
         if (myRow) EXPECT_EQ(myRow->Rank, profile.WordRank());
         EXPECT_EQ(FastLink::RoleMiniData().listedWorldRank, profile.WordRank());
         worldRankings_ += myRow != nullptr;
