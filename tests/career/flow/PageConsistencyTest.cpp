@@ -42,6 +42,8 @@ public:
         const VOUserUIData profile;
         EXPECT_EQ(profile.Rank(), VOMainUIData().Rank());
         if (season.Match()) CompareStandings(season);
+        const auto verdict = GetActionResult<TargetAchieveResult>(ConfEventEnum::TargetAchieve);
+        if (verdict) EXPECT_EQ(season.IsGoalMet(), verdict->targetData.targetAchieve);
         const auto world = UIDataManager::GetWorldRankData();
         const RankItemData* const listedRow = PlayersRow(world->WorldRankItemDatas);
         const RankItemData* const myRow = listedRow ? listedRow : world->MyRow.get();
