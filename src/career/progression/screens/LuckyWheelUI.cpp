@@ -79,8 +79,13 @@ void LuckyWheelUI::StopAnimations() {
     pointerSeq_.Kill();
     Tweens::Kill(itemPanel.Get());
     pointerImage->SetRotation(0);
-    clickMaskImage->SetActive(false);
+    SetTouchesEnabled(true);
     for (const auto& slot : rewardItemList) slot->lightImage->SetScale({});
+}
+
+void LuckyWheelUI::SetTouchesEnabled(bool on) {
+    clickMaskImage->SetActive(!on);
+    freeButton->interactable = costButton->interactable = on;
 }
 
 void LuckyWheelUI::RefreshAll() {
@@ -183,7 +188,7 @@ void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
         wheelSeq_.Append(Motion::RotateBy(itemPanel, degrees, seconds).SetEase(ease));
     };
 
-    clickMaskImage->SetActive(true);
+    SetTouchesEnabled(false);
     AudioManager::Instance().PlaySound(SoundId::LUCKUY_WHEEL_PLAY);
     pointerSeq_ = Tweens::NewSequence(this);
     pointerSeq_.Append(Motion::RotateTo(pointerImage, -5, 0.09f)).Append(Motion::RotateTo(pointerImage, 0, 0.01f));
@@ -215,7 +220,7 @@ void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
 
 // The page isn't refreshed earlier, because it would give away what was won.
 void LuckyWheelUI::FinishSpin(const ItemData& prize) {
-    clickMaskImage->SetActive(false);
+    SetTouchesEnabled(true);
     UIUtil::ShowRewards(prize);
     RefreshAll();
     ActionManager::Common::RefreshRedDot.Raise();

@@ -50,7 +50,8 @@ private:
     void RefreshMilestone();
     void RefreshButtons();
     void RefreshCooldown();
-    void StopAnimations();  // also stops the sound, hides the prizes' lights and accepts touches again
+    void StopAnimations();            // also stops the sound, hides the prizes' lights and accepts touches again
+    void SetTouchesEnabled(bool on);  // off while the wheel turns
     void OnClickFree();
     void OnClickGift();
     void Play();
