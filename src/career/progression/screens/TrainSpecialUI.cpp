@@ -1,5 +1,6 @@
 #include "career/progression/screens/TrainSpecialUI.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "career/progression/TrainManager.h"
@@ -72,6 +73,14 @@ void TrainSpecialItem::OnEnable() {
         const std::string reason = ReasonIfLocked();
         if (!reason.empty()) UIUtil::ShowTip(reason);
     });
+}
+
+bool TrainSpecialOSA::SetData(Datas datas) {
+    if (!MyItemOSABase::SetData(std::move(datas))) return false;
+    const auto available = std::ranges::find_if(
+        shown_, [](const auto& training) { return GameLogic::Train().CheckSkillCanTrain(training->conf) == 0; });
+    JumpTo(available == shown_.end() ? 0 : static_cast<int>(available - shown_.begin()));
+    return true;
 }
 
 void TrainSpecialUI::OnPropertiesSet() {

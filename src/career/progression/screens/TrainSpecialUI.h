@@ -34,7 +34,11 @@ private:
     ScopedListeners listeners_;
 };
 
-class TrainSpecialOSA final : public MyItemOSABase<TrainSpecialItem, TrainSpecialItemData> {};
+// Opens at the first training that the golfer can begin.
+class TrainSpecialOSA final : public MyItemOSABase<TrainSpecialItem, TrainSpecialItemData> {
+public:
+    bool SetData(Datas datas) override;
+};
 
 class TrainSpecialUI final : public APanelController<> {
 public:

@@ -165,6 +165,8 @@ TEST_F(TrainingScreens, LockedSpecialTrainingShowsItsRequirement) {
         Golfer().trainData.specialTrainDict.clear();
         if (row.state) Golfer().trainData.specialTrainDict[kTraining] = {.Id = kTraining, .State = row.state};
         const TrainSpecialUI& list = Open<TrainSpecialUI>();
+        EXPECT_EQ(list.trainSpecialOSA->VisibleRows().front()->index == 0, std::string(row.button) == "start");
+        list.trainSpecialOSA->JumpTo(0);
         const TrainSpecialItem& item = *list.trainSpecialOSA->FindViewsHolder(0)->Item();
         EXPECT_EQ(IsActive(item.trainBtn), std::string(row.button) == "start");
         EXPECT_EQ(IsActive(item.trainGrayBtn), std::string(row.button) == "locked");
