@@ -15,20 +15,25 @@ void BallGround::ShowStartOfLatestStroke() {
 
 void BallGround::ShowLandFrom(const Lie& lie) {
     GetNode()->SetActive(true);
-    const MapInfo& map = *fight->mapInfo;
     shownLie_ = lie;
-    isTurned_ = false;
-    ShowLand(PositionOf(map, shownLie_), map.holePos);
+    turnedTo_.reset();
+    ShowLand();
     teeMarkers->SetActive(shownLie_.ground == ConfPvpGroundTypeEnum::TEE_BOX);
 }
 
-void BallGround::ShowLand(Vector2Double from, Vector2Double towards) {
-    landAhead->Show(fight->hole.mapId, from, towards);
-    PlaceFlag(towards);
+void BallGround::ShowLand() {
+    const MapInfo& map = *fight->mapInfo;
+    landAhead->Show(fight->hole.mapId, PositionOf(map, shownLie_), turnedTo_.value_or(map.holePos));
+    PlaceFlag();
 }
 
-void BallGround::PlaceFlag(Vector2Double towards) {
-    const Vector2Double ball = landAhead->Ball(), hole = fight->mapInfo->holePos;
+// Straight ahead, the flag stays in its place when the window's size changes, but not beside that.
+void BallGround::OnLateFrame() {
+    if (turnedTo_) PlaceFlag();
+}
+
+void BallGround::PlaceFlag() {
+    const Vector2Double ball = landAhead->Ball(), hole = fight->mapInfo->holePos, towards = turnedTo_.value_or(hole);
     const Vec2 size = RectTransform::Of(GetNode())->Size();
     const LandView view(ball, towards, size);
     const Vec2 offset = view.OffsetFromBall({static_cast<float>(hole.y), static_cast<float>(hole.x)}),
@@ -51,12 +56,12 @@ Lie BallGround::LieToShow() const {
 void BallGround::TurnTo(Vector2Double place) {
     constexpr float kSeconds = 0.3f;
     MakeFadingCopy(kSeconds);
-    isTurned_ = true;
-    ShowLand(landAhead->Ball(), place);
+    turnedTo_ = place;
+    ShowLand();
 }
 
 RectTransform* BallGround::FadeToBall(float seconds) {
-    if (!fight->mapInfo || (LieToShow() == shownLie_ && !isTurned_)) return nullptr;
+    if (!fight->mapInfo || (LieToShow() == shownLie_ && !turnedTo_)) return nullptr;
     RectTransform* const oldView = MakeFadingCopy(seconds);
     Refresh();
     return oldView;

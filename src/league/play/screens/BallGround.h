@@ -18,15 +18,16 @@ public:
     // from the middle of the upper edge, y down.
     void WalkToBall(Vec2 ball, float seconds);
     void Clear() override;
+    void OnLateFrame() override;
 
 private:
     void ShowLandFrom(const Lie& lie);
-    void ShowLand(Vector2Double from, Vector2Double towards);  // `towards`: what is straight ahead
-    void PlaceFlag(Vector2Double towards);
+    void ShowLand();
+    void PlaceFlag();
     Lie LieToShow() const;                         // the ball's or, when the ball has dropped, the one before
     RectTransform* MakeFadingCopy(float seconds);  // returns a copy of the present view, which fades over the next one
 
     Lie shownLie_;
-    bool isTurned_ = false;  // the hole is not straight ahead
+    std::optional<Vector2Double> turnedTo_;  // what is straight ahead instead of the hole
     Ref<Node> fadingCopy_;
 };

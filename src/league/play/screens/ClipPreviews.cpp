@@ -52,8 +52,9 @@ void AddLandingPreview(const std::string& name, ConfPvpGroundTypeEnum ground, in
         screen.miniMap->SetAfterShootHide();
         screen.shotShow->PlayDataChangeAnim();
         screen.bigMap->PlayDrawLineAnim();
-        screen.landBall->ChooseTopOfFlight(screen.state, {}, std::nullopt);
-        if (const auto place = screen.landBall->PlayFallAnim(screen.state)) screen.ballGround->TurnTo(*place);
+        const Vec3 tee = screen.shotControls->smallBallImage->WorldPosition();
+        screen.landBall->FlyAway(screen.state, {tee.x, tee.y}, std::nullopt);
+        if (const auto place = screen.landBall->ComeDown(screen.state)) screen.ballGround->TurnTo(*place);
         screen.shotShow->PlayLandAnim(false, [] {});
     };
     ScreenPreviews::Add(

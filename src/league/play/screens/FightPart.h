@@ -21,7 +21,7 @@ struct FightState {
     PendingStrike pendingStrike;     // the player's stroke, between its release and the next turn
     ConfPvpGroundTypeEnum startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;  // ground where the player's stroke started
     ConfPvpClubEnum startClub = ConfPvpClubEnum::W1;                         // club of the player's stroke
-    float startAim = 0;                                                      // its aim, in degrees right of the hole
+    SentSwing startSwing;                                                    // its strength and direction
 
     // The ball's position and the club for the player's next stroke. Both functions need a map.
     Lie CurrentLie() const;

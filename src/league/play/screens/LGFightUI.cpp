@@ -91,10 +91,6 @@ void LGFightUI::WhileHiding() {
 void LGFightUI::OnLateFrame() {
     constexpr float kFadeSeconds = 0.2f;
     PositionLandPanel();
-    if (shotShow->flyingBallRoot->GetNode()->IsActiveSelf()) {
-        const Vec3 ball = shotShow->flyingBallRoot->WorldPosition();
-        landBall->AddToTrail({ball.x, ball.y});
-    }
     const float fading = Clock::DeltaTime() / kFadeSeconds;
     Value<float>& alpha = shotTalk->comments->alpha;
     const bool isHidden = IsPlayingShootAnim() || guideBattle->IsSpeaking();
@@ -107,7 +103,7 @@ void LGFightUI::PositionLandPanel() {
     constexpr float kHighestTop = 615, kGap = 14, kSky = LandView::kFarEnd;  // share of the panel
     const float height = playPanel->Height();
     const float top = std::max(kHighestTop, (shotTalk->CommentsBottom() + kGap - kSky * height) / (1 - kSky));
-    landPanel->SetTopRightOffset({0, -top});
+    for (RectTransform* const area : {landPanel.Get(), landBall->Rect()}) area->SetTopRightOffset({0, -top});
     miniMap->FitBelow((height - top) * (1 - kSky));
 }
 
@@ -203,7 +199,7 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
     const bool isPutt = state.IsOnGreen(), isRollShown = isPutt && !greenView->IsSpeedTooFast();
     state.startGroundType = state.CurrentLie().ground;
     state.startClub = club;
-    state.startAim = shotControls->Drag().AimDegrees();
+    state.startSwing = swing;
     state.pendingStrike.Begin(LG::Match().VsId());
     GolfDebug::Log("LGFightUI , OnShoot , club = ", static_cast<int>(club), " , strength = ", swing.strength,
                    " , angle = ", swing.angle);
@@ -265,6 +261,7 @@ void LGFightUI::HandleNextAction(PendingStrike::NextAction next) {
     if (next == PendingStrike::NextAction::Land) return ShowLandingAndFlightData();
     if (next == PendingStrike::NextAction::Wait || isPlayingMyExtraTimeEndAnim_) return;
     shotShow->Clear();  // the server refused the stroke: the turn goes on, without extra time
+    landBall->Clear();
     greenView->Leave();
     ContinueGame(false);
 }
@@ -282,7 +279,7 @@ void LGFightUI::ShowBallLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
     miniMap->SetLocked(false);
     miniMap->Aim(0);
-    if (const auto place = landBall->PlayFallAnim(state)) ballGround->TurnTo(*place);
+    if (const auto place = landBall->ComeDown(state)) ballGround->TurnTo(*place);
     shotShow->PlayLandAnim(isFormGreen, [this] { OnLanded(); }, [this] { WalkToBall(); });
 }
 
@@ -292,7 +289,7 @@ void LGFightUI::WalkToBall() {
     shotTalk->RefreshTarget();
     if (state.extraGame.HasStarted()) return;
     const Vec2 flag{0, LandView::kHole * landPanel->Height()};
-    ballGround->WalkToBall(landBall->Ground().value_or(flag), kSeconds);
+    ballGround->WalkToBall(landBall->Now().value_or(LandBall::Moment{flag}).ground, kSeconds);
     landBall->FadeOut(kSeconds);
     if (state.IsOnGreen() || LG::Match().IsMyEnd()) return;
     // The map never shows the green, and players have already seen such a putt leave it.
@@ -339,7 +336,6 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     EndTurn();
     UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_ui_time_out_auto_strike_tip"));
     state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;
-    state.startAim = 0;
     const bool isPlayoff = state.extraGame.HasStarted();
     state.startClub =
         GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikesOnCurrentHole(), isPlayoff), isPlayoff);
@@ -375,6 +371,7 @@ void LGFightUI::CheckPlayEnd() {
         .AppendInterval(static_cast<float>(std::clamp<std::int64_t>(remainingFlightMs, 0, kMaxFlightMs)) / 1000)
         .AppendCallback([this, hasWon] {
             PlayHideWaitPanelAnim();
+            landBall->FadeOut(0.2f);  // it would lie over the next picture
             matchEndShow->Play(hasWon);
         })
         .AppendInterval(2)

@@ -34,9 +34,9 @@ public:
     Field<Toggle> enterSwitchBtn{this, "enterSwitchBtn"};  // on: the server is asked to hole each stroke
 
     Field<HoleBar> holeBar{this, "holeBar"};
-    Field<RectTransform> landPanel{this, "landPanel"};  // has the next two
+    Field<RectTransform> landPanel{this, "landPanel"};
     Field<BallGround> ballGround{this, "ballGround"};
-    Field<LandBall> landBall{this, "landBall"};
+    Field<LandBall> landBall{this, "landBall"};  // lies over the same area
     Field<BigMap> bigMap{this, "bigMap"};
     Field<MiniMap> miniMap{this, "miniMap"};
     Field<GreenView> greenView{this, "greenView"};

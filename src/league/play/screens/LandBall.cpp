@@ -8,6 +8,7 @@
 #include "engine/base/Clock.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Motion.h"
+#include "engine/canvas/Sprites.h"
 #include "league/LG.h"
 #include "league/ball/ShotTimes.h"
 #include "league/ball/Yards.h"
@@ -16,25 +17,17 @@
 namespace {
 using GroundType = ConfPvpGroundTypeEnum;
 
+// Seconds since the ball flew off.
+constexpr float kTopSeconds = ShotTimes::kFlightSeconds,
+                kTouchdownSeconds = kTopSeconds + static_cast<float>(ShotTimes::kPauseBeforeLandingSeconds);
+constexpr float kTopFraction = kTopSeconds / kTouchdownSeconds;
+constexpr float kSkyDepth = 25;                 // where high balls are highest, below the data of the flight: units
 constexpr float kFarSize = 11, kNearSize = 20;  // units; a ball of true size would be invisible
-constexpr float kFallFromSkySeconds = ShotTimes::kPauseBeforeLandingSeconds;
-constexpr float kTrailSeconds = 1, kTrailWidth = 9;
-constexpr float kImpactSeconds = 1.1f;  // how long water, sand or leaves are in the air
-constexpr float kMinBounce = 5, kMaxBounce = 46;
-constexpr float kShortRoll = 2;  // metres; balls that come down in water or sand roll no farther
-constexpr float kSkyDepth = 25;  // where high balls disappear: units from the upper edge, below the data of the flight
-// How much of its way to the side a ball has made when it is highest. Seen from behind, it is nearly above its end
-// then, as the land recedes.
-constexpr float kSideShareOfRise = 0.85f;
-// Balls that end beside the picture seem to fly no farther to the side than this share of the way to its edge.
-constexpr float kFarthestAside = 0.8f;
-constexpr Color kBallColor{1, 1, 1, 1}, kTrailColor{0.98f, 0.82f, 0.42f, 1}, kShadowColor{0.02f, 0.08f, 0.055f, 1};
-
-float HalfWindowWidth() { return WidenToWindow({}).width / 2; }
-bool IsBesidePicture(float x) {
-    constexpr float kMargin = 30;
-    return std::abs(x) > HalfWindowWidth() - kMargin;
-}
+constexpr float kTrailSeconds = 2, kTrailWidth = 9;
+constexpr float kImpactSeconds = 1.1f;      // how long water, sand or leaves are in the air
+constexpr double kShortRoll = 2;            // metres; balls that come down in water or sand roll no farther
+constexpr float kFirstBounceShare = 0.36f;  // of the time that the ball rolls
+constexpr Color kTrailColor{0.98f, 0.82f, 0.42f, 1}, kShadowColor{0.02f, 0.08f, 0.055f, 1};
 
 Color Fade(Color color, float alpha) { return {color.r, color.g, color.b, color.a * alpha}; }
 
@@ -50,7 +43,7 @@ void DrawOval(Brush& brush, Vec2 middle, Vec2 radius, Color color) {
 
 // Three bounces, each lower and shorter than the one before. 0 to 1.
 float BounceHeight(float fraction) {
-    constexpr float kStarts[] = {0, 0.36f, 0.58f, 0.7f}, kHeights[] = {1, 0.37f, 0.12f};
+    constexpr float kStarts[] = {0, kFirstBounceShare, 0.58f, 0.7f}, kHeights[] = {1, 0.37f, 0.12f};
     for (int i = 0; i < 3; ++i) {
         if (fraction >= kStarts[i + 1]) continue;
         const float part = (fraction - kStarts[i]) / (kStarts[i + 1] - kStarts[i]);
@@ -60,100 +53,52 @@ float BounceHeight(float fraction) {
 }
 }  // namespace
 
-bool LandBall::ReadLatestStroke(const FightState& fight) {
-    if (!fight.mapInfo) return false;
-    const MapInfo& map = *fight.mapInfo;
+// A ball's way through the air: a parabola in perspective, so everything is divided by the distance, which grows
+// steadily. Positions are in the picture, y down. `fraction`: of the time from the start to the end.
+struct LandBall::Arc {
+    Vec2 start, end;
+    float recession = 0;  // how much farther away the end is than the start: 1 is twice as far
+    float lift = 0;       // units
+
+    // The arc is highest at `topY`, at this fraction.
+    static Arc WithTop(Vec2 start, Vec2 end, float topY, float topFraction) {
+        const float lift = (start.y - topY) / (topFraction * topFraction);
+        return {start, end, (start.y - end.y + lift * (1 - 2 * topFraction)) / (end.y - topY), lift};
+    }
+    Vec2 GroundAt(float fraction) const {
+        return start + (end - start) * (fraction * (1 + recession) / (1 + recession * fraction));
+    }
+    float HeightAt(float fraction) const { return lift * fraction * (1 - fraction) / (1 + recession * fraction); }
+    float ImpactSpeed() const { return lift / (1 + recession); }  // units, in the time from the start to the end
+};
+
+void LandBall::FlyAway(const FightState& fight, Vec2 start, std::optional<int> lowHeightYards) {
+    Clear();
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
-    path_ = BuildBigMapLinePathData(map, strikes, true);
-    steps_ = GetDrawingSteps(path_);
-    view_.emplace(PositionOf(map, GetPreviousLie(map, strikes, fight.extraGame.HasStarted())), map.holePos,
-                  Rect()->Size());
-    return !steps_.empty();
-}
-
-Vec2 LandBall::ChooseTopOfFlight(const FightState& fight, Vec2 start, std::optional<int> lowHeightYards) {
-    const float startX = Rect()->ToLocal(start).x;
-    const bool isStrokeKnown = !fight.pendingStrike.IsInProgress() || fight.pendingStrike.HasReply();
-    const bool isEndKnown = isStrokeKnown && ReadLatestStroke(fight);
-    const float endX = isEndKnown ? GroundPositionAt(steps_.front(), 1).x : GuessEndX(fight);
-    if (isEndKnown && lowHeightYards) {
-        const Vec2 middle = BallOffsetAt(steps_.front(), 0.5f);
-        const float height = static_cast<float>(YardsToMeters(*lowHeightYards)) * view_->UnitsPerMeter(middle.y);
-        top_ = view_->ToPicture(middle) - Vec2{0, height};
-    } else {
-        top_ = {std::lerp(startX, endX, kSideShareOfRise), kSkyDepth};
-    }
-    if (IsBesidePicture(endX)) {
-        top_.x = std::copysign(kSideShareOfRise * kFarthestAside * HalfWindowWidth(), endX);
-    }
-    sideWayOfFall_ = (top_.x - startX) * (1 / kSideShareOfRise - 1);
-    const float size = isEndKnown ? SizeAt(GroundPositionAt(steps_.front(), 0.5f)) : kFarSize;
-    return Rect()->ToWorld()({top_.x, size / 2 - top_.y});
-}
-
-float LandBall::EaseSideways(float riseFraction) {
-    // This share of the way is flown steadily, so that the ball is as fast at the top as when it begins to fall.
-    constexpr float kSteadyShare = (1 / kSideShareOfRise - 1) * ShotTimes::kFlightSeconds / kFallFromSkySeconds;
-    return std::lerp(EaseValue(Ease::OutCubic, riseFraction), riseFraction, kSteadyShare);
-}
-
-// A rough guess from aim and wind, as if the ball came down as far away as the hole.
-float LandBall::GuessEndX(const FightState& fight) const {
-    constexpr double kDegreesPerWind = 0.5;  // by which side wind of 1 m/s turns a flight
-    constexpr double kScale = LGMatchManager::GameDataScale;
+    isLandingKnown_ = !strikes.empty() && (!fight.pendingStrike.IsInProgress() || fight.pendingStrike.HasReply());
     const MapInfo& map = *fight.mapInfo;
-    const Lie start = fight.CurrentLie();
-    const double windAngle = LG::Match().WindAngle() / kScale - BearingToHole(map, start),
-                 sideWind = LG::Match().WindSpeed() / kScale * std::sin(windAngle * Angles::kPi / 180);
-    const auto angle = static_cast<float>((fight.startAim + kDegreesPerWind * sideWind) * Angles::kPi / 180),
-               distance = static_cast<float>(MetersToHole(map, start));
-    const LandView view(PositionOf(map, start), map.holePos, Rect()->Size());
-    return view.ToPicture({distance * std::sin(angle), distance * std::cos(angle)}).x;
-}
-
-// Looks after a ball that would come to rest beside the picture. The land turns below the ball, which falls on as it
-// has flown.
-std::optional<Vector2Double> LandBall::TurnToRestingBall() {
-    if (!IsBesidePicture(GroundPositionAt(steps_.back(), 1).x)) return std::nullopt;
-    const std::vector<Vec2>& path = path_.LatestPath();
-    const Vec2 start = path[path_.LatestStrikeStartCount - 1], way = path.back() - start;
-    const auto lookAt = [this, start](Vec2 place) {
-        view_.emplace(Vector2Double{start.x, start.y}, Vector2Double{place.x, place.y}, Rect()->Size());
-    };
-    lookAt(path.back());
-    const float distance = std::hypot(way.x, way.y),
-                angle = std::atan((top_.x + sideWayOfFall_) / (distance * view_->UnitsPerMeter(distance)));
-    const Vec2 middle = start + Vec2{way.x * std::cos(angle) - way.y * std::sin(angle),
-                                     way.x * std::sin(angle) + way.y * std::cos(angle)};
-    lookAt(middle);
-    return Vector2Double{middle.x, middle.y};
-}
-
-std::optional<Vector2Double> LandBall::PlayFallAnim(const FightState& fight) {
-    if (fight.startClub == ConfPvpClubEnum::PUTTER || !ReadLatestStroke(fight)) return std::nullopt;
-    const std::optional<Vector2Double> turnedTo = TurnToRestingBall();
-    const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
-    const proto::StrikeData& strike = *strikes.rbegin();
-    end_ = static_cast<GroundType>(strike.m());
-    const std::vector<Vec2>& path = path_.LatestPath();
-    const Vec2 roll = path.back() - path[path_.LatestStrikeFlightEndCount - 1];
-    const float rollMeters = std::hypot(roll.x, roll.y);
-    const bool isCaught = (end_ == GroundType::WATER || end_ == GroundType::SAND) && rollMeters < kShortRoll;
-    if (end_ == GroundType::HOLE) {  // drops when its sound plays
-        constexpr auto kLanding = ShotTimes::LandingAnimationOn(GroundType::TEE_BOX, GroundType::HOLE, false);
-        rollSeconds_ = static_cast<float>(kLanding.soundAt - ShotTimes::kFallSeconds);
-    } else {
-        const float maxSeconds = end_ == GroundType::OUT_OF_BOUNDS ? 0.6f : 1.1f;  // players soon turn back
-        rollSeconds_ = isCaught ? 0 : std::clamp(0.5f + rollMeters * 0.03f, 0.6f, maxSeconds);
-    }
-    bounce_ =
-        std::clamp(2.5f * rollMeters, kMinBounce, kMaxBounce) * SizeAt(GroundPositionAt(steps_.back(), 1)) / kNearSize;
-    secondsToImpact_ = kFallFromSkySeconds + rollSeconds_;
+    from_ = PositionOf(
+        map, isLandingKnown_ ? GetPreviousLie(map, strikes, fight.extraGame.HasStarted()) : fight.CurrentLie());
+    hole_ = map.holePos;
+    start_ = Rect()->ToLocal(start) + Vec2{0, Rect()->Height()};
+    lowHeightYards_ = lowHeightYards;
+    landing_ = expectedLanding_ = isLandingKnown_ ? LandingOf(*strikes.rbegin(), fight) : ExpectLanding(fight);
     seconds_ = 0;
-    const float duration = secondsToImpact_ + kImpactSeconds;
-    time_ = Tweens::Make(this, duration, [] {}, [this, duration](float fraction) { seconds_ = fraction * duration; });
-    time_.SetEase(Ease::Linear);
-    return turnedTo;
+}
+
+std::optional<Vector2Double> LandBall::ComeDown(const FightState& fight) {
+    const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
+    if (!seconds_ || strikes.empty()) return std::nullopt;
+    isLandingKnown_ = true;
+    landing_ = LandingOf(*strikes.rbegin(), fight);
+    seconds_ = std::max(*seconds_, kTopSeconds);
+    return landing_.turnedTo;
+}
+
+void LandBall::OnLateFrame() {
+    if (!seconds_) return;
+    *seconds_ += Clock::DeltaTime();
+    if (!isLandingKnown_) seconds_ = std::min(*seconds_, kTopSeconds);
 }
 
 void LandBall::FadeOut(float seconds) {
@@ -163,84 +108,166 @@ void LandBall::FadeOut(float seconds) {
 void LandBall::Clear() {
     Tweens::Kill(this);
     SetAlpha(1);
-    time_.Kill();
     seconds_.reset();
-    trail_.clear();
 }
 
-std::optional<Vec2> LandBall::Ground() const {
-    return seconds_ ? std::optional(MomentAt(*seconds_).ground) : std::nullopt;
+// ── where it lands ──
+
+LandBall::Landing LandBall::LandingOf(const proto::StrikeData& strike, const FightState& fight) const {
+    Landing landing;
+    landing.ground = static_cast<GroundType>(strike.m());
+    landing.rest = PositionOf(*fight.mapInfo, {strike.x(), strike.y()});
+    // A putt that the server has made is shown like a drive.
+    const bool isPutt = fight.startClub == ConfPvpClubEnum::PUTTER;
+    landing.touchdown = isPutt ? landing.rest : PositionOf(*fight.mapInfo, {strike.lx(), strike.ly()});
+    const double rollMeters = Vector2Double::Distance(landing.touchdown, landing.rest);
+    if (landing.ground == GroundType::HOLE) {  // drops when its sound plays
+        constexpr auto kLanding = ShotTimes::LandingAnimationOn(GroundType::TEE_BOX, GroundType::HOLE, false);
+        landing.rollSeconds = static_cast<float>(kLanding.soundAt - ShotTimes::kFallSeconds);
+    } else if (rollMeters < kShortRoll && (landing.ground == GroundType::WATER || landing.ground == GroundType::SAND)) {
+        landing.rest = landing.touchdown;
+    } else {
+        const double maxSeconds = landing.ground == GroundType::OUT_OF_BOUNDS ? 0.6 : 1.1;  // players soon turn back
+        landing.rollSeconds = static_cast<float>(std::clamp(0.5 + rollMeters * 0.03, 0.6, maxSeconds));
+    }
+    return TurnToRest(landing);
 }
 
-Vec2 LandBall::BallOffsetAt(const DrawingStep& step, float fraction) const {
-    const Vec2 position = PartOfLine(path_.LatestPath(), step, fraction).back();
-    return view_->OffsetFromBall({position.y, position.x});
+// Where the ball should land. Only the server knows how far it has started off its line.
+LandBall::Landing LandBall::ExpectLanding(const FightState& fight) const {
+    constexpr double kScale = LGMatchManager::GameDataScale;
+    const Swing swing = fight.startSwing.ToSwing(fight.startClub, GetClubStar(fight.startClub));
+    const Wind wind{LG::Match().WindSpeed() / kScale, LG::Match().WindAngle() / kScale};
+    Stroke stroke(*fight.mapInfo);
+    const StrokeResult& end = stroke.Play(fight.CurrentLie(), swing, wind, 0);
+    return TurnToRest({.touchdown = end.touchdown, .rest = end.restPosition});
 }
 
-Vec2 LandBall::GroundPositionAt(const DrawingStep& step, float fraction) const {
-    return view_->ToPicture(BallOffsetAt(step, fraction));
+// Looks after a ball that would come to rest beside the picture: the land turns until it rests near the edge.
+LandBall::Landing LandBall::TurnToRest(Landing landing) const {
+    constexpr float kMargin = 30, kFarthestAside = 0.8f;  // units; share of the way from the middle to the edge
+    const float halfWidth = WidenToWindow({}).width / 2, x = ToPicture(landing, landing.rest).x;
+    if (std::abs(x) < halfWidth - kMargin) return landing;
+    landing.turnedTo = landing.rest;
+    const Vector2Double way = landing.rest - from_;
+    const auto meters = static_cast<float>(way.magnitude());
+    const double angle =
+        std::atan(std::copysign(kFarthestAside * halfWidth, x) / (meters * ViewOf(landing).UnitsPerMeter(meters)));
+    landing.turnedTo = Vector2Double{from_.x + way.x * std::cos(angle) - way.y * std::sin(angle),
+                                     from_.y + way.x * std::sin(angle) + way.y * std::cos(angle)};
+    return landing;
 }
 
-float LandBall::SizeAt(Vec2 ground) const {
-    const float farEnd = LandView::kFarEnd * view_->Size().y, nearEnd = LandView::kNearEnd * view_->Size().y;
-    return std::lerp(kFarSize, kNearSize, std::clamp((ground.y - farEnd) / (nearEnd - farEnd), 0.0f, 1.0f));
+LandView LandBall::ViewOf(const Landing& landing) const {
+    return {from_, landing.turnedTo.value_or(hole_), Rect()->Size()};
+}
+
+Vec2 LandBall::ToPicture(const Landing& landing, Vector2Double place) const {
+    const LandView view = ViewOf(landing);
+    return view.ToPicture(view.OffsetFromBall({static_cast<float>(place.y), static_cast<float>(place.x)}));
+}
+
+// ── where it is ──
+
+std::optional<LandBall::Moment> LandBall::Now() const {
+    return seconds_ ? std::optional(MomentAt(*seconds_)) : std::nullopt;
 }
 
 LandBall::Moment LandBall::MomentAt(float seconds) const {
-    if (seconds < kFallFromSkySeconds) {
-        const float fallen = std::max(seconds, 0.0f) / kFallFromSkySeconds;
-        const Vec2 end = GroundPositionAt(steps_.front(), 1);
-        // The ball goes on sideways as it has risen, and bends to its end.
-        const Vec2 drift{sideWayOfFall_, 0};
-        return {GroundPositionAt(steps_.front(), std::lerp(0.5f, 1.0f, fallen)),
-                top_ + drift * fallen + (end - top_ - drift) * (fallen * fallen), fallen};
-    }
-    const float fraction = rollSeconds_ > 0 ? std::min((seconds - kFallFromSkySeconds) / rollSeconds_, 1.0f) : 1;
-    const Vec2 ground = GroundPositionAt(steps_.back(), steps_.size() > 1 ? EaseValue(Ease::OutQuad, fraction) : 1);
-    return {ground, ground - Vec2{0, bounce_ * BounceHeight(fraction)}};
+    return seconds < kTouchdownSeconds ? FlightAt(seconds) : RollAt(seconds - kTouchdownSeconds);
+}
+
+// Nearest to the player the strip hides the land, and shows the ball itself.
+float LandBall::SizeOnGround(Vec2 ground) const {
+    constexpr float kStripTop = 278;  // units from the lower edge
+    const float height = Rect()->Height(), farEnd = LandView::kFarEnd * height, nearEnd = LandView::kNearEnd * height,
+                aboveStrip = height - kStripTop - ground.y;
+    return std::lerp(kFarSize, kNearSize, std::clamp((ground.y - farEnd) / (nearEnd - farEnd), 0.0f, 1.0f)) *
+           std::clamp(aboveStrip / kNearSize, 0.0f, 1.0f);
+}
+
+LandBall::Arc LandBall::ArcTo(Vec2 touchdown) const {
+    const Vec2 start{start_.x, Rect()->Height() - start_.y}, end = touchdown - Vec2{0, SizeOnGround(touchdown) / 2};
+    if (!lowHeightYards_) return Arc::WithTop(start, end, kSkyDepth, kTopFraction);
+    const LandView view = ViewOf(landing_);
+    const auto carry = static_cast<float>(Vector2Double::Distance(from_, landing_.touchdown)),
+               height = static_cast<float>(YardsToMeters(*lowHeightYards_));
+    return {start, end, view.UnitsPerMeter(0) / view.UnitsPerMeter(carry) - 1, 4 * height * view.UnitsPerMeter(0)};
+}
+
+LandBall::Moment LandBall::FlightAt(float seconds) const {
+    // It comes out of the strip towards the player, then shrinks.
+    constexpr float kStartSize = 45, kLargestSize = 67, kSmallestSize = 8.4f, kGrowingSeconds = 0.1f;
+    const float fallen = std::clamp((seconds - kTopSeconds) / (kTouchdownSeconds - kTopSeconds), 0.0f, 1.0f);
+    // A reply that came late corrects the fall little by little.
+    const Vec2 touchdown = Tweens::Lerp(ToPicture(expectedLanding_, expectedLanding_.touchdown),
+                                        ToPicture(landing_, landing_.touchdown), EaseValue(Ease::InOutQuad, fallen));
+    const float lastSize = SizeOnGround(touchdown), sizeAtTop = lowHeightYards_ ? lastSize : kSmallestSize;
+    const float size =
+        seconds < kGrowingSeconds ? std::lerp(kStartSize, kLargestSize, seconds / kGrowingSeconds)
+        : seconds < kTopSeconds
+            ? std::lerp(kLargestSize, sizeAtTop, (seconds - kGrowingSeconds) / (kTopSeconds - kGrowingSeconds))
+            : std::lerp(sizeAtTop, lastSize, fallen);
+    const Arc arc = ArcTo(touchdown);
+    const float fraction = seconds / kTouchdownSeconds;
+    const Vec2 below = arc.GroundAt(fraction);
+    return {below + Vec2{0, lastSize / 2}, below - Vec2{0, arc.HeightAt(fraction)}, size};
+}
+
+LandBall::Moment LandBall::RollAt(float seconds) const {
+    constexpr float kLivelyRoll = 22, kMinBounce = 0.1f, kMaxBounce = 0.8f;  // metres; shares of the speed before
+    const float fraction = landing_.rollSeconds > 0 ? std::min(seconds / landing_.rollSeconds, 1.0f) : 1;
+    const Vec2 touchdown = ToPicture(landing_, landing_.touchdown), rest = ToPicture(landing_, landing_.rest),
+               ground = Tweens::Lerp(touchdown, rest, EaseValue(Ease::OutQuad, fraction));
+    const auto rollMeters = static_cast<float>(Vector2Double::Distance(landing_.touchdown, landing_.rest));
+    const float speed = std::clamp(rollMeters / kLivelyRoll, kMinBounce, kMaxBounce) * ArcTo(touchdown).ImpactSpeed() /
+                        kTouchdownSeconds,
+                bounce = speed * kFirstBounceShare * landing_.rollSeconds / 4, size = SizeOnGround(ground);
+    return {ground, ground - Vec2{0, size / 2 + bounce * BounceHeight(fraction)}, size};
 }
 
 bool LandBall::IsLost() const {
-    return seconds_ >= secondsToImpact_ &&
-           (end_ == GroundType::HOLE || end_ == GroundType::OUT_OF_BOUNDS || end_ == GroundType::WATER);
+    return seconds_ >= kTouchdownSeconds + landing_.rollSeconds &&
+           (landing_.ground == GroundType::HOLE || landing_.ground == GroundType::OUT_OF_BOUNDS ||
+            landing_.ground == GroundType::WATER);
 }
+
+// ── the picture ──
 
 void LandBall::Draw(Brush& brush) {
-    DrawTrail(brush);
     if (!seconds_) return;
+    DrawTrail(brush);
     const Moment now = MomentAt(*seconds_);
-    const float size = SizeAt(now.ground);
     if (!IsLost()) {
-        DrawOval(brush, now.ground, Vec2{0.7f, 0.25f} * size, Fade(kShadowColor, 0.5f * now.fallen));
-        DrawOval(brush, now.ball - Vec2{0, size / 2}, Vec2{0.5f, 0.5f} * size, kBallColor);
+        const float nearness = std::clamp((*seconds_ - kTopSeconds) / (kTouchdownSeconds - kTopSeconds), 0.0f, 1.0f);
+        DrawOval(brush, now.ground, Vec2{0.7f, 0.25f} * now.size, Fade(kShadowColor, 0.5f * nearness));
+        const SpritePtr picture = FindSprite("ball/item_300001");
+        brush.DrawPicture(picture->texture, picture->source,
+                          {now.ball.x - now.size / 2, -now.ball.y - now.size / 2, now.size, now.size});
     }
-    if (seconds_ >= secondsToImpact_) DrawImpact(brush);
-}
-
-void LandBall::AddToTrail(Vec2 worldPosition) { trail_.push_back({Rect()->ToLocal(worldPosition), Clock::Time()}); }
-
-void LandBall::OnLateFrame() {
-    if (seconds_ && !IsLost()) {
-        const Moment now = MomentAt(*seconds_);
-        AddToTrail(Rect()->ToWorld()({now.ball.x, SizeAt(now.ground) / 2 - now.ball.y}));
-    }
-    std::erase_if(trail_, [](const TrailPoint& point) { return Clock::Time() - point.time > kTrailSeconds; });
+    DrawImpact(brush);
 }
 
 void LandBall::DrawTrail(Brush& brush) const {
-    const auto glowOf = [](const TrailPoint& point) {
-        return 1 - static_cast<float>(Clock::Time() - point.time) / kTrailSeconds;
-    };
-    for (std::size_t i = 1; i < trail_.size(); ++i) {
-        const TrailPoint &from = trail_[i - 1], &to = trail_[i];
-        const Vec2 way = to.position - from.position;
-        const float length = std::hypot(way.x, way.y), glow = glowOf(to);
-        if (length < 0.1f) continue;
-        const Vec2 aside = Vec2{way.y, -way.x} * (kTrailWidth / 2 / length);
-        const Vec2 start = aside * glowOf(from), end = aside * glow;
-        brush.DrawPolygon(
-            std::array{from.position + start, from.position - start, to.position - end, to.position + end},
-            Fade(kTrailColor, glow));
+    constexpr float kStep = 1 / 60.0f;  // seconds
+    const auto glowAt = [this](float seconds) { return 1 - (*seconds_ - seconds) / kTrailSeconds; };
+    float time = std::max(*seconds_ - kTrailSeconds, 0.0f);
+    for (Moment from = MomentAt(time); time < *seconds_;) {
+        const float next = std::min(time + kStep, *seconds_);
+        const Moment to = MomentAt(next);
+        const Vec2 way = to.ball - from.ball;
+        const float length = std::hypot(way.x, way.y);
+        if (length > 0.1f) {
+            const auto edge = [&](const Moment& moment, float seconds, float side) {
+                const float halfWidth = side * glowAt(seconds) * std::min(kTrailWidth, moment.size) / 2;
+                return Vec2{moment.ball.x + way.y / length * halfWidth, -moment.ball.y + way.x / length * halfWidth};
+            };
+            brush.DrawPolygon(
+                std::array{edge(from, time, 1), edge(from, time, -1), edge(to, next, -1), edge(to, next, 1)},
+                Fade(kTrailColor, glowAt(next)));
+            from = to;
+        }
+        time = next;
     }
 }
 
@@ -250,7 +277,7 @@ void LandBall::DrawImpact(Brush& brush) const {
         float height;  // in balls
     };
     const auto look = [this]() -> std::optional<Look> {
-        switch (end_) {
+        switch (landing_.ground) {
             case GroundType::WATER: return Look{{0.87f, 0.95f, 0.98f, 1}, {0.87f, 0.95f, 0.98f, 0.5f}, 4.2f};
             case GroundType::SAND: return Look{{0.93f, 0.83f, 0.62f, 1}, {0.72f, 0.58f, 0.36f, 0.6f}, 3.2f};
             case GroundType::OUT_OF_BOUNDS: return Look{{0.72f, 0.5f, 0.24f, 1}, {0, 0, 0, 0}, 3.4f};
@@ -258,13 +285,14 @@ void LandBall::DrawImpact(Brush& brush) const {
             default: return std::nullopt;
         }
     }();
-    const float fraction = (*seconds_ - secondsToImpact_) / kImpactSeconds;
-    if (!look || fraction >= 1) return;
-    const Vec2 ground = MomentAt(secondsToImpact_).ground;
-    const float size = SizeAt(ground), fading = 1 - fraction * fraction;
+    const float restSeconds = kTouchdownSeconds + landing_.rollSeconds,
+                fraction = (*seconds_ - restSeconds) / kImpactSeconds;
+    if (!look || fraction < 0 || fraction >= 1) return;
+    const auto [ground, ball, size] = MomentAt(restSeconds);
+    const float fading = 1 - fraction * fraction;
     const float spread = EaseValue(Ease::OutCubic, fraction);
     DrawOval(brush, ground, Vec2{4, 1.3f} * (spread * size), Fade(look->ring, 1 - fraction));
-    if (end_ == GroundType::WATER) {
+    if (landing_.ground == GroundType::WATER) {
         DrawOval(brush, ground, Vec2{2, 0.6f} * (spread * size), Fade(look->ring, 1 - fraction));
         const float jet = 4 * std::min(1.4f * fraction, 1.0f) * (1 - std::min(1.4f * fraction, 1.0f));
         DrawOval(brush, ground - Vec2{0, 1.6f * jet * size}, Vec2{0.5f, 1.6f * jet} * size, Fade(look->drops, fading));

@@ -32,13 +32,6 @@ std::string_view ClubHeadName(ConfPvpClubEnum club) {
     }
 }
 
-// Like Ease::OutBack, but it goes only 1 % too far. With 10 %, the ball would drop before it falls.
-float RiseOutBack(float fraction) {
-    constexpr float kOvershoot = 0.5f;
-    const float rest = 1 - fraction;
-    return 1 + rest * rest * (kOvershoot - (kOvershoot + 1) * rest);
-}
-
 // Players have just seen such a ball drop. So instead of its fall, they see a bird that fetches it.
 const char* VariantAfterHoledPutt(int overPar) {
     return overPar < 0 ? "ShotStrip/fetch_birdie" : overPar == 0 ? "ShotStrip/fetch_par" : "ShotStrip/fetch_bogey";
@@ -122,14 +115,10 @@ int ShotShow::FlightHeight(const HoleReport::Strikes& strikes) const {
     return fight->mapInfo ? GetLastFlightData(*fight->mapInfo, strikes, fight->extraGame.HasStarted()).height : 0;
 }
 
-// The ball leaves the strip from where the swing's clip has moved it, and shrinks until it is highest. Meanwhile the
-// strip plays the clips of the flight.
+// The ball leaves the strip from where the swing's clip has moved it. Meanwhile the strip plays the clips of the
+// flight.
 void ShotShow::FlyBallAway() {
-    RectTransform* const ball = flyingBallImage->Rect();
-    Node* const stripBall = strip->GetNode()->FindOrThrow("World/Ball");
-    flyingBallRoot->SetWorldPosition(RectTransform::Of(stripBall)->WorldPosition());
-    flyingBallRoot->GetNode()->SetActive(true);
-    ball->SetScale({0.4f * kLargeStripScale, 0.4f * kLargeStripScale, 1});
+    const Vec3 start = RectTransform::Of(strip->GetNode()->FindOrThrow("World/Ball"))->WorldPosition();
     strip->Play("ShotStrip/rise");
     strip->Queue("ShotStrip/flight", true);  // loops, as the server's reply may be late
     const int height = FlightHeight(MyStrikesOnCurrentHole());
@@ -138,18 +127,7 @@ void ShotShow::FlyBallAway() {
         strip->Play(height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kVariantTrack);
     }
     ResizeClipPlayer(false, 0.6f);
-    const Vec3 start = flyingBallRoot->WorldPosition(), from = flyingBallRoot->LocalPosition();
-    const Vec2 top =
-        landBall->ChooseTopOfFlight(*fight, {start.x, start.y}, isLow ? std::optional(height) : std::nullopt);
-    const auto fly = [this, from, end = flyingBallRoot->ParentRect()->ToLocal(top)](float fraction) {
-        flyingBallRoot->SetLocalPosition({std::lerp(from.x, end.x, LandBall::EaseSideways(fraction)),
-                                          std::lerp(from.y, end.y, RiseOutBack(fraction)), 0});
-    };
-    Tweens::Make(flyingBallRoot, static_cast<float>(ShotTimes::kFlightSeconds), [] {}, fly).SetEase(Ease::Linear);
-    const Sequence size = Tweens::NewSequence(ball);
-    size.Append(Motion::Scale(ball, 0.8f, 0.1f).SetEase(Ease::Linear))
-        .Append(Motion::Scale(ball, 0.1f, 0.7f).SetEase(Ease::Linear))
-        .AppendCallback([this] { flyingBallRoot->GetNode()->SetActive(false); });
+    landBall->FlyAway(*fight, {start.x, start.y}, isLow ? std::optional(height) : std::nullopt);
 }
 
 void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
@@ -172,8 +150,8 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> onLanded, st
     landSeq_ = Tweens::NewSequence(this);
     callAt(touchdown - ShotTimes::kFallSeconds, [this, landing, end, isFormGreen, isTooFast, strikes] {
         const bool isOpen = stripWindow->GetNode()->IsActiveSelf();
-        // The strip is large when nothing else needs the space.
-        ResizeClipPlayer(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
+        // After a flight, players watch how the ball comes down on the land, so the strip must leave that visible.
+        ResizeClipPlayer(isFormGreen, isOpen ? 0.3f : 0);
         PlayClip(landing.clip);
         if (isFormGreen && end == ConfPvpGroundTypeEnum::HOLE) {
             const int overPar = HoleReport::CountStrokes(strikes) - fight->hole.par;
@@ -258,9 +236,6 @@ void ShotShow::Clear() {
     landSeq_.Kill();
     dataChangeSeq_.Kill();
     for (const Tween& sound : std::exchange(pendingSounds_, {})) sound.Kill();
-    Tweens::Kill(flyingBallImage->Rect());
-    Tweens::Kill(flyingBallRoot);
-    flyingBallRoot->GetNode()->SetActive(false);
     stripWindow->GetNode()->SetActive(false);
     Extensions::SetAlpha(flyDataMovePanel->GetNode(), 0);
     const Vec3 panelPosition = flyDataMovePanel->LocalPosition();

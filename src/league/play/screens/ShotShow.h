@@ -14,9 +14,7 @@ class ShotShow final : public FightPart {
 public:
     Field<RectTransform> stripWindow{this, "stripWindow"};  // large while nothing else needs the space
     Field<ClipPlayer> strip{this, "strip"};                 // the widget ShotStrip
-    Field<RectTransform> flyingBallRoot{this, "flyingBallRoot"};
-    Field<Image> flyingBallImage{this, "flyingBallImage"};
-    Ref<LandBall> landBall;  // shows where the ball flies; set by the screen
+    Ref<LandBall> landBall;                                 // shows the flight; set by the screen
 
     Field<RectTransform> flyDataMovePanel{this, "flyDataMovePanel"};
     Field<Text> flyDataYardsNumText{this, "flyDataYardsNumText"}, flyDataRpmNumText{this, "flyDataRpmNumText"};

@@ -29,6 +29,8 @@ protected:
         proto::StrikeData strike;
         strike.set_x(lie.x);
         strike.set_y(lie.y);
+        strike.set_lx(lie.x);
+        strike.set_ly(lie.y - 20'000);
         strike.set_m(static_cast<int>(ground));
         strike.set_v(error == proto::StrikeData::TIMEOUT ? 0 : 50'000);
         strike.set_error(error);
@@ -41,6 +43,30 @@ protected:
         notify->set_uid(role->uid());
         *notify->mutable_strike() = strike;
         LG::Match().OnNotifyMatch1V1Strike(notify);
+    }
+    // Where the player's ball is in the world; none when it is not in flight or at rest on the land.
+    static std::optional<Vec2> BallInWorld() {
+        const LandBall& ball = *Screen().landBall;
+        const auto now = ball.Now();
+        return now ? std::optional(ball.Rect()->ToWorld()({now->ball.x, -now->ball.y})) : std::nullopt;
+    }
+    // The last graphic that is drawn over the player's ball; null when it is fully visible.
+    static const Graphic* FindCover(Vec2 ball) {
+        const Graphic* cover = nullptr;
+        bool isBehindBall = true;
+        const auto search = [&](const auto& searchNode, Node* node, float alpha) -> void {
+            const Group* const group = node->Get<Group>();
+            if (group) alpha *= group->alpha;
+            const Graphic* const graphic = node->Get<Graphic>();
+            if (!node->IsActiveSelf() || alpha < 0.1f) return;
+            if (!isBehindBall && graphic && graphic->drawn && graphic->Alpha() > 0.1f &&
+                Overlaps(graphic->Rect()->WorldBox(), {ball.x, ball.y, 1, 1}))
+                cover = graphic;
+            if (graphic == Screen().landBall.Get()) isBehindBall = false;
+            for (Node* child : node->Children()) searchNode(searchNode, child, alpha);
+        };
+        search(search, Screen().GetNode(), 1);
+        return cover;
     }
     static bool CanPull() { return Controls().bigBallDragActionComponent->IsActiveAndEnabled(); }
 };
@@ -170,37 +196,116 @@ TEST_F(FightFlow, NextLieAppearsOnlyWhenBallRests) {
 
 TEST_F(FightFlow, BallRollsToWhereNextStrokeBegins) {
     using namespace ShotTimes;
-    Open();
-    const LandBall& ball = *Screen().landBall;
-    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
-    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) + 2.2f);
-    const MapInfo& map = *Screen().state.mapInfo;
-    const Vector2Double next = PositionOf(map, Screen().state.CurrentLie());
-    const LandView view(map.teePos, map.holePos, ball.Rect()->Size());
-    const Vec2 expected = view.ToPicture(view.OffsetFromBall({static_cast<float>(next.y), static_cast<float>(next.x)}));
-    const Vec2 rest = ball.Ground().value_or(Vec2());
-    EXPECT_NEAR(rest.x, expected.x, 0.1f);
-    EXPECT_NEAR(rest.y, expected.y, 0.1f);
-    Run(2);
-    EXPECT_EQ(ball.Ground(), std::nullopt) << "the land is now seen from the ball";
+    for (const int heightWhileItFalls : {1280, 1560}) {
+        SCOPED_TRACE(heightWhileItFalls);
+        Canvas::SetWindowSize(720, 1280);
+        Open();
+        const LandBall& ball = *Screen().landBall;
+        PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
+        Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) + 0.2f);
+        Canvas::SetWindowSize(720, heightWhileItFalls);
+        Run(2);
+        const MapInfo& map = *Screen().state.mapInfo;
+        const Vector2Double next = PositionOf(map, Screen().state.CurrentLie());
+        const LandView view(map.teePos, map.holePos, Screen().landPanel->Size());
+        const Vec2 expected =
+            view.ToPicture(view.OffsetFromBall({static_cast<float>(next.y), static_cast<float>(next.x)}));
+        const Vec2 rest = ball.Now().value_or(LandBall::Moment()).ground;
+        EXPECT_NEAR(rest.x, expected.x, 0.1f);
+        EXPECT_NEAR(rest.y, expected.y, 0.1f);
+        Run(2);
+        EXPECT_FALSE(ball.Now()) << "the land is now seen from the ball";
+    }
 }
 
-TEST_F(FightFlow, BallFarAsideIsSeenOnLandInItsDirection) {
+TEST_F(FightFlow, BallFliesInOneArcThatNothingCovers) {
+    constexpr float kFrame = 0.02f;
+    struct Case {
+        const char* name;
+        const char* preview;
+        Ground end;
+        Vec2 touchdown, rest;  // map pixels
+        float heightMeters = 25;
+        float replyAfter = 0;  // seconds after the ball flew off
+    };
+    const Case cases[] = {
+        {"drive", "LGFightUI", Ground::FAIRWAY, {252, 840}, {252, 860}},
+        {"drive, late reply", "LGFightUI", Ground::FAIRWAY, {252, 840}, {252, 860}, 25, 0.5f},
+        {"into water", "LGFightUI", Ground::WATER, {482, 878}, {482, 880}},
+        {"far aside", "LGFightUI", Ground::OUT_OF_BOUNDS, {700, 280}, {700, 300}},
+        {"far aside, late reply", "LGFightUI", Ground::OUT_OF_BOUNDS, {700, 280}, {700, 300}, 25, 0.5f},
+        {"far to the other side", "LGFightUI", Ground::OUT_OF_BOUNDS, {45, 840}, {40, 860}},
+        {"topped", "LGFightUI", Ground::LONG_GRASS, {328, 161}, {328, 163}, 0.2f},
+        {"holed from afar", "LGFightUI:fairway", Ground::HOLE, {630, 1200}, {644, 1222}},
+        {"out of a bunker", "LGFightUI:bunker", Ground::LONG_GRASS, {400, 1150}, {410, 1150}},
+        {"low chip", "LGFightUI:chip", Ground::GREEN, {600, 1180}, {613, 1200}, 2},
+    };
+    for (const auto& [width, height] : {std::pair{720, 1280}, {720, 1560}, {1280, 800}}) {
+        Canvas::SetWindowSize(width, height);
+        for (const Case& stroke : cases) {
+            SCOPED_TRACE(testing::Message() << stroke.name << " at " << width << "x" << height);
+            Open(stroke.preview);
+            const MapInfo& map = *Screen().state.mapInfo;
+            const Vector2Double start = PositionOf(map, Screen().state.CurrentLie());
+            Pull();
+            Lift({0, 0});
+            Controls().strengthPanel->PlayShowHeavyTextAnim();  // "Too hard!"
+            const auto reply = std::make_shared<proto::Match1V1StrikeResp>();
+            proto::StrikeData& strike = *reply->mutable_strike();
+            strike = MakeStrike(stroke.end);
+            strike.set_x(static_cast<int>(stroke.rest.x * 1000));
+            strike.set_y(static_cast<int>(stroke.rest.y * 1000));
+            strike.set_lx(static_cast<int>(stroke.touchdown.x * 1000));
+            strike.set_ly(static_cast<int>(stroke.touchdown.y * 1000));
+            strike.set_hz(static_cast<int>(stroke.heightMeters * 1000 * map.pixelPerMeter));
+            const auto sendReply = [&] {
+                Screen().state.pendingStrike.OnReply(LG::Match(), &CurrentMatch::match1V1StrikeResp, proto::SUCCESS,
+                                                     reply);
+            };
+            if (stroke.replyAfter == 0) sendReply();
+            for (int frames = 0; !BallInWorld() && frames < 150; ++frames) Run(kFrame);
+            ASSERT_TRUE(BallInWorld());
+            Vec2 ball = *BallInWorld(), lastStep{};
+            const Box land = Screen().landPanel->WorldBox();
+            EXPECT_NEAR(ball.x, land.x + land.width / 2, 60) << "it leaves the middle of the swing's clip";
+            const float touchdown = ShotTimes::kFlightSeconds + ShotTimes::kPauseBeforeLandingSeconds;
+            for (float seconds = kFrame; seconds < touchdown + 0.8f; seconds += kFrame) {
+                if (stroke.replyAfter > 0 && std::abs(seconds - stroke.replyAfter) < kFrame / 2) sendReply();
+                Run(kFrame);
+                ASSERT_TRUE(BallInWorld());
+                const Vec2 step = *BallInWorld() - ball, change = step - lastStep;
+                ball = *BallInWorld();
+                const float lastLength = std::hypot(lastStep.x, lastStep.y);
+                if (seconds > 3 * kFrame && std::abs(seconds - touchdown) > 2 * kFrame)
+                    ASSERT_LT(std::hypot(change.x, change.y), 0.2f * lastLength + 2) << "it jumps after " << seconds;
+                lastStep = step;
+                const Graphic* const cover = FindCover(ball);
+                ASSERT_FALSE(cover) << cover->GetNode()->Name() << " covers it after " << seconds;
+                ASSERT_LT(ball.y, land.Top()) << "it flies over the data above the land";
+                if (seconds > touchdown && Screen().landBall->Now()->size > 0) {
+                    ASSERT_FALSE(Overlaps(Screen().shotShow->stripWindow->WorldBox(), {ball.x, ball.y, 1, 1}))
+                        << "the strip hides the land below it";
+                }
+                ASSERT_EQ(Screen().ballGround->landAhead->Ball(), start);
+            }
+            log.TakeLines();
+        }
+    }
+}
+
+TEST_F(FightFlow, BallFliesWhereItWasAimedUntilServerReplies) {
     using namespace ShotTimes;
-    Open();
-    const Node* const flag = Screen().ballGround->flag;
-    proto::StrikeData strike = MakeStrike(Ground::OUT_OF_BOUNDS, proto::StrikeData::TIMEOUT_AUTO);
-    strike.set_x(700'000);
-    strike.set_y(300'000);
-    PushStrike(LG::Match().MyRole(), strike);
-    Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds));
-    const float top = Screen().shotShow->flyingBallRoot->WorldPosition().x;
-    EXPECT_GT(std::abs(top), 200);
-    Run(1.5f);
-    EXPECT_FALSE(flag->IsActive());
-    EXPECT_NEAR(Screen().landBall->Ground().value_or(Vec2()).x, top, 50) << "it never jumps";
-    Run(1);
-    EXPECT_TRUE(flag->IsActive()) << "the next stroke is aimed at the hole again";
+    for (const float side : {-1.0f, 1.0f}) {
+        Open();
+        Press();
+        Move({-250 * side, 0});
+        Run(0.3f);
+        Lift({-250 * side, 0});
+        Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) + 2);
+        ASSERT_TRUE(BallInWorld());
+        EXPECT_GT(side * BallInWorld()->x, 150);
+        log.TakeLines();
+    }
 }
 
 TEST_F(FightFlow, CommentsLeaveSkyToFlyingBall) {
@@ -215,21 +320,6 @@ TEST_F(FightFlow, CommentsLeaveSkyToFlyingBall) {
     EXPECT_EQ(comments.alpha, 0) << "the data of the flight are there";
     Run(static_cast<float>(LandingAnimationOn(Ground::TEE_BOX, Ground::GREEN, false).seconds) + 0.4f);
     EXPECT_EQ(comments.alpha, 1);
-}
-
-TEST_F(FightFlow, DataOfFlightAppearAboveBall) {
-    using namespace ShotTimes;
-    for (const auto& [width, height] : {std::pair{720, 1280}, {720, 1560}, {1280, 800}}) {
-        SCOPED_TRACE(height);
-        Open();
-        Canvas::SetWindowSize(width, height);
-        Run(0.1f);
-        PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
-        Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) + 0.05f);
-        const ShotShow& show = *Screen().shotShow;
-        const float ballRadius = 6, data = show.flyDataMovePanel->WorldBox().y;
-        EXPECT_LT(show.flyingBallRoot->WorldPosition().y + ballRadius, data);
-    }
 }
 
 TEST_F(FightFlow, NothingCoversFlagAtHorizon) {

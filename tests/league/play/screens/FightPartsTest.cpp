@@ -195,24 +195,6 @@ TEST_F(FightParts, SwingSoundPlaysWhenClubHitsBall) {
     EXPECT_THAT(soundRecorder->sounds, IsEmpty()) << "the screen was closed during the swing";
 }
 
-TEST_F(FightParts, BallFliesFromMiddleOfClipToWhereItWasAimed) {
-    auto* const shotShow = MakeShotShow();
-    const auto ballX = [&] { return shotShow->flyingBallRoot->AnchoredPosition().x; };
-    for (const Ground start : kStartGrounds) {
-        if (start == Ground::GREEN) continue;
-        SCOPED_TRACE(static_cast<int>(start));
-        state.startGroundType = start;
-        state.startAim = -45;
-        shotShow->PlayShootAnim([] {});
-        Run(static_cast<float>(ShotTimes::SwingAnimationFrom(start).seconds) + 0.02f);
-        EXPECT_NEAR(ballX(), 0, 40);
-        Run(static_cast<float>(ShotTimes::kFlightSeconds / 2));
-        EXPECT_LT(ballX(), -190) << "it is soon above where it comes down";
-        Run(static_cast<float>(ShotTimes::kFlightSeconds / 2));
-        EXPECT_NEAR(ballX(), -245, 5);
-    }
-}
-
 TEST_F(FightParts, LandingSoundPlaysWhenBallLands) {
     auto* const shotShow = MakePart<ShotShow>();
     state.startGroundType = Ground::TEE_BOX;
