@@ -87,11 +87,16 @@ std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
     if (text.empty()) return "";
 
     SaveTransaction transaction;
-    std::vector<ItemData> items = Refusal::ReplaceUnusableWithMoney(RewardUtil::StrToRewardList(answer->Reward));
+    const std::vector<ItemData> rewards = RewardUtil::StrToRewardList(answer->Reward);
+    std::vector<ItemData> items = Refusal::ReplaceUnusableWithMoney(rewards);
     for (ItemData& item : items) AddOrTakeItem(item);
-    if (!items.empty()) {
-        text = Replace(text, "{propName}", items.front().ItemName());
-        text = Replace(text, "{value}", Utility::ChangeThousandsSeparator(items.front().count));
+    if (!rewards.empty()) {
+        // The story is about its own item, even if the golfer got money instead.
+        const auto received = std::ranges::find_if(
+            items, [&](const ItemData& item) { return ItemDataExtensions::Equals(item, rewards.front(), false); });
+        const ItemData& item = received == items.end() ? rewards.front() : *received;
+        text = Replace(text, "{propName}", item.ItemName());
+        text = Replace(text, "{value}", Utility::ChangeThousandsSeparator(item.count));
     }
     std::string itemTexts;
     for (const ItemData& item : items) {
