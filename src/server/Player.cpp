@@ -1,7 +1,6 @@
 #include "server/Player.h"
 
 #include "league/economy/Duels.h"
-#include "league/economy/Prizes.h"
 #include "protocol/PlayerName.h"
 #include "server/LeagueServer.h"
 
@@ -16,13 +15,6 @@ Account Player::ToAccount() const {
             loginDays,
             records.role().SerializeAsString(),
             savedPlayer.SerializeAsString()};
-}
-
-std::optional<int> RoomForPieces(const Player& player, int goodsId) {
-    auto pieces = Prizes::PiecesForAllStars(
-        goodsId, [&](int clubId) { return PlayerRecords::GetClubStar(player.lists, clubId); });
-    if (pieces) *pieces = std::max(*pieces - PlayerRecords::GetGoodsCount(player.lists, goodsId), 0);
-    return pieces;
 }
 
 proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer) {

@@ -37,9 +37,6 @@ struct Player {
     static std::shared_ptr<Player> FromAccount(const Account& account);
 };
 
-// How many more of these goods the player can use. Only pieces of clubs have such a limit; none for other goods.
-std::optional<int> RoomForPieces(const Player& player, int goodsId);
-
 // The public profile of a computer golfer.
 proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer);
 

@@ -63,14 +63,7 @@ RetCode BuyGoods(Transaction& transaction, const BuyGoodsReq& request, BuyGoodsR
 
 std::vector<Item> RewardsOfBoxes(const Player& player, int box, int boxCount, RandomSource& random) {
     std::vector<Item> rewards;
-    const auto isUseless = [&](int goods) {
-        const auto room = RoomForPieces(player, goods);
-        int drawn = 0;
-        for (const Item& item : rewards) {
-            if (item.type == ConfPvpItemTypeEnum::GOODS && item.id == goods) drawn += item.count;
-        }
-        return room && drawn >= *room;
-    };
+    const auto isUseless = [&](int goods) { return RoomForPieces(player, rewards, goods) == 0; };
     for (int i = 0; i < boxCount; ++i) {
         for (const Item& item : ParseItems(Prizes::PickBoxRewards(box, random, isUseless))) rewards.push_back(item);
     }
@@ -145,8 +138,7 @@ RetCode CheckGift(Transaction& transaction, const CheckGiftReq& request, CheckGi
     auto& gift = *reply.add_giftrewards();
     gift.set_giftid(row->Id);
     if (note.empty()) {
-        note = ownerPrefix + row->Reward;
-        transaction.Grant(row->Reward);
+        note = ownerPrefix + FormatItems(transaction.Grant(transaction.Sender(), ParseItems(row->Reward)));
         if (row->PurchaseType == kPremiumPassPurchaseType) OpenPremiumPass(transaction, server.Now());
     } else if (!note.starts_with(ownerPrefix)) {
         return FAIL;

@@ -13,6 +13,7 @@
 #include "core/Utility.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "league/economy/Duels.h"
+#include "league/economy/Prizes.h"
 #include "server/Goals.h"
 #include "server/Progress.h"
 
@@ -46,6 +47,22 @@ Record& CopyOrCreateRecord(const google::protobuf::RepeatedPtrField<Record>& rec
     return entry;
 }
 
+std::vector<Item> ReplaceUselessPieces(const Player& player, const std::vector<Item>& items) {
+    std::vector<Item> usable;
+    int diamonds = 0;  // one for each piece
+    for (Item item : items) {
+        if (item.type == ConfPvpItemTypeEnum::GOODS) {
+            const int count = std::min(item.count, RoomForPieces(player, usable, item.id).value_or(item.count));
+            diamonds += item.count - count;
+            if (count == 0) continue;
+            item.count = count;
+        }
+        usable.push_back(item);
+    }
+    if (diamonds > 0) usable.emplace_back(ConfPvpResourceEnum::DIAMOND, diamonds);
+    return usable;
+}
+
 void AssignPlayer(Connection& connection, const std::shared_ptr<Player>& player) {
     connection.player = player;
     if (player && connection.IsOpen()) player->connection = &connection;
@@ -74,6 +91,17 @@ std::vector<Item> MergeItems(const std::vector<Item>& items) {
     return merged;
 }
 
+std::optional<int> RoomForPieces(const Player& player, const std::vector<Item>& items, int goodsId) {
+    auto room = Prizes::PiecesForAllStars(goodsId,
+                                          [&](int clubId) { return PlayerRecords::GetClubStar(player.lists, clubId); });
+    if (!room) return std::nullopt;
+    *room -= PlayerRecords::GetGoodsCount(player.lists, goodsId);
+    for (const Item& item : items) {
+        if (item.type == ConfPvpItemTypeEnum::GOODS && item.id == goodsId) *room -= item.count;
+    }
+    return std::max(*room, 0);
+}
+
 Transaction::ChangedPlayer& Transaction::TrackChanges(const std::shared_ptr<Player>& player) {
     const auto found = std::ranges::find(changedPlayers_, player, [](const auto& changed) { return changed->player; });
     if (found != changedPlayers_.end()) return **found;
@@ -96,23 +124,11 @@ void Transaction::ApplyChanges() {
 
 std::vector<Item> Transaction::Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items,
                                      GrantedItems* grantedItems) {
-    std::vector<Item> granted;
-    int diamonds = 0;  // a piece is worth one
-    for (Item item : items) {
-        ApplyChanges();  // the same item may occur twice in a list
-        const auto room = item.type == ConfPvpItemTypeEnum::GOODS ? RoomForPieces(*player, item.id) : std::nullopt;
-        const int unusable = room ? std::max(item.count - *room, 0) : 0;
-        item.count -= unusable;
-        diamonds += unusable;
-        if (item.count == 0) continue;
+    ApplyChanges();  // this transaction may have changed the number of pieces
+    const std::vector<Item> granted = ReplaceUselessPieces(*player, items);
+    for (const Item& item : granted) {
         Add(player, item);
-        granted.push_back(item);
-    }
-    if (diamonds > 0) {
-        granted.emplace_back(ConfPvpResourceEnum::DIAMOND, diamonds);
-        Add(player, granted.back());
-    }
-    for (const Item& item : grantedItems ? granted : std::vector<Item>()) {
+        if (!grantedItems) continue;
         auto& entry = *grantedItems->Add();
         entry.set_type(static_cast<int>(item.type));
         entry.set_id(item.id);
