@@ -29,7 +29,7 @@ constexpr int kMoneyPerDiamond = 5000;
 struct Limit {
     std::int64_t room;
     const char* reasonIfFull;
-    int money;  // as in content/README.md
+    int money;  // content/README.md says what most items are worth
 };
 
 // How many fragments the golfer's clubs still need for all of their steps.
