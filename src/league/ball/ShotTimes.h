@@ -43,6 +43,7 @@ constexpr LandingAnimation LandingAnimationOn(ConfPvpGroundTypeEnum start, ConfP
                                               bool isPuttTooFast) {
     LandingAnimation landing{"Luodi_caodi", 1.8, ""};
     switch (end) {
+        case ConfPvpGroundTypeEnum::TEE_BOX:
         case ConfPvpGroundTypeEnum::LONG_GRASS: landing.soundId = SoundId::LG_LAND_GRASS; break;
         case ConfPvpGroundTypeEnum::FAIRWAY: landing = {"Luodi_qiudao2", 2.8, SoundId::LG_LAND_FAIRWAY}; break;
         case ConfPvpGroundTypeEnum::GREEN: landing = {"Luodi_guoling", 2.8, SoundId::LG_LAND_GREEN}; break;
