@@ -6,7 +6,7 @@
 
 #include "data/conf/ConfPvpEnums.h"
 #include "engine/scene/Component.h"
-#include "league/play/NextPlay.h"
+#include "league/play/MatchStep.h"
 #include "league/play/PendingStrike.h"
 #include "league/play/Shot.h"
 

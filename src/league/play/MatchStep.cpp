@@ -1,4 +1,4 @@
-#include "league/play/NextPlay.h"
+#include "league/play/MatchStep.h"
 
 #include <proto/proto_conquest_course.pb.h>
 

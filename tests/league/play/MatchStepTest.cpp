@@ -1,4 +1,4 @@
-#include "league/play/NextPlay.h"
+#include "league/play/MatchStep.h"
 
 #include <gmock/gmock.h>
 #include <proto/proto_conquest_course.pb.h>
@@ -11,16 +11,16 @@
 using namespace proto;
 
 namespace {
-class NextPlayTest : public TestHole {
+class MatchStepTest : public TestHole {
 protected:
-    NextPlayTest() {
+    MatchStepTest() {
         UpdateData me;
         me.mutable_role()->set_uid(7);
         LG::Data().DoRefreshUpdateData(me);
         match.ClearAllCachedData();
         extra = ExtraGame();
     }
-    ~NextPlayTest() override { match.ClearAllCachedData(); }
+    ~MatchStepTest() override { match.ClearAllCachedData(); }
 
     void SetMatch(std::initializer_list<int> myGrounds, std::initializer_list<int> opponentGrounds) {
         match.ClearAllCachedData();
@@ -42,7 +42,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(NextPlayTest, NextMatchStepDependsOnBothPlayersStrokes) {
+TEST_F(MatchStepTest, NextMatchStepDependsOnBothPlayersStrokes) {
     EXPECT_EQ(GetNextMatchStep(match, false), MatchStep::None) << "no game is stored, as after a broken connection";
     const struct {
         std::initializer_list<int> mine, other;
@@ -64,7 +64,7 @@ TEST_F(NextPlayTest, NextMatchStepDependsOnBothPlayersStrokes) {
     EXPECT_EQ(GetNextMatchStep(match, false), MatchStep::Wait) << "no time for another stroke";
 }
 
-TEST_F(NextPlayTest, CurrentHoleComesFromTables) {
+TEST_F(MatchStepTest, CurrentHoleComesFromTables) {
     EXPECT_EQ(GetCurrentHole(match).mapId, "");
     EXPECT_FALSE(GetCurrentMap(match));
     SetMatch({}, {});
@@ -73,7 +73,7 @@ TEST_F(NextPlayTest, CurrentHoleComesFromTables) {
     EXPECT_TRUE(GetCurrentMap(match));
 }
 
-TEST_F(NextPlayTest, ResultWaitsUntilPlayoffIsShown) {
+TEST_F(MatchStepTest, ResultWaitsUntilPlayoffIsShown) {
     SetMatch({1, 99}, {2, 2, 99});
     EXPECT_FALSE(extra.BeginIfTied(match));
     EXPECT_FALSE(extra.CanShowResult(match));
@@ -103,7 +103,7 @@ TEST_F(NextPlayTest, ResultWaitsUntilPlayoffIsShown) {
     }
 }
 
-TEST_F(NextPlayTest, StrokeLandsAfterAnimationAndReply) {
+TEST_F(MatchStepTest, StrokeLandsAfterAnimationAndReply) {
     using Next = PendingStrike::NextAction;
     PendingStrike strike;
     const auto reply = std::make_shared<Match1V1StrikeResp>();
