@@ -96,6 +96,8 @@ TEST_F(LeagueShop, NoRewardBringsPiecesThatNoClubNeeds) {
     for (const auto& row : ConfTable<ConfPvpQuest>().GetList()) add(row.Reward), add(row.RewardPool);
     for (const auto& row : ConfTable<ConfPvpBattlePassReward>().GetList()) add(row.Reward1), add(row.Reward2);
     for (const auto& row : ConfTable<ConfPvpAchvPointReward>().GetList()) add(row.Reward);
+    for (const auto& row : ConfTable<ConfPvpDailyReward>().GetList()) add(row.Reward);
+    for (const auto& row : ConfTable<ConfPvpBirdieCourseMap>().GetList()) add(row.Reward);
     for (const auto& row : ConfTable<ConfPvpConquestCourseMap>().GetList()) add(row.Reward);
     for (const auto& row : ConfTable<ConfPvPMatchWeeklyReward>().GetList()) add(row.RewardPool);
     for (const auto& row : ConfTable<ConfPvPGreenReward>().GetList()) add(row.RewardPool);
