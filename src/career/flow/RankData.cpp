@@ -7,11 +7,9 @@
 #include "career/sim/Entrants.h"
 #include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Seasons.h"
-#include "core/Numbers.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfPeopleEnums.h"
-#include "data/save/FastLink.h"
 #include "facade/Seasons.h"
 
 namespace {
@@ -147,10 +145,7 @@ VOWorldRankData::VOWorldRankData(const std::shared_ptr<MatchBase>& match) {
             WorldRankItemDatas.push_back(std::make_shared<WorldRankItemData>(*player, player->rank));
         });
     }
-    if (myRank == 0 || std::ranges::any_of(WorldRankItemDatas, [](const auto& row) { return row->IsMine; })) return;
-    PlayerData me = MakePlayer(FastLink::RoleId(), 0, 0);
-    const double pointsPerWeek = GameLogic::WorldPoint().GetPlayerAvgPoint(me.playerId);
-    AddMatchData(me.stats, MatchDataId::WORLD_POINT, myPoint);
-    AddMatchData(me.stats, MatchDataId::MATCH_COUNT, RoundToInt(myPoint / pointsPerWeek));
-    MyRow = std::make_shared<WorldRankItemData>(me, myRank);
+    if (std::ranges::any_of(WorldRankItemDatas, [](const auto& row) { return row->IsMine; })) return;
+    if (const auto me = GameLogic::WorldPoint().GetMyWorldPointRank())
+        MyRow = std::make_shared<WorldRankItemData>(*me, me->rank);
 }
