@@ -110,7 +110,6 @@ public:
     virtual std::vector<std::shared_ptr<PlayerData>> GetWorldPointRanks(int& /*myPoint*/, int& /*myRank*/) {
         return {};
     }
-    virtual std::shared_ptr<PlayerData> GetMyWorldPointRank() { return nullptr; }  // of any rank; null: no rank
     virtual void AddWorldPoint(const std::vector<PlayerData*>& /*players*/) {}
 };
 }  // namespace GameLogic

@@ -145,7 +145,4 @@ VOWorldRankData::VOWorldRankData(const std::shared_ptr<MatchBase>& match) {
             WorldRankItemDatas.push_back(std::make_shared<WorldRankItemData>(*player, player->rank));
         });
     }
-    if (std::ranges::any_of(WorldRankItemDatas, [](const auto& row) { return row->IsMine; })) return;
-    if (const auto me = GameLogic::WorldPoint().GetMyWorldPointRank())
-        MyRow = std::make_shared<WorldRankItemData>(*me, me->rank);
 }

@@ -95,5 +95,4 @@ struct VOWorldRankData : IScreenProperties {
     VOWorldRankData() = default;
     explicit VOWorldRankData(const std::shared_ptr<MatchBase>& match);  // empty for null and for college
     RankRows WorldRankItemDatas;                                        // 50 at most
-    std::shared_ptr<RankItemData> MyRow;  // of a golfer who is ranked below these; otherwise null
 };

@@ -40,14 +40,6 @@ Score RecentScore(const OrderedMap<int, int>& points, int currentWeek) {
     }
     return score;
 }
-
-std::shared_ptr<PlayerData> MakeRankedPlayer(int playerId, const Score& score, int rank) {
-    auto player = std::make_shared<PlayerData>(MakePlayer(playerId, 0, 0));
-    player->rank = rank;
-    AddMatchData(player->stats, MatchDataId::WORLD_POINT, score.points);
-    AddMatchData(player->stats, MatchDataId::MATCH_COUNT, score.weeks);
-    return player;
-}
 }  // namespace
 
 namespace GameLogic {
@@ -100,17 +92,14 @@ std::vector<std::shared_ptr<PlayerData>> WorldPointManager::GetWorldPointRanks(i
     for (std::size_t i = 0; i < ranked.size(); ++i) {
         if (i == 0 || ranked[i].average != ranked[i - 1].average) rank = static_cast<int>(i) + 1;
         if (ranked[i].playerId == me) myRank = rank;
-        if (static_cast<int>(i) < limit) list.push_back(MakeRankedPlayer(ranked[i].playerId, ranked[i].score, rank));
+        if (static_cast<int>(i) >= limit) continue;
+        auto player = std::make_shared<PlayerData>(MakePlayer(ranked[i].playerId, 0, 0));
+        player->rank = rank;
+        AddMatchData(player->stats, MatchDataId::WORLD_POINT, ranked[i].score.points);
+        AddMatchData(player->stats, MatchDataId::MATCH_COUNT, ranked[i].score.weeks);
+        list.push_back(std::move(player));
     }
     return list;
-}
-
-std::shared_ptr<PlayerData> WorldPointManager::GetMyWorldPointRank() {
-    int points = 0, rank = 0;
-    GetWorldPointRanks(points, rank, 0);
-    if (rank == 0) return nullptr;
-    const WorldPointData& data = FastLink::RoleData().worldPointData;
-    return MakeRankedPlayer(FastLink::RoleId(), RecentScore(*data.pointDic.Find(FastLink::RoleId()), data.week), rank);
 }
 
 double WorldPointManager::GetPlayerAvgPoint(int playerId) {

@@ -10,7 +10,6 @@ class WorldPointManager : public Singleton<WorldPointManager>, public IWorldPoin
 public:
     double GetPlayerAvgPoint(int playerId) override;
     std::vector<std::shared_ptr<PlayerData>> GetWorldPointRanks(int& myPoint, int& myRank) override;
-    std::shared_ptr<PlayerData> GetMyWorldPointRank() override;
     // The golfers of a tournament get the points that they won there. Others may get random ones, as if won elsewhere.
     void AddWorldPoint(const std::vector<PlayerData*>& players) override;
 

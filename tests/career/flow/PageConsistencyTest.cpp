@@ -45,8 +45,7 @@ public:
         const auto verdict = GetActionResult<TargetAchieveResult>(ConfEventEnum::TargetAchieve);
         if (verdict) EXPECT_EQ(season.IsGoalMet(), verdict->targetData.targetAchieve);
         const auto world = UIDataManager::GetWorldRankData();
-        const RankItemData* const listedRow = PlayersRow(world->WorldRankItemDatas);
-        const RankItemData* const myRow = listedRow ? listedRow : world->MyRow.get();
+        const RankItemData* const myRow = PlayersRow(world->WorldRankItemDatas);
         if (myRow) EXPECT_EQ(myRow->Rank, profile.WordRank());
         EXPECT_EQ(FastLink::RoleMiniData().listedWorldRank, profile.WordRank());
         worldRankings_ += myRow != nullptr;

@@ -99,15 +99,6 @@ void RegisterLeaderboardScreenPreviews() {
     ScreenPreviews::Add("SeasonRankUI:college", [] { return std::make_shared<VOSeasonRankData>(PlaySeason(CGL)); });
     ScreenPreviews::Add("SeasonRankUI:empty", [] { return std::make_shared<VOSeasonRankData>(); });
     ScreenPreviews::Add("WorldRankUI", [] { return MakeWorldRanking(); });
-    ScreenPreviews::Add("WorldRankUI:below", [] {
-        const auto data = MakeWorldRanking();
-        auto& rows = data->WorldRankItemDatas;
-        const auto mine = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
-        data->MyRow = *mine;
-        data->MyRow->Rank = 63;
-        rows.erase(mine);
-        return data;
-    });
     ScreenPreviews::Add("WorldRankUI:empty", [] { return std::make_shared<VOWorldRankData>(); });
     // Rows and lists without a screen of their own.
     ScreenPreviews::Add("ResultMyTeamPlayerItem", [] {

@@ -10,7 +10,4 @@ void WorldRankUI::AfterActive() {
     seasons->SetActive(!rows.empty());
     worldRankOSA->GetNode()->SetActive(!rows.empty());
     if (!rows.empty()) worldRankOSA->SetData(rows);
-    const auto& mine = Properties().MyRow;
-    myRow->GetNode()->SetActive(mine != nullptr);
-    if (mine) myRow->SetData(0, *mine);
 }

@@ -1,4 +1,4 @@
-// The best fifty golfers in the world and, below them, the player's own if they are ranked lower.
+// The best fifty golfers in the world.
 #pragma once
 
 #include "career/competitions/screens/RankItem.h"
@@ -10,7 +10,6 @@ public:
     Field<Button> closeBtn{this, "closeBtn"};
     Field<Node> seasons{this, "seasons"};  // headings of the columns
     Field<RankOSA> worldRankOSA{this, "worldRankOSA"};
-    Field<RankItem> myRow{this, "myRow"};
     Field<Node> emptyNode{this, "emptyNode"};
 
     void AddListeners() override;

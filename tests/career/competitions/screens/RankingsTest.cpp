@@ -158,7 +158,7 @@ TEST_F(Rankings, EmptyRankingShowsAMessage) {
     EXPECT_THAT(log.TakeLines(), ElementsAre(testing::HasSubstr("match.matchId = The_Masters")));
 }
 
-TEST_F(Rankings, WorldRankingListsFiftyProfessionalsAndThePlayerBelow) {
+TEST_F(Rankings, WorldRankingListsFiftyProfessionals) {
     auto& world = FastLink::RoleData().worldPointData;
     world.week = 20;
     for (int golfer = 1; golfer <= 60; ++golfer) {
@@ -170,12 +170,5 @@ TEST_F(Rankings, WorldRankingListsFiftyProfessionalsAndThePlayerBelow) {
     ASSERT_EQ(data.WorldRankItemDatas.size(), 50u);
     EXPECT_THAT(RankTexts({data.WorldRankItemDatas.begin(), data.WorldRankItemDatas.begin() + 4}),
                 ElementsAre("1", "2", "2", "4"));
-    EXPECT_FALSE(data.MyRow);
-    for (int week = 0; week < 12; ++week) world.pointDic[FastLink::RoleId()][week] = 10;
-    const VOWorldRankData withMe(MakeSeason(Tier_B, {}));
-    EXPECT_EQ(withMe.WorldRankItemDatas.size(), 50u);
-    ASSERT_TRUE(withMe.MyRow);
-    EXPECT_EQ(withMe.MyRow->RankText(), "61");
-    EXPECT_THAT(withMe.MyRow->Figures, ElementsAre("120", "12", "10.00"));
 }
 }  // namespace
