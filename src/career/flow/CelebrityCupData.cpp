@@ -10,7 +10,6 @@
 #include "core/Numbers.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
-#include "data/conf/ConfConst.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
@@ -61,14 +60,6 @@ CrossStarHome::CrossStarHome() {
         setTexts("season_end", "season_end", partnerName,
                  CelebrityCupTierName(cup.GetPlayerData(FastLink::RoleId())->rank));
     }
-}
-
-std::array<InvitationCondition, 2> InvitationConditions() {
-    const auto text = [](const char* key, int level) { return Utility::SafeFormat(i18nManager::i18n(key), level); };
-    return {{{text("cs_enter_cross_star_shaft_limit_text", ConfConst::CELEBRITY_JION_SHAFT_LEVEL),
-              GameLogic::Celebrity().IsInviteUnlockByShaft()},
-             {text("cs_enter_cross_star_ability_limit_text", ConfConst::CELEBRITY_JION_ABILITY_LEVEL),
-              GameLogic::Celebrity().IsInviteUnlockByAbility()}}};
 }
 
 // ── the bracket ──

@@ -43,13 +43,6 @@ struct CrossStarHome {
     std::string Title, Tip;    // empty while the player can invite a celebrity
 };
 
-// What the golfer needs before a celebrity accepts an invitation: first for the clubs, then for the abilities.
-struct InvitationCondition {
-    std::string Text;
-    bool IsMet = false;
-};
-std::array<InvitationCondition, 2> InvitationConditions();
-
 // ── the bracket ──
 
 // Data for CrossStarSpiderUI. `isAfterFight`: a round has just been played, and its outcome is animated.

@@ -2,16 +2,19 @@
 
 #include <algorithm>
 
-#include "career/flow/CelebrityCupData.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "facade/Goals.h"
 #include "facade/Golfers.h"
 #include "facade/RewardUtil.h"
+#include "facade/SideCompetitions.h"
 #include "ui/common/UIUtil.h"
 
 class GrowthPackUI;
+
+using GameLogic::Celebrity;
 
 namespace {
 bool HasUnclaimedAwardWithFragments() {
@@ -23,10 +26,14 @@ bool HasUnclaimedAwardWithFragments() {
 }  // namespace
 
 void CrossStarConditionUI::OnPropertiesSet() {
-    const auto [clubs, abilities] = InvitationConditions();
-    condition1->SetData(clubs.Text, clubs.IsMet);
-    condition2->SetData(abilities.Text, abilities.IsMet);
-    fragmentTip->GetNode()->SetActive(!clubs.IsMet && HasUnclaimedAwardWithFragments());
+    const auto showCondition = [](SeasonTargetItem* item, const char* key, int level, bool isMet) {
+        item->SetData(Utility::SafeFormat(UIUtil::Local(key), level), isMet);
+    };
+    showCondition(condition1, "cs_enter_cross_star_shaft_limit_text", ConfConst::CELEBRITY_JION_SHAFT_LEVEL,
+                  Celebrity().IsInviteUnlockByShaft());
+    showCondition(condition2, "cs_enter_cross_star_ability_limit_text", ConfConst::CELEBRITY_JION_ABILITY_LEVEL,
+                  Celebrity().IsInviteUnlockByAbility());
+    fragmentTip->GetNode()->SetActive(!Celebrity().IsInviteUnlockByShaft() && HasUnclaimedAwardWithFragments());
     const bool hasPack = GameLogic::Game().IsGrowthGiftPackAvailable();
     openGrowthPackBtn->GetNode()->SetActive(hasPack);
     okBtn->GetNode()->SetActive(!hasPack);

@@ -109,18 +109,7 @@ void CrossStarUI::RefreshUI() {
     RefreshGiftInfo();
 }
 
-void CrossStarUI::ShowUnmetConditions() {
-    std::string unmet;
-    for (const InvitationCondition& condition : InvitationConditions()) {
-        if (!condition.IsMet) unmet += (unmet.empty() ? "" : " · ") + condition.Text;
-    }
-    selectionTitle->SetActive(unmet.empty());
-    conditionPanel->SetActive(!unmet.empty());
-    conditionText->text = unmet;
-}
-
 void CrossStarUI::ShowCelebrities() {
-    ShowUnmetConditions();
     if (const auto round = Celebrity().GetNowSchedule()) courseCard->SetData(*round);
     const std::vector<PlayerData> players = Celebrity().GetPlayerDataList();
     if (players.size() != 31) {

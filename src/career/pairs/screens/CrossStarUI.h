@@ -36,9 +36,6 @@ public:
     // ── while the player can invite a partner ──
     Field<Node> selectionPanel{this, "selectionPanel"};
     Field<CourseCard> courseCard{this, "courseCard"};
-    // While celebrities would refuse, the conditions replace the title.
-    Field<Node> selectionTitle{this, "selectionTitle"}, conditionPanel{this, "conditionPanel"};
-    Field<Text> conditionText{this, "conditionText"};
     Field<ScrollView> scrollView{this, "scrollView"};
     Field<Node> layout{this, "layout"};  // holds the celebrities
     Field<Button> inviteButton{this, "inviteButton"};
@@ -61,7 +58,6 @@ private:
     void RefreshTime();
     void RefreshGiftInfo();
     void ShowCelebrities();
-    void ShowUnmetConditions();
     void OnClickInviteButton();
     Ref<CrossStarItem> selectCrossStarItem_;  // stays selected while the screen is hidden
 };
