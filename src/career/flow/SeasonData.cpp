@@ -53,12 +53,6 @@ std::string VODataUIData::StageName() const {
     return UIDataManager::GetMatchStageName(FastLink::RoleMiniData().matchId, 0);
 }
 std::string VODataUIData::MatchGoal() const { return FastLink::RoleData().targetData.TargetName(); }
-std::optional<bool> VODataUIData::IsGoalMet() const {
-    const TargetData& goal = FastLink::RoleData().targetData;
-    const auto season = LatestSeason();
-    const bool isDecided = goal.targetAchieve || (season && LastStage(*season) && season->state == MatchState::END);
-    return isDecided && goal.Cfg() ? std::optional(goal.targetAchieve) : std::nullopt;
-}
 
 int VODataUIData::MatchRank() const {
     const auto season = Match();

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,8 +22,7 @@ struct VODataUIData : IScreenProperties {
     bool HasData() const;  // if false, the functions below return nothing meaningful
     std::string StageName() const;
     std::string MatchGoal() const;
-    std::optional<bool> IsGoalMet() const;  // not set: not decided yet
-    int MatchRank() const;                  // 0: none
+    int MatchRank() const;  // 0: none
     int Score() const;
     int WinCount() const;
     std::shared_ptr<MatchBase> Match() const;  // the regular season with today's places, or null

@@ -42,8 +42,6 @@ public:
         const VOUserUIData profile;
         EXPECT_EQ(profile.Rank(), VOMainUIData().Rank());
         if (season.Match()) CompareStandings(season);
-        const auto verdict = GetActionResult<TargetAchieveResult>(ConfEventEnum::TargetAchieve);
-        if (verdict) EXPECT_EQ(season.IsGoalMet(), verdict->targetData.targetAchieve);
         const auto world = UIDataManager::GetWorldRankData();
         const RankItemData* const myRow = PlayersRow(world->WorldRankItemDatas);
         if (myRow) EXPECT_EQ(myRow->Rank, profile.WordRank());

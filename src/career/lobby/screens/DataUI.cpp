@@ -52,7 +52,7 @@ void DataUI::SetBaseInfo() {
     cGLMyTeamPanel->SetActive(data.IsCGL());
     winCountPanel->SetActive(!data.IsCGL());
     seasonNameValue->text = data.StageName();
-    seasonGoal->SetData(data.MatchGoal(), data.IsGoalMet());
+    seasonGoalsValue->text = data.MatchGoal();
     seasonRankValue->text = UIUtil::NumberOrDashes(data.MatchRank());
     pointValue->text = std::to_string(data.Score());
     winCountValue->text = std::to_string(data.WinCount());

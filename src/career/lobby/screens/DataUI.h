@@ -6,7 +6,6 @@
 #include "career/flow/SeasonData.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/ScrollView.h"
-#include "ui/common/SmallWidgets.h"
 #include "ui/framework/Screen.h"
 
 class DataScheduleItem final : public MyOSAItemBase<DataScheduleItemData> {
@@ -26,9 +25,8 @@ public:
     Field<ScrollView> scrollView{this, "scrollView"};
     Field<Node> emptyPanel{this, "emptyPanel"};  // shown when there is no season
 
-    Field<Text> seasonNameValue{this, "seasonNameValue"}, seasonRankValue{this, "seasonRankValue"},
-        pointValue{this, "pointValue"}, winCountValue{this, "winCountValue"};
-    Field<SeasonTargetItem> seasonGoal{this, "seasonGoal"};
+    Field<Text> seasonNameValue{this, "seasonNameValue"}, seasonGoalsValue{this, "seasonGoalsValue"},
+        seasonRankValue{this, "seasonRankValue"}, pointValue{this, "pointValue"}, winCountValue{this, "winCountValue"};
     Field<Node> winCountPanel{this, "winCountPanel"};  // only visible for professionals
 
     Field<Node> cGLMyTeamPanel{this, "cGLMyTeamPanel"};  // only visible in college
