@@ -194,7 +194,7 @@ void RenewGoalsEverySecond(LeagueServer& server) {
 }  // namespace
 
 void Unclaimed::GrantAsGift(Transaction& transaction, const std::shared_ptr<Player>& player, std::vector<Item> items) {
-    items = transaction.Grant(player, items);
+    transaction.Grant(player, items);
     transaction.ApplyChanges();
     if (LeagueServer::Now() >= player->records.battlepass().endtime()) {
         // Don't report points for a pass that has ended: the player would look for them in the new one.

@@ -61,9 +61,20 @@ RetCode BuyGoods(Transaction& transaction, const BuyGoodsReq& request, BuyGoodsR
     return SUCCESS;
 }
 
+// Pieces are useless once all clubs that they are for have all stars.
+bool ArePiecesUseless(const Player& player, int goodsId) {
+    bool arePieces = false;
+    for (const ConfPvpClub& club : ConfTable<ConfPvpClub>().GetList()) {
+        if (club.ChipId != goodsId) continue;
+        if (Prizes::NextStarPrice(club.Id, PlayerRecords::GetClubStar(player.lists, club.Id))) return false;
+        arePieces = true;
+    }
+    return arePieces;
+}
+
 std::vector<Item> RewardsOfBoxes(const Player& player, int box, int boxCount, RandomSource& random) {
     std::vector<Item> rewards;
-    const auto isUseless = [&](int goods) { return RoomForPieces(player, rewards, goods) == 0; };
+    const auto isUseless = [&](int goods) { return ArePiecesUseless(player, goods); };
     for (int i = 0; i < boxCount; ++i) {
         for (const Item& item : ParseItems(Prizes::PickBoxRewards(box, random, isUseless))) rewards.push_back(item);
     }
@@ -138,7 +149,8 @@ RetCode CheckGift(Transaction& transaction, const CheckGiftReq& request, CheckGi
     auto& gift = *reply.add_giftrewards();
     gift.set_giftid(row->Id);
     if (note.empty()) {
-        note = ownerPrefix + FormatItems(transaction.Grant(transaction.Sender(), ParseItems(row->Reward)));
+        note = ownerPrefix + row->Reward;
+        transaction.Grant(row->Reward);
         if (row->PurchaseType == kPremiumPassPurchaseType) OpenPremiumPass(transaction, server.Now());
     } else if (!note.starts_with(ownerPrefix)) {
         return FAIL;

@@ -13,7 +13,6 @@
 #include "core/Utility.h"
 #include "data/conf/ConfPvpEnums.h"
 #include "league/economy/Duels.h"
-#include "league/economy/Prizes.h"
 #include "server/Goals.h"
 #include "server/Progress.h"
 
@@ -47,22 +46,6 @@ Record& CopyOrCreateRecord(const google::protobuf::RepeatedPtrField<Record>& rec
     return entry;
 }
 
-std::vector<Item> ReplaceUselessPieces(const Player& player, const std::vector<Item>& items) {
-    std::vector<Item> usable;
-    int diamonds = 0;  // one for each piece
-    for (Item item : items) {
-        if (item.type == ConfPvpItemTypeEnum::GOODS) {
-            const int count = std::min(item.count, RoomForPieces(player, usable, item.id).value_or(item.count));
-            diamonds += item.count - count;
-            if (count == 0) continue;
-            item.count = count;
-        }
-        usable.push_back(item);
-    }
-    if (diamonds > 0) usable.emplace_back(ConfPvpResourceEnum::DIAMOND, diamonds);
-    return usable;
-}
-
 void AssignPlayer(Connection& connection, const std::shared_ptr<Player>& player) {
     connection.player = player;
     if (player && connection.IsOpen()) player->connection = &connection;
@@ -91,17 +74,6 @@ std::vector<Item> MergeItems(const std::vector<Item>& items) {
     return merged;
 }
 
-std::optional<int> RoomForPieces(const Player& player, const std::vector<Item>& items, int goodsId) {
-    auto room = Prizes::PiecesForAllStars(goodsId,
-                                          [&](int clubId) { return PlayerRecords::GetClubStar(player.lists, clubId); });
-    if (!room) return std::nullopt;
-    *room -= PlayerRecords::GetGoodsCount(player.lists, goodsId);
-    for (const Item& item : items) {
-        if (item.type == ConfPvpItemTypeEnum::GOODS && item.id == goodsId) *room -= item.count;
-    }
-    return std::max(*room, 0);
-}
-
 Transaction::ChangedPlayer& Transaction::TrackChanges(const std::shared_ptr<Player>& player) {
     const auto found = std::ranges::find(changedPlayers_, player, [](const auto& changed) { return changed->player; });
     if (found != changedPlayers_.end()) return **found;
@@ -122,11 +94,9 @@ void Transaction::ApplyChanges() {
     }
 }
 
-std::vector<Item> Transaction::Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items,
-                                     GrantedItems* grantedItems) {
-    ApplyChanges();  // this transaction may have changed the number of pieces
-    const std::vector<Item> granted = ReplaceUselessPieces(*player, items);
-    for (const Item& item : granted) {
+void Transaction::Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items,
+                        GrantedItems* grantedItems) {
+    for (const Item& item : items) {
         Add(player, item);
         if (!grantedItems) continue;
         auto& entry = *grantedItems->Add();
@@ -134,7 +104,6 @@ std::vector<Item> Transaction::Grant(const std::shared_ptr<Player>& player, cons
         entry.set_id(item.id);
         entry.set_count(item.count);
     }
-    return granted;
 }
 
 void Transaction::Add(const std::shared_ptr<Player>& player, const Item& item) {

@@ -28,9 +28,6 @@ struct Item {
 std::vector<Item> ParseItems(const std::string& rewards);  // TYPE:ID:COUNT, as in the tables: "1:1:500|2:300002:1"
 std::string FormatItems(const std::vector<Item>& items);
 std::vector<Item> MergeItems(const std::vector<Item>& items);  // adds up the counts of equal items
-// How many more of these goods the player can use after getting `items`. Only pieces of clubs have such a limit; none
-// for other goods.
-std::optional<int> RoomForPieces(const Player& player, const std::vector<Item>& items, int goodsId);
 
 class Transaction {
 public:
@@ -46,11 +43,11 @@ public:
     proto::NotifyDataChange& Change(const std::shared_ptr<Player>& player) {
         return TrackChanges(player).pendingChange;
     }
-    // Gives items to a player. Returns what they got, and lists it in `grantedItems`: pieces that no club needs are
-    // replaced with diamonds. Throws std::invalid_argument for an unknown type or resource; other ids are not checked.
+    // Gives items to a player and lists them in `grantedItems`. Throws std::invalid_argument for an unknown type or
+    // resource; other ids are not checked.
     using GrantedItems = google::protobuf::RepeatedPtrField<proto::GameItemData>;
-    std::vector<Item> Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items,
-                            GrantedItems* grantedItems = nullptr);
+    void Grant(const std::shared_ptr<Player>& player, const std::vector<Item>& items,
+               GrantedItems* grantedItems = nullptr);
     void Grant(const std::vector<Item>& items, GrantedItems* grantedItems = nullptr) {
         Grant(sender_, items, grantedItems);
     }

@@ -6,17 +6,14 @@
 #include <filesystem>
 
 #include "core/CodecUtils.h"
-#include "core/Text.h"
-#include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfPvpItems.h"
-#include "data/conf/ConfPvpMatches.h"
-#include "data/conf/ConfPvpProgress.h"
 #include "server/League.h"
 
 using testing::ElementsAre;
 
 namespace {
-constexpr int kDriver = 100001, kPutterClub = 100011, kDriverPieces = 303001, kPack = 1, kPass = 3001;
+constexpr int kDriver = 100001, kThreeWood = 100002, kPutterClub = 100011, kDriverPieces = 303001, kPack = 1,
+              kPass = 3001;
 
 proto::CheckGiftReq PurchaseRequest(const std::string& id, int row, const std::string& key = "store's key") {
     const std::string product = ConfTable<ConfPvpShop>().GetOrThrow(row).GooglePlayId;
@@ -54,23 +51,13 @@ TEST_F(LeagueShop, ClubStarCostsPiecesAndGold) {
     EXPECT_EQ(ann.records.user().gold(), 50);
     EXPECT_EQ(Pieces(), 1);
     EXPECT_EQ(ann.SendRequest(request).code, proto::FAIL);  // too few pieces
-    const int diamonds = Diamonds();
     Give("2:303001:1000");
     EXPECT_EQ(ann.SendRequest(request).code, proto::FAIL);  // too little gold
-    EXPECT_EQ(Pieces(), 503) << "as many as the driver needs for its other seven stars";
-    EXPECT_EQ(Diamonds(), diamonds + 498) << "for the pieces that no club needs";
+    EXPECT_EQ(Pieces(), 1001);
     Give("1:1:1000000");
     while (ann.SendRequest(request).code == proto::SUCCESS) {
     }
     EXPECT_EQ(PlayerRecords::GetClubStar(ann.lists, kDriver), 10);
-    EXPECT_EQ(Pieces(), 0);
-    proto::OpenBoxReq box;
-    box.set_boxid(1);
-    for (int i = 0; i < 20; ++i) {
-        const auto opened = ann.SendRequest(box);
-        ASSERT_EQ(opened.code, proto::SUCCESS);
-        EXPECT_NE(opened.reply.rewards(0).id(), kDriverPieces) << "no club needs them any more";
-    }
     request.set_clubid(kPutterClub);
     Give("2:303005:1000");
     EXPECT_EQ(ann.SendRequest(request).code, proto::SUCCESS);
@@ -80,31 +67,32 @@ TEST_F(LeagueShop, ClubStarCostsPiecesAndGold) {
     EXPECT_EQ(ann.SendRequest(request).code, proto::FAIL);
 }
 
-TEST_F(LeagueShop, NoRewardBringsPiecesThatNoClubNeeds) {
-    const auto pieces = [this] {
-        std::vector<int> counts;
-        for (int kind = kDriverPieces; kind < kDriverPieces + 5; ++kind)
-            counts.push_back(PlayerRecords::GetGoodsCount(ann.lists, kind));
-        return counts;
+TEST_F(LeagueShop, BoughtBoxesHoldPiecesUntilAllTheirClubsHaveAllStars) {
+    Give("2:303001:9999|1:1:1000000|1:2:10000");
+    const auto upgradeFully = [&](int club) {
+        proto::UpgradeClubStarReq request;
+        request.set_clubid(club);
+        while (ann.SendRequest(request).code == proto::SUCCESS) {
+        }
+        EXPECT_EQ(PlayerRecords::GetClubStar(ann.lists, club), 10);
     };
-    Give("2:303001:9999|2:303002:9999|2:303003:9999|2:303004:9999|2:303005:9999");
-    const auto neededPieces = pieces();
-    std::string rewards;
-    const auto add = [&](const std::string& reward) {
-        if (!reward.empty()) rewards += (rewards.empty() ? "" : "|") + Replace(reward, ";", "|");
+    const auto holdsDriverPieces = [&] {
+        proto::OpenBoxReq tenBoxes;
+        tenBoxes.set_boxid(1);
+        tenBoxes.set_isten(true);
+        for (int i = 0; i < 10; ++i) {
+            const auto opened = ann.SendRequest(tenBoxes);
+            EXPECT_EQ(opened.code, proto::SUCCESS);
+            for (const auto& item : opened.reply.rewards()) {
+                if (item.id() == kDriverPieces) return true;
+            }
+        }
+        return false;
     };
-    for (const auto& row : ConfTable<ConfPvpQuest>().GetList()) add(row.Reward), add(row.RewardPool);
-    for (const auto& row : ConfTable<ConfPvpBattlePassReward>().GetList()) add(row.Reward1), add(row.Reward2);
-    for (const auto& row : ConfTable<ConfPvpAchvPointReward>().GetList()) add(row.Reward);
-    for (const auto& row : ConfTable<ConfPvpDailyReward>().GetList()) add(row.Reward);
-    for (const auto& row : ConfTable<ConfPvpBirdieCourseMap>().GetList()) add(row.Reward);
-    for (const auto& row : ConfTable<ConfPvpConquestCourseMap>().GetList()) add(row.Reward);
-    for (const auto& row : ConfTable<ConfPvPMatchWeeklyReward>().GetList()) add(row.RewardPool);
-    for (const auto& row : ConfTable<ConfPvPGreenReward>().GetList()) add(row.RewardPool);
-    const int diamonds = Diamonds();
-    Give(rewards);
-    EXPECT_EQ(pieces(), neededPieces);
-    EXPECT_GT(Diamonds(), diamonds);
+    upgradeFully(kDriver);
+    EXPECT_TRUE(holdsDriverPieces()) << "the three wood needs them";
+    upgradeFully(kThreeWood);
+    EXPECT_FALSE(holdsDriverPieces());
 }
 
 TEST_F(LeagueShop, PacksBoxesAndGoodsCostDiamonds) {

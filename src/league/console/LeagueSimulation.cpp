@@ -75,13 +75,6 @@ private:
             if (type == 1 && id == 1) counters_[Counter::COINS_GAIN] += count;
         }
     }
-    bool CanUseMore(int goods) {
-        const auto pieces = Prizes::PiecesForAllStars(goods, [this](int club) {
-            const auto& clubs = PlayableClubs();
-            return stars_.at(std::ranges::find(clubs, static_cast<ConfPvpClubEnum>(club)) - clubs.begin());
-        });
-        return !pieces || ItemCount(ConfPvpItemTypeEnum::GOODS, goods) < *pieces;
-    }
     double AverageClubStar() const {
         double sum = 0;
         for (const int star : stars_) sum += star;
@@ -258,8 +251,7 @@ private:
         const ConfPvpBox& box = ConfTable<ConfPvpBox>().GetOrThrow(ConfPvpBoxEnum::SHOP_SHAFT_CHIP_BOX);
         for (auto& diamonds = ItemCount(ConfPvpResourceEnum::DIAMOND); diamonds >= box.TenDiamond;) {
             diamonds -= box.TenDiamond;
-            for (int i = 0; i < 10; ++i)
-                AddReward(Prizes::PickBoxRewards(box.Id, random_, [this](int id) { return !CanUseMore(id); }));
+            for (int i = 0; i < 10; ++i) AddReward(Prizes::PickBoxRewards(box.Id, random_));
         }
         for (std::size_t i = 0; i < stars_.size(); ++i) {
             while (const auto price = Prizes::NextStarPrice(static_cast<int>(PlayableClubs()[i]), stars_[i])) {

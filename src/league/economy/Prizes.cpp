@@ -9,7 +9,6 @@
 #include "data/conf/ConfPvpMatches.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
-#include "league/ball/Stroke.h"
 
 namespace {
 // Finds the row for this rank. A row's `Rank` is the last rank that it covers; the next row continues from there.
@@ -85,18 +84,6 @@ std::optional<Prizes::StarPrice> Prizes::NextStarPrice(int clubId, int star) {
     const auto* const row = ConfTable<ConfPvpClubStar>().GetByID(star + 1);
     if (!row) return std::nullopt;
     return StarPrice{ConfTable<ConfPvpClub>().GetOrThrow(clubId).ChipId, row->StuffCost, row->GoldCost};
-}
-
-std::optional<int> Prizes::PiecesForAllStars(int goodsId, const std::function<int(int)>& starOf) {
-    std::optional<int> pieces;
-    for (const ConfPvpClub& club : ConfTable<ConfPvpClub>().GetList()) {
-        if (club.ChipId != goodsId) continue;
-        pieces = pieces.value_or(0);
-        if (std::ranges::count(PlayableClubs(), static_cast<ConfPvpClubEnum>(club.Id)) == 0) continue;
-        for (int star = starOf(club.Id); const auto price = NextStarPrice(club.Id, star); ++star)
-            *pieces += price->pieceCount;
-    }
-    return pieces;
 }
 
 std::optional<Prizes::Costs> Prizes::ReadPrice(const std::string& price) {

@@ -22,7 +22,8 @@ std::string RewardForGreenRank(int rank, int season);
 
 // Draws one row from each group of the box, by weight. Goods that `isUseless` are left out of a group, unless nothing
 // else is in it.
-std::string PickBoxRewards(int boxId, RandomSource& random, const std::function<bool(int goodsId)>& isUseless);
+std::string PickBoxRewards(
+    int boxId, RandomSource& random, const std::function<bool(int goodsId)>& isUseless = [](int) { return false; });
 
 // The price of a club's next star. NextStarPrice returns none when the club has all stars.
 struct StarPrice {
@@ -30,9 +31,6 @@ struct StarPrice {
     int pieceCount, gold;
 };
 std::optional<StarPrice> NextStarPrice(int clubId, int star);
-
-// How many of these pieces are needed until all clubs that the game ever picks have all stars. None for other goods.
-std::optional<int> PiecesForAllStars(int goodsId, const std::function<int(int clubId)>& starOf);
 
 // The price of a pack, or of one piece of goods: type, id and count of each item to pay. ReadPrice returns none for an
 // invalid price, and then nothing is sold.

@@ -79,7 +79,7 @@ TEST(Economy, BoxGivesOneRewardOfEachGroupByWeight) {
         "4,2,1,1,1,7,1\n");
     RandomSource random(1);
     std::map<std::string, int> drawn;
-    for (int i = 0; i < 4000; ++i) ++drawn[Prizes::PickBoxRewards(1, random, [](int) { return false; })];
+    for (int i = 0; i < 4000; ++i) ++drawn[Prizes::PickBoxRewards(1, random)];
     EXPECT_EQ(drawn.size(), 2u);
     EXPECT_NEAR(drawn["1:1:99|1:2:5"], 3000, 150);
 }
