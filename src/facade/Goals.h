@@ -109,7 +109,7 @@ public:
     virtual XmasError ClaimTask(ConfXmasTaskEnum, std::vector<ItemData>& /*outRewardList*/) {
         return XmasError::NotOpen;
     }
-    virtual XmasError ExchangeItemBySock(int /*confId*/, std::vector<ItemData>& /*exchangedItems*/) {
+    virtual XmasError ExchangeItemBySock(int /*confId*/, std::optional<ItemData>& /*exchangedItem*/) {
         return XmasError::NotOpen;
     }
     virtual void AddMatchCount() {}

@@ -68,6 +68,11 @@ bool IsEnergy(const ItemData& item) {
 }
 std::int64_t RoomForEnergy() { return ConfConst::INIT_MAX_HP - GameLogic::Role().GetEnergy(); }
 
+bool CanPileUp(const ItemData& item) {
+    return item.type == ConfItemTypeEnum::SHAFT_CHIP ||
+           (item.type == ConfItemTypeEnum::RESOUCE && item.id == static_cast<int>(ConfResourceEnum::TALENT_POINT));
+}
+
 // Returns why a new boost would bring nothing; null if it would. It replaces the running one.
 const char* ReasonKeyIfBoostIsUseless(const ItemData& boost) {
     if (const char* const reason = Refusal::ReasonKeyIfGolferRetired()) return reason;
@@ -103,39 +108,6 @@ std::optional<Limit> LimitOf(const ItemData& item) {
         default: return std::nullopt;
     }
 }
-
-struct SplitItems {
-    std::vector<ItemData> usable;
-    std::int64_t unusableWorth = 0;  // money
-};
-SplitItems SplitByUse(const std::vector<ItemData>& items, bool keepsEnergy = false) {
-    SplitItems split;
-    std::map<std::pair<ConfItemTypeEnum, int>, std::int64_t> usedRoom;  // by kind and id: a list may repeat an item
-    for (ItemData item : items) {
-        if (const auto limit = keepsEnergy && IsEnergy(item) ? std::nullopt : LimitOf(item)) {
-            std::int64_t& used = usedRoom[{item.type, item.id}];
-            const std::int64_t unusable =
-                std::max<std::int64_t>(item.count - std::max<std::int64_t>(limit->room - used, 0), 0);
-            split.unusableWorth += unusable * limit->money;
-            used += item.count -= unusable;
-        }
-        if (item.count != 0) split.usable.push_back(std::move(item));
-    }
-    return split;
-}
-
-// Adds the replacement to an equal item of the list, or puts it first.
-std::vector<ItemData> AddReplacement(std::vector<ItemData> items, ItemData replacement) {
-    if (replacement.count == 0) return items;
-    const auto equal = std::ranges::find_if(
-        items, [&](const ItemData& item) { return ItemDataExtensions::Equals(item, replacement, false); });
-    if (equal == items.end()) {
-        items.insert(items.begin(), std::move(replacement));
-    } else {
-        equal->count += replacement.count;
-    }
-    return items;
-}
 }  // namespace
 
 const char* Refusal::ReasonKeyIfGolferRetired() {
@@ -147,17 +119,40 @@ const char* Refusal::ReasonKeyIfUseless(const ItemData& reward) {
     return limit && limit->room < 1 ? limit->reasonIfFull : nullptr;
 }
 
-std::vector<ItemData> Refusal::UsableItems(const std::vector<ItemData>& reward) { return SplitByUse(reward).usable; }
-
-std::vector<ItemData> Refusal::ReplaceUnusableWithDiamonds(const std::vector<ItemData>& items) {
-    SplitItems split = SplitByUse(items);
-    const auto diamonds = ClampToInt(split.unusableWorth / kMoneyPerDiamond);
-    return AddReplacement(std::move(split.usable), RewardUtil::DiamondToData(diamonds));
+std::vector<ItemData> Refusal::UsableItems(const std::vector<ItemData>& reward) {
+    std::vector<ItemData> usable;
+    std::int64_t roomForEnergy = RoomForEnergy();
+    for (ItemData item : reward) {
+        if (!CanPileUp(item) && ReasonKeyIfUseless(item)) continue;
+        if (IsEnergy(item)) roomForEnergy -= item.count = std::min(item.count, roomForEnergy);
+        if (item.count != 0) usable.push_back(std::move(item));
+    }
+    return usable;
 }
 
-std::vector<ItemData> Refusal::ReplaceUnusableWithMoney(const std::vector<ItemData>& items) {
-    SplitItems split = SplitByUse(items, true);
-    return AddReplacement(std::move(split.usable), RewardUtil::PaperMoneyToData(ClampToInt(split.unusableWorth)));
+std::vector<ItemData> Refusal::ReplaceUnusableWithDiamonds(const std::vector<ItemData>& items) {
+    std::vector<ItemData> result;
+    std::int64_t unusableWorth = 0;                                     // money
+    std::map<std::pair<ConfItemTypeEnum, int>, std::int64_t> usedRoom;  // by kind and id: a list may repeat an item
+    for (ItemData item : items) {
+        if (const auto limit = LimitOf(item)) {
+            std::int64_t& used = usedRoom[{item.type, item.id}];
+            const std::int64_t usable = std::min(item.count, std::max<std::int64_t>(limit->room - used, 0));
+            unusableWorth += (item.count - usable) * limit->money;
+            used += item.count = usable;
+        }
+        if (item.count != 0) result.push_back(std::move(item));
+    }
+    const ItemData diamonds = RewardUtil::DiamondToData(ClampToInt(unusableWorth / kMoneyPerDiamond));
+    if (diamonds.count == 0) return result;
+    const auto otherDiamonds = std::ranges::find_if(
+        result, [&](const ItemData& item) { return ItemDataExtensions::Equals(item, diamonds, false); });
+    if (otherDiamonds == result.end()) {
+        result.insert(result.begin(), diamonds);
+    } else {
+        otherDiamonds->count += diamonds.count;
+    }
+    return result;
 }
 
 std::string Refusal::LossWarning(const ItemData& reward) {

@@ -13,16 +13,13 @@ const char* ReasonKeyIfGolferRetired();
 // Returns the key of the text that says why a reward would be useless to the golfer now; null if it is useful.
 const char* ReasonKeyIfUseless(const ItemData& reward);
 
-// Returns the part of a reward that is useful to the golfer now: of energy, for example, the amount that they lack.
+// Returns the part of a reward that would not be lost now. Energy is reduced to the amount that the golfer lacks.
+// Fragments and talent points pile up, even if nothing needs them.
 std::vector<ItemData> UsableItems(const std::vector<ItemData>& reward);
 
 // For items that were paid for, sent or kept for the golfer: replaces with diamonds what the golfer cannot use, such as
 // energy that no longer fits, or fragments that no club needs any more.
 std::vector<ItemData> ReplaceUnusableWithDiamonds(const std::vector<ItemData>& items);
-
-// For items that the golfer has won: replaces them with money, because nobody shall win diamonds without end. Energy is
-// not replaced, because it comes back by itself.
-std::vector<ItemData> ReplaceUnusableWithMoney(const std::vector<ItemData>& items);
 
 // Returns a question that tells the player what they would lose by taking the reward; "" if they lose nothing.
 std::string LossWarning(const ItemData& reward);

@@ -56,7 +56,7 @@ public:
     virtual void PlayDueRounds() {}
     // Once the cup is over, grants the prize and creates the next cup. Until then, returns nothing.
     virtual std::optional<CupResult> Settle() { return std::nullopt; }
-    virtual std::vector<ItemData> ClaimShaftMasterReward() { return {}; }  // empty: no gift yet
+    virtual int ClaimShaftMasterReward() { return -1; }  // the gift's index in the list of gifts; -1: no gift yet
     virtual void ClearMatchCD() {}
     virtual std::shared_ptr<MatchSchedule> GetNowSchedule() { return nullptr; }
     virtual std::vector<PlayerData> GetPlayerDataList() { return {}; }

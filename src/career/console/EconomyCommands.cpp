@@ -44,9 +44,7 @@ const std::string& RewardsArgument(const CommandArguments& arguments) {
 }
 
 void GrantItems(Console& console, const CommandArguments& arguments) {
-    const auto items = RewardUtil::StrToRewardList(RewardsArgument(arguments));
-    Item().AddItem(items, ItemChangeReason::DevelopTest, true);
-    console.PrintItems(items);
+    console.PrintItems(Item().AddReward(RewardsArgument(arguments), ItemChangeReason::DevelopTest, true));
 }
 
 void PayItems(Console& console, const CommandArguments& arguments) {
@@ -152,8 +150,8 @@ const std::vector<Claim>& Claims() {
          }},
         {"socks",
          [](Console& console, int id) {
-             std::vector<ItemData> items;
-             console.PrintLine({XmasMgr().ExchangeItemBySock(id, items)});
+             std::optional<ItemData> item;
+             console.PrintLine({XmasMgr().ExchangeItemBySock(id, item)});
          }},
     };
     return claims;

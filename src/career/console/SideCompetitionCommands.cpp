@@ -112,10 +112,7 @@ void RunCupCommand(Console& console, const CommandArguments& arguments) {
     }
     if (action == "play") return PlayCupRound(console, arguments.Number(1, 1));
     if (action == "claim") return ClaimCupPrize(console);
-    if (action == "gift") {
-        const auto gift = Celebrity().ClaimShaftMasterReward();
-        return gift.empty() ? console.PrintLine({"refused"}) : console.PrintItems(gift);
-    }
+    if (action == "gift") return console.PrintLine({"gift ", Celebrity().ClaimShaftMasterReward()});
     throw CommandError("'" + action + "' is not one of invite sponsor play claim gift");
 }
 }  // namespace

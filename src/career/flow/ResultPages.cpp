@@ -261,12 +261,9 @@ ScreenPropertiesPtr LifeEvents() {
     return MakeViewData<VORandomChoseData>(ids, true);
 }
 ScreenPropertiesPtr TargetVerdict() {
-    const auto result = GetActionResult<TargetAchieveResult>(ConfEventEnum::TargetAchieve);
+    const auto target = GetActionResult<TargetAchieveResult>(ConfEventEnum::TargetAchieve)->targetData;
     using enum SeasonTargetUIProperties::Verdict;
-    const auto data =
-        std::make_shared<SeasonTargetUIProperties>(result->targetData, result->targetData.targetAchieve ? Met : Missed);
-    if (!result->reward.empty()) data->Reward = result->reward.front();  // may differ from what was promised
-    return data;
+    return MakeViewData<SeasonTargetUIProperties>(target, target.targetAchieve ? Met : Missed);
 }
 
 bool HasStartBanner() {

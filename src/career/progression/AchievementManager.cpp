@@ -12,7 +12,6 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "facade/Belongings.h"
-#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "facade/ScopedSave.h"
 
@@ -172,7 +171,7 @@ bool AchievementManager::ReceivePointReward(const ConfAchvPointReward* confAchvP
 }
 bool AchievementManager::ReceivePointReward(int confId, int needPoint, const ItemData& reward) {
     ScopedSave scopedSave;
-    Item().AddItem(Refusal::ReplaceUnusableWithMoney({reward}), ItemChangeReason::Achievement, false);
+    Item().AddOneItem(reward, ItemChangeReason::Achievement, false, true);
     AchvData().pointRewardGetDic[confId] = needPoint;
     ActionManager::Common::RefreshRedDot.RaiseLater();
     SaveData(FastLink::GameData());

@@ -172,8 +172,8 @@ void BattlePassManager::UnlockBattlePassPremium() {
 
 // ── claiming ──
 
-// While the pass runs, useless rewards can't be claimed, such as energy when it is full, and free rewards give only
-// what is useful. Premium rewards, and all rewards once the pass is over, give diamonds for the rest.
+// While the pass runs, rewards that would be lost can't be claimed, such as energy when it is full, and free ones give
+// only what fits. Premium rewards, and all rewards once the pass is over, give diamonds for what nothing needs.
 std::vector<ItemData> BattlePassManager::GetObtainableRewards(const ConfBattlePassReward& row, bool isPremium) {
     const auto items = RewardUtil::StrToRewardList(isPremium ? row.Reward2 : row.Reward1);
     const auto useful = Refusal::UsableItems(items);

@@ -240,8 +240,8 @@ bool ItemManager::CanGrant(const ItemData& item) {
 }
 
 bool ItemManager::CanGrantInFull(const ItemData& item) {
-    const auto usable = Refusal::UsableItems({item});
-    return CanGrant(item) && !usable.empty() && usable.front().count == item.count;
+    const auto items = Refusal::ReplaceUnusableWithDiamonds({item});
+    return CanGrant(item) && items.size() == 1 && items.front().count == item.count;
 }
 
 bool ItemManager::AddOneItem(const ItemData& itemData, ItemChangeReason reason, bool isReduce, bool save) {
@@ -286,7 +286,7 @@ void ItemManager::AddItem(const std::vector<ItemData>& itemData, ItemChangeReaso
 }
 
 std::vector<ItemData> ItemManager::AddReward(const std::string& rewardStr, ItemChangeReason reason, bool save) {
-    std::vector<ItemData> items = Refusal::ReplaceUnusableWithMoney(RewardUtil::StrToRewardList(rewardStr));
+    std::vector<ItemData> items = RewardUtil::StrToRewardList(rewardStr);
     AddItem(items, reason, save);
     return items;
 }

@@ -29,8 +29,7 @@ void XmasManager::TryResetXmas(const DateTime& now) {
     const ScopedSave scopedSave;
     for (const auto& [id, claimed] : finishedTasks) {
         const ConfXmasTask* const conf = claimed ? nullptr : ConfTable<ConfXmasTask>().GetByID(id);
-        // Candies stay candies, even if the tree has closed since: it opens again next year.
-        if (conf) Item().AddItem(RewardUtil::StrToRewardList(conf->Reward), ItemChangeReason::XMas, false);
+        if (conf) Item().AddReward(conf->Reward, ItemChangeReason::XMas, false);
     }
 }
 
@@ -64,7 +63,6 @@ XmasError XmasManager::LightTree(std::vector<ItemData>& rewardList) {
     // The number of prizes is not random: it is the number of values from MinCount to MaxCount.
     const auto count = static_cast<std::size_t>(std::max(0, pool->MaxCount - pool->MinCount + 1));
     prizes.resize(std::min(prizes.size(), count));
-    prizes = Refusal::ReplaceUnusableWithMoney(prizes);
     const int socks = RandUtil::Range(pool->MinSock, pool->MaxSock + 1);
     rewardList.emplace_back(ConfItemTypeEnum::GOODS, static_cast<int>(ConfGoodsEnum::XMAS_SOCK), socks);
     rewardList.insert(rewardList.end(), prizes.begin(), prizes.end());
@@ -115,16 +113,18 @@ XmasError XmasManager::ClaimTask(ConfXmasTaskEnum tid, std::vector<ItemData>& ou
 
 // ── socks ──
 
-XmasError XmasManager::ExchangeItemBySock(int confId, std::vector<ItemData>& exchangedItems) {
-    exchangedItems.clear();
+XmasError XmasManager::ExchangeItemBySock(int confId, std::optional<ItemData>& exchangedItem) {
+    exchangedItem.reset();
     if (!IsOpen()) return XmasError::NotOpen;
     const ConfXmasExchange* conf = ConfTable<ConfXmasExchange>().GetByID(confId);
     const auto cost = conf ? RewardUtil::StrToReward(conf->SrcReward) : std::nullopt;
-    if (!cost || !RewardUtil::StrToReward(conf->TargetReward)) return XmasError::NoConf;
+    const auto reward = conf ? RewardUtil::StrToReward(conf->TargetReward) : std::nullopt;
+    if (!cost || !reward) return XmasError::NoConf;
     if (!Item().CheckGoodEnough(cost->id, ClampToInt(cost->count))) return XmasError::LackGoods;
     ScopedSave scopedSave;
     if (!Item().CostItem(*cost, ItemChangeReason::XMas)) return XmasError::LackGoods;
-    exchangedItems = Item().AddReward(conf->TargetReward, ItemChangeReason::XMas, true);
+    Item().AddOneItem(*reward, ItemChangeReason::XMas, false, true);
+    exchangedItem = reward;
     return XmasError::Success;
 }
 }  // namespace GameLogic

@@ -19,7 +19,7 @@ public:
     bool AvaialbeClaimTask(int tid) override;
     void FinishTask(ConfXmasTaskEnum tid) override;
     XmasError ClaimTask(ConfXmasTaskEnum tid, std::vector<ItemData>& outRewardList) override;
-    XmasError ExchangeItemBySock(int confId, std::vector<ItemData>& exchangedItems) override;
+    XmasError ExchangeItemBySock(int confId, std::optional<ItemData>& exchangedItem) override;
     void AddMatchCount() override;
     void CheckDate(const Date& date) override;
     bool IsTaskFinished(int tid) override;

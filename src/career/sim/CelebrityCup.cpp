@@ -9,7 +9,6 @@
 #include "career/sim/Schedules.h"
 #include "core/GolfDebug.h"
 #include "core/RandUtil.h"
-#include "core/Text.h"
 #include "core/TimeUtils.h"
 #include "core/XShakeBucket.h"
 #include "core/tovra/TovraUtil.h"
@@ -305,20 +304,19 @@ std::optional<CupResult> CelebrityTourManager::Settle() {
     return result;
 }
 
-std::vector<ItemData> CelebrityTourManager::ClaimShaftMasterReward() {
+int CelebrityTourManager::ClaimShaftMasterReward() {
     if (!IsCanGetShaftGift()) {
         GolfDebug::LogError("杆具专精进度未满，不能领取奖励");
-        return {};
+        return -1;
     }
     const RandUtil::ScopedSeparateSources separateRandom;
     const ScopedSave scopedSave;
-    const auto gifts = Split(ConfConst::CELEBRITY_SHAFT_MASTER_REWARD, "|");
+    const auto gifts = RewardUtil::StrToRewardList(ConfConst::CELEBRITY_SHAFT_MASTER_REWARD);
     const int index = Utility::GetRandomInt(0, static_cast<int>(gifts.size()) - 1);
-    const auto items =
-        Item().AddReward(gifts[static_cast<std::size_t>(index)], ItemChangeReason::CelebrityReward, true);
+    Item().AddOneItem(gifts[static_cast<std::size_t>(index)], ItemChangeReason::CelebrityReward, false, true);
     Cup().shaftMaster = 0;
     SaveData(FastLink::RoleData());
-    return items;
+    return index;
 }
 
 void CelebrityTourManager::ClearMatchCD() { Cup().startDate = Cup().nextScheduleTime = TimeUtils::ServerDate(); }

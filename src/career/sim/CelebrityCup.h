@@ -18,7 +18,7 @@ public:
     std::shared_ptr<MatchSchedule> Next() override;
     void PlayDueRounds() override;
     std::optional<CupResult> Settle() override;
-    std::vector<ItemData> ClaimShaftMasterReward() override;
+    int ClaimShaftMasterReward() override;
     void ClearMatchCD() override;
     std::shared_ptr<MatchSchedule> GetNowSchedule() override;
     std::vector<PlayerData> GetPlayerDataList() override;

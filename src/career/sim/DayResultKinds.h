@@ -9,7 +9,6 @@
 #include "data/conf/ConfEnumTypes.h"
 #include "data/save/Role.h"
 #include "facade/DayResults.h"
-#include "facade/Items.h"
 
 class TextEventResult : public EventResult {
 public:
@@ -151,13 +150,11 @@ public:
     std::string ToString() const override;
 };
 
-// The outcome of a season's target: `targetData.targetAchieve` is true if it was met, and `reward` is what it brought.
+// The outcome of a season's target: `targetData.targetAchieve` is true if it was met.
 class TargetAchieveResult : public EventResult {
 public:
-    TargetAchieveResult(ConfEventEnum eventId, const ::TargetData& target, std::vector<ItemData> reward = {})
-        : EventResult(eventId), targetData(target), reward(std::move(reward)) {}
+    TargetAchieveResult(ConfEventEnum eventId, const ::TargetData& target) : EventResult(eventId), targetData(target) {}
     ::TargetData targetData;
-    std::vector<ItemData> reward;
     std::string ToString() const override;
 };
 

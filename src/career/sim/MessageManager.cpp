@@ -21,7 +21,6 @@
 #include "engine/base/Random.h"
 #include "facade/Belongings.h"
 #include "facade/DayResults.h"
-#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 
 namespace {
@@ -87,16 +86,11 @@ std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
     if (text.empty()) return "";
 
     SaveTransaction transaction;
-    const std::vector<ItemData> rewards = RewardUtil::StrToRewardList(answer->Reward);
-    std::vector<ItemData> items = Refusal::ReplaceUnusableWithMoney(rewards);
+    std::vector<ItemData> items = RewardUtil::StrToRewardList(answer->Reward);
     for (ItemData& item : items) AddOrTakeItem(item);
-    if (!rewards.empty()) {
-        // The story is about its own item, even if the golfer got money instead.
-        const auto received = std::ranges::find_if(
-            items, [&](const ItemData& item) { return ItemDataExtensions::Equals(item, rewards.front(), false); });
-        const ItemData& item = received == items.end() ? rewards.front() : *received;
-        text = Replace(text, "{propName}", item.ItemName());
-        text = Replace(text, "{value}", Utility::ChangeThousandsSeparator(item.count));
+    if (!items.empty()) {
+        text = Replace(text, "{propName}", items.front().ItemName());
+        text = Replace(text, "{value}", Utility::ChangeThousandsSeparator(items.front().count));
     }
     std::string itemTexts;
     for (const ItemData& item : items) {

@@ -80,8 +80,7 @@ void TargetManager::SummaryTarget(ConfMatchEnum matchId) {
     const TargetData& target = FastLink::RoleData().targetData;
     if (matchId != target.matchId || target.targetId == 0) return;
     const ConfTarget* row = target.Cfg();
-    std::vector<ItemData> reward;
-    if (target.targetAchieve && row) reward = Item().AddReward(row->Reward, ItemChangeReason::MatchTarget, true);
-    FastLink::Result().SafeAdd(std::make_shared<TargetAchieveResult>(ConfEventEnum::TargetAchieve, target, reward));
+    if (target.targetAchieve && row) Item().AddReward(row->Reward, ItemChangeReason::MatchTarget, true);
+    FastLink::Result().SafeAdd(std::make_shared<TargetAchieveResult>(ConfEventEnum::TargetAchieve, target));
 }
 }  // namespace GameLogic

@@ -276,8 +276,8 @@ TEST_F(CelebrityCup, ActionIsSavedCompletelyOrNotAtAllWhenAWriteFails) {
         {"final", round},
         {"gift",
          [] {
-             EXPECT_EQ(GameLogic::Celebrity().ClaimShaftMasterReward().size(), 1u);
-             EXPECT_TRUE(GameLogic::Celebrity().ClaimShaftMasterReward().empty()) << "already claimed";
+             EXPECT_GE(GameLogic::Celebrity().ClaimShaftMasterReward(), 0);
+             EXPECT_EQ(GameLogic::Celebrity().ClaimShaftMasterReward(), -1) << "already claimed";
          }},
         {"prize", [] { EXPECT_TRUE(GameLogic::Celebrity().Settle()); }},
     };

@@ -94,16 +94,17 @@ TEST(SeasonalTree, TasksAreClaimedOnceADay) {
 TEST(SeasonalTree, SocksAreExchangedOnlyDuringTheSeason) {
     Season season;
     XmasManager& xmas = XmasManager::Instance();
+    std::optional<ItemData> item;
     auto& goods = season.Role().goods;
     goods[900002] = 12;
     EXPECT_TRUE(RedDotManager::Instance().IsHaveChristmasTreeExchangeRedDot());
-    EXPECT_EQ(xmas.ExchangeItemBySock(1, season.items), XmasError::Success);
-    EXPECT_EQ(season.items.at(0).count, 9);
-    EXPECT_EQ(xmas.ExchangeItemBySock(2, season.items), XmasError::NoConf);
-    EXPECT_EQ(xmas.ExchangeItemBySock(3, season.items), XmasError::NoConf);
+    EXPECT_EQ(xmas.ExchangeItemBySock(1, item), XmasError::Success);
+    EXPECT_EQ(item->count, 9);
+    EXPECT_EQ(xmas.ExchangeItemBySock(2, item), XmasError::NoConf);
+    EXPECT_EQ(xmas.ExchangeItemBySock(3, item), XmasError::NoConf);
     EXPECT_EQ(goods[900002], 7);
-    EXPECT_EQ(xmas.ExchangeItemBySock(1, season.items), XmasError::Success);
-    EXPECT_EQ(xmas.ExchangeItemBySock(1, season.items), XmasError::LackGoods);
+    EXPECT_EQ(xmas.ExchangeItemBySock(1, item), XmasError::Success);
+    EXPECT_EQ(xmas.ExchangeItemBySock(1, item), XmasError::LackGoods);
     EXPECT_EQ(season.Account().Diamond(), 18);
 
     goods[900001] = goods[900002] = 50;
@@ -111,7 +112,7 @@ TEST(SeasonalTree, SocksAreExchangedOnlyDuringTheSeason) {
     Clock::Advance(31 * 86400);
     EXPECT_EQ(xmas.LightTree(season.items), XmasError::NotOpen);
     EXPECT_EQ(xmas.ClaimTask(LOGIN, season.items), XmasError::NotOpen);
-    EXPECT_EQ(xmas.ExchangeItemBySock(1, season.items), XmasError::NotOpen);
+    EXPECT_EQ(xmas.ExchangeItemBySock(1, item), XmasError::NotOpen);
     EXPECT_FALSE(RedDotManager::Instance().IsHaveChristmasTreeRedDot());
     EXPECT_EQ(goods[900001], 50);
     EXPECT_EQ(goods[900002], 50);

@@ -233,7 +233,7 @@ TEST(Feed, AnswerToALifeEventBringsItsReward) {
     Career career;
     SetTable<ConfGameEventUserChoose>(
         "Id,GameEventId,Reward,Message\n1,9,1:1:12000|1:5:-3,got {value} {propName}\n2,9,1:1:5,\n3,9,,shrug\n"
-        "5,9,1:3:30|1:5:15,slept\n6,9,5:9:6,found {value} parts\n");
+        "5,9,1:3:30|1:5:15,slept\n");
     const auto answer = [&](int id) { return GameLogic::Message().AnswerMessage(9, id); };
     const std::int64_t money = career.Role().money;
     EXPECT_THAT(answer(1), HasSubstr("got 12,000 "));
@@ -245,8 +245,6 @@ TEST(Feed, AnswerToALifeEventBringsItsReward) {
     career.Role().status = 95;
     EXPECT_THAT(answer(5), AllOf(HasSubstr("</b> +0,"), HasSubstr("</b> +5")));
     EXPECT_EQ(career.Role().money, money + 12000);
-    EXPECT_THAT(answer(6), HasSubstr("found 6 parts")) << "though they become money, because no club needs them";
-    EXPECT_EQ(career.Role().money, money + 132'000);
     career.log.TakeLines();
 }
 

@@ -8,13 +8,9 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfConst.h"
-#include "data/conf/ConfGoals.h"
-#include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfItems.h"
 #include "data/save/Account.h"
 #include "facade/Belongings.h"
-#include "facade/Goals.h"
-#include "facade/News.h"
 #include "facade/RewardUtil.h"
 #include "facade/Training.h"
 #include "server/store/LocalStore.h"
@@ -231,9 +227,9 @@ TEST_F(ShopScreens, VideoCountsAsWatchedOnlyAtItsEnd) {
     EXPECT_EQ(videoEnds, "closed watched ");
 }
 
-// ── everything that the career sells or grants ──
+// ── everything that the career sells ──
 
-// Whatever golfers pay for or win must be of use to them, also once they have everything.
+// Whatever golfers pay for must be of use to them, also once they have everything.
 class UsefulGoods : public ShopScreens {
 protected:
     void SetUp() override {
@@ -292,12 +288,12 @@ protected:
             check();
         }
     }
-    // After `take`, spends all fragments and talent points that can be spent. None may be left that nothing needs.
-    void ExpectNothingIsLost(const std::string& name, const std::function<void()>& take) {
+    // After `buy`, spends all fragments and talent points that can be spent. None may be left that nothing needs.
+    void ExpectNothingIsLost(const std::string& name, const std::function<void()>& buy) {
         SCOPED_TRACE(name);
         const GameData account = career_->Account();
         const RoleData role = career_->Role();
-        take();
+        buy();
         auto& clubs = GameLogic::GolfShaftManager::Instance();
         for (const auto& [id, club] : career_->Account().golfShaft.allShaft) {
             while (clubs.CheckGolfShaftChip(id)) clubs.UpgradeGolfShaft(id, false);
@@ -339,36 +335,11 @@ TEST_F(UsefulGoods, EachOfferOfTheShopIsUsefulOrRefused) {
     });
 }
 
-TEST_F(UsefulGoods, NoRewardIsLost) {
+TEST_F(UsefulGoods, PacksBoxesAndTheWheelBringOnlyWhatIsUseful) {
     using namespace GameLogic;
-    const auto addReward = [](const std::string& reward) {
-        return [reward] { Item().AddReward(reward, ItemChangeReason::DevelopTest, false); };
-    };
     ForEachGolfer([&] {
         for (const auto& row : ConfTable<ConfTriggerShop>().GetList())
             ExpectNothingIsLost(row.LogStr, [&] { EXPECT_FALSE(Role().BuyTriggerGift(row.Id).empty()); });
-        for (const auto& row : ConfTable<ConfAchvPointReward>().GetList())
-            ExpectNothingIsLost("awards", [&] { EXPECT_TRUE(Achv().ReceivePointReward(&row)); });
-        for (const auto& row : ConfTable<ConfGameEventUserChoose>().GetList())
-            ExpectNothingIsLost("life event", [&] { Message().AnswerMessage(row.GameEventId, row.Id); });
-        for (const auto& row : ConfTable<ConfTarget>().GetList()) ExpectNothingIsLost("target", addReward(row.Reward));
-        for (const auto& row : ConfTable<ConfCelebrityRankReward>().GetList())
-            ExpectNothingIsLost("pairs", addReward(row.Reward));
-        for (const auto& row : ConfTable<ConfIndividualTourRankReward>().GetList())
-            ExpectNothingIsLost("day trip", addReward(row.Reward));
-        for (const auto& row : ConfTable<ConfXmasExchange>().GetList()) {
-            ExpectNothingIsLost("socks", [&] {
-                std::vector<ItemData> items;
-                career_->Role().goods[static_cast<int>(ConfGoodsEnum::XMAS_SOCK)] = 60;
-                EXPECT_EQ(XmasMgr().ExchangeItemBySock(row.Id, items), XmasError::Success);
-                EXPECT_FALSE(items.empty());
-            });
-        }
-        ExpectNothingIsLost("tree", [&] {
-            std::vector<ItemData> items;
-            career_->Role().goods[static_cast<int>(ConfGoodsEnum::XMAS_CANDY)] = 99;
-            while (XmasMgr().LightTree(items) == XmasError::Success) EXPECT_GT(items.size(), 1u) << "only socks";
-        });
         ExpectNothingIsLost("boxes", [&] {
             std::vector<ItemData> items;
             EXPECT_EQ(Item().BuyShopBox(items, true, false, 1), "");

@@ -25,9 +25,10 @@ void CrossStarGiftUI::AddListeners() {
     });
     On(greenButtonMid, [] {
         UIUtil::PlayClickAndHidePanel<CrossStarGiftUI>();
-        const auto items = Celebrity().ClaimShaftMasterReward();
-        if (items.empty()) return;
-        UIUtil::ShowRewards(items);
+        const int giftIndex = Celebrity().ClaimShaftMasterReward();
+        if (giftIndex < 0) return;
+        const auto gifts = RewardUtil::StrToRewardList(ConfConst::CELEBRITY_SHAFT_MASTER_REWARD);
+        UIUtil::ShowRewards(gifts.at(static_cast<std::size_t>(giftIndex)));
         ActionManager::CrossStar::AfterGetShaftGift.Raise();
         ActionManager::Common::RefreshRedDot.Raise();
     });

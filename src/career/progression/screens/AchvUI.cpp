@@ -6,7 +6,6 @@
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
 #include "facade/Goals.h"
-#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/IconUtil.h"
@@ -40,9 +39,8 @@ void AchvPointRewardItem::OnClickReceiveBtn() {
     if (GameLogic::Achv().IsPointRewardGet(boxId_) > 0) return UIUtil::ShowTip(UIUtil::Local("cs_already_claim"));
     if (!reward) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
     if (!GameLogic::Achv().IsAchvRewardCanGet(box)) return UIUtil::ShowTip(UIUtil::Local("cs_achv_points_lack"));
-    const auto items = Refusal::ReplaceUnusableWithMoney({*reward});  // before they take up the room
     if (!GameLogic::Achv().ReceivePointReward(box)) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
-    UIUtil::ShowRewards(items);
+    UIUtil::ShowRewards(*reward);
     Refresh();
 }
 

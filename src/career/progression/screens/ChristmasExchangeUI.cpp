@@ -41,8 +41,8 @@ void ChristmasExchangeUI::Exchange(int id) {
     const auto reward = ItemDataExtensions::ToSingleItemData(ConfTable<ConfXmasExchange>().GetOrThrow(id).TargetReward);
     if (const char* const reason = reward ? Refusal::ReasonKeyIfUseless(*reward) : nullptr)
         return UIUtil::ShowTip(UIUtil::Local(reason));
-    std::vector<ItemData> items;
-    const XmasError result = GameLogic::XmasMgr().ExchangeItemBySock(id, items);
+    std::optional<ItemData> item;
+    const XmasError result = GameLogic::XmasMgr().ExchangeItemBySock(id, item);
     if (result == XmasError::LackGoods) {
         const std::string sock = Xmas::MakeSingleItem(ConfGoodsEnum::XMAS_SOCK).itemName;
         return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_xmas_no_goods"), sock));
@@ -50,5 +50,5 @@ void ChristmasExchangeUI::Exchange(int id) {
     if (result != XmasError::Success) return Xmas::ShowAndLogTip("cs_xmas_not_open");
     ReportLogManager::LogXmasExchange(id);
     christmasExchangeItemList->RebindRows();  // fewer socks are left now
-    Xmas::ShowRewards(items);
+    Xmas::ShowRewards({*item});
 }
