@@ -65,8 +65,8 @@ public:
     virtual bool IsPersonalLearning(const ConfPersonalTrian*) { return false; }
     virtual std::string LearnPersonalSkill(const ConfPersonalTrian*) { return {}; }
     virtual PersonalTrainData* GetPersonalTrainData(PersonalTrainType) { return nullptr; }
-    // Reason 0: the term is over, could not be paid, or the golfer retires; 1: the golfer moved up a tier; 2: the
-    // player dismissed the trainer.
+    // Reason 0: the term is over or could not be paid; 1: the golfer moved up a tier; 2: the player dismissed the
+    // trainer, or the golfer retires, which is no news.
     virtual void StopPersonalTrain(PersonalTrainType, int /*reason*/) {}
     // Dismisses all trainers, refunds their remaining days, and completes a running special training immediately.
     virtual void Retire() {}

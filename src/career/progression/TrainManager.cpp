@@ -382,7 +382,7 @@ void TrainManager::CheckSpecilTrainComplete() {
 }
 
 void TrainManager::Retire() {
-    for (const auto& [type, trainer] : TrainingData().PersonalTrain) StopPersonalTrain(type, 0);
+    for (const auto& [type, trainer] : TrainingData().PersonalTrain) StopPersonalTrain(type, 2);
     if (SpecialTrainData* const training = GetTrainingSpecialData()) training->EndTime = FastLink::Today();
     CheckSpecilTrainComplete();
 }

@@ -101,6 +101,8 @@ TEST(Role, RetirementRefundsPrepaidServices) {
             GameLogic::RoleManager::Instance().Retire();
         }
         EXPECT_EQ(career.Account().Diamond(), 1000 + 15);
+        for (const auto& message : career.Role().messageList)
+            EXPECT_THAT(message.Message, Not(HasSubstr(coach.Name.Text()))) << "it would stay on the home for good";
         career.Reload();
         GameLogic::Role().LoginRole(FastLink::RoleId());
         EXPECT_EQ(career.Account().Diamond(), 1000 + 15) << "a login refunds nothing again";
