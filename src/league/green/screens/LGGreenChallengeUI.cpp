@@ -134,9 +134,14 @@ void LGGreenChallengeUI::RefreshFightHud() {
     int strokes = session->Strokes();
     float remainingSeconds = std::min(challenge->Remaining(), allSeconds);  // all of them during the countdown
     if (LG::Match().IsGreenEnded()) {
+        // While the last putt rolls, the strokes stay and the clock runs on: a jump would give away that it drops.
         const auto& end = *LG::Match().notifyMatchGreenEnd;
-        strokes = std::accumulate(end.strokes().begin(), end.strokes().end(), 0);
-        remainingSeconds = allSeconds - static_cast<float>(end.duration());
+        const float secondsAtEnd = allSeconds - static_cast<float>(end.duration());
+        if (challenge->IsFinished()) {
+            strokes = std::accumulate(end.strokes().begin(), end.strokes().end(), 0);
+            remainingSeconds = secondsAtEnd;
+        }
+        remainingSeconds = std::max(remainingSeconds, secondsAtEnd);
     }
     weeklyShotsText->text = Utility::SafeFormat(UIUtil::Local("cs_shots"), strokes);
     fightTimerText->text = GreenScore::FormatTime(static_cast<std::int64_t>(std::ceil(remainingSeconds)));

@@ -107,7 +107,7 @@ protected:
         const auto end = std::make_shared<proto::NotifyMatchGreenEnd>();
         end->set_vsid(LG::Match().matchGreenGameInfoData->vsid());
         end->set_rank(rank);
-        end->set_duration(13);
+        end->set_duration(20);
         LG::Match().OnNotifyMatchGreenEnd(end);
     }
     std::shared_ptr<UnreliableConnection> connection;
@@ -174,11 +174,14 @@ TEST_F(GreenScreen, ResultWaitsForBallRollingIntoHole) {
         Pull({0, -190});
         Touches::Release(0, ToWindow({0, -190}));
         Run(0.2f);
+        const std::string clock = Screen().fightTimerText->text;
         EndRound(rank);
         EXPECT_EQ(Challenge().Phase(), rank ? "Rolling" : "Finished");
+        Run(0.02f);
+        if (rank) EXPECT_EQ(Screen().fightTimerText->text.Get(), clock) << "a jump would give away that the ball drops";
         Run(12);
         ASSERT_TRUE(ui().IsWindowOpen<LGGreenChallengeEndUI>());
-        const int secondsLeft = Challenge().CourseMap()->Time - 13;
+        const int secondsLeft = Challenge().CourseMap()->Time - 20;
         EXPECT_EQ(Screen().fightTimerText->text.Get(), GreenScore::FormatTime(secondsLeft)) << "the clock has stopped";
         FindScreen<LGGreenChallengeEndUI>()->confirmButton->onClick.Raise();
         Run(1);
