@@ -21,6 +21,7 @@ using GroundType = ConfPvpGroundTypeEnum;
 constexpr float kTopSeconds = ShotTimes::kFlightSeconds,
                 kTouchdownSeconds = kTopSeconds + static_cast<float>(ShotTimes::kPauseBeforeLandingSeconds);
 constexpr float kTopFraction = kTopSeconds / kTouchdownSeconds;
+constexpr float kStripTop = 278;                // of the strip while the ball flies: units from the lower edge
 constexpr float kSkyDepth = 25;                 // where high balls are highest, below the data of the flight: units
 constexpr float kFarSize = 11, kNearSize = 20;  // units; a ball of true size would be invisible
 constexpr float kTrailSeconds = 2, kTrailWidth = 9;
@@ -59,11 +60,18 @@ struct LandBall::Arc {
     Vec2 start, end;
     float recession = 0;  // how much farther away the end is than the start: 1 is twice as far
     float lift = 0;       // units
+    bool isFar = false;   // so high up that the ball looks small there
 
     // The arc is highest at `topY`, at this fraction.
     static Arc WithTop(Vec2 start, Vec2 end, float topY, float topFraction) {
         const float lift = (start.y - topY) / (topFraction * topFraction);
-        return {start, end, (start.y - end.y + lift * (1 - 2 * topFraction)) / (end.y - topY), lift};
+        return {start, end, (start.y - end.y + lift * (1 - 2 * topFraction)) / (end.y - topY), lift, true};
+    }
+    float TopY() const {
+        float top = end.y;
+        for (float fraction = 0; fraction < 1; fraction += 0.02f)
+            top = std::min(top, GroundAt(fraction).y - HeightAt(fraction));
+        return top;
     }
     Vec2 GroundAt(float fraction) const {
         return start + (end - start) * (fraction * (1 + recession) / (1 + recession * fraction));
@@ -72,7 +80,7 @@ struct LandBall::Arc {
     float ImpactSpeed() const { return lift / (1 + recession); }  // units, in the time from the start to the end
 };
 
-void LandBall::FlyAway(const FightState& fight, Vec2 start, std::optional<int> lowHeightYards) {
+void LandBall::FlyAway(const FightState& fight, Vec2 start, std::optional<int> heightYards) {
     Clear();
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
     isLandingKnown_ = !strikes.empty() && (!fight.pendingStrike.IsInProgress() || fight.pendingStrike.HasReply());
@@ -81,7 +89,7 @@ void LandBall::FlyAway(const FightState& fight, Vec2 start, std::optional<int> l
         map, isLandingKnown_ ? GetPreviousLie(map, strikes, fight.extraGame.HasStarted()) : fight.CurrentLie());
     hole_ = map.holePos;
     start_ = Rect()->ToLocal(start) + Vec2{0, Rect()->Height()};
-    lowHeightYards_ = lowHeightYards;
+    heightYards_ = heightYards;
     landing_ = expectedLanding_ = isLandingKnown_ ? LandingOf(*strikes.rbegin(), fight) : ExpectLanding(fight);
     seconds_ = 0;
 }
@@ -179,7 +187,6 @@ LandBall::Moment LandBall::MomentAt(float seconds) const {
 
 // Nearest to the player the strip hides the land, and shows the ball itself.
 float LandBall::SizeOnGround(Vec2 ground) const {
-    constexpr float kStripTop = 278;  // units from the lower edge
     const float height = Rect()->Height(), farEnd = LandView::kFarEnd * height, nearEnd = LandView::kNearEnd * height,
                 aboveStrip = height - kStripTop - ground.y;
     return std::lerp(kFarSize, kNearSize, std::clamp((ground.y - farEnd) / (nearEnd - farEnd), 0.0f, 1.0f)) *
@@ -188,11 +195,14 @@ float LandBall::SizeOnGround(Vec2 ground) const {
 
 LandBall::Arc LandBall::ArcTo(Vec2 touchdown) const {
     const Vec2 start{start_.x, Rect()->Height() - start_.y}, end = touchdown - Vec2{0, SizeOnGround(touchdown) / 2};
-    if (!lowHeightYards_) return Arc::WithTop(start, end, kSkyDepth, kTopFraction);
+    const Arc highest = Arc::WithTop(start, end, kSkyDepth, kTopFraction);
+    if (!heightYards_) return highest;
     const LandView view = ViewOf(landing_);
     const auto carry = static_cast<float>(Vector2Double::Distance(from_, landing_.touchdown)),
-               height = static_cast<float>(YardsToMeters(*lowHeightYards_));
-    return {start, end, view.UnitsPerMeter(0) / view.UnitsPerMeter(carry) - 1, 4 * height * view.UnitsPerMeter(0)};
+               height = static_cast<float>(YardsToMeters(*heightYards_));
+    const Arc real{start, end, view.UnitsPerMeter(0) / view.UnitsPerMeter(carry) - 1,
+                   4 * height * view.UnitsPerMeter(0)};
+    return real.TopY() < kSkyDepth ? highest : real;
 }
 
 LandBall::Moment LandBall::FlightAt(float seconds) const {
@@ -202,13 +212,13 @@ LandBall::Moment LandBall::FlightAt(float seconds) const {
     // A reply that came late corrects the fall little by little.
     const Vec2 touchdown = Tweens::Lerp(ToPicture(expectedLanding_, expectedLanding_.touchdown),
                                         ToPicture(landing_, landing_.touchdown), EaseValue(Ease::InOutQuad, fallen));
-    const float lastSize = SizeOnGround(touchdown), sizeAtTop = lowHeightYards_ ? lastSize : kSmallestSize;
+    const Arc arc = ArcTo(touchdown);
+    const float lastSize = SizeOnGround(touchdown), sizeAtTop = arc.isFar ? kSmallestSize : lastSize;
     const float size =
         seconds < kGrowingSeconds ? std::lerp(kStartSize, kLargestSize, seconds / kGrowingSeconds)
         : seconds < kTopSeconds
             ? std::lerp(kLargestSize, sizeAtTop, (seconds - kGrowingSeconds) / (kTopSeconds - kGrowingSeconds))
             : std::lerp(sizeAtTop, lastSize, fallen);
-    const Arc arc = ArcTo(touchdown);
     const float fraction = seconds / kTouchdownSeconds;
     const Vec2 below = arc.GroundAt(fraction);
     return {below + Vec2{0, lastSize / 2}, below - Vec2{0, arc.HeightAt(fraction)}, size};
@@ -249,11 +259,15 @@ void LandBall::Draw(Brush& brush) {
 }
 
 void LandBall::DrawTrail(Brush& brush) const {
-    constexpr float kStep = 1 / 60.0f;  // seconds
+    constexpr float kStep = 1 / 60.0f, kStepInStrip = kStep / 8;  // seconds
     const auto glowAt = [this](float seconds) { return 1 - (*seconds_ - seconds) / kTrailSeconds; };
+    // When the strip has become small, it shows the ball from the side. The trail then begins at its upper edge.
+    const float stripTop = Rect()->Height() - kStripTop,
+                glowInStrip = std::max(1 - *seconds_ / kStripShrinkSeconds, 0.0f);
     float time = std::max(*seconds_ - kTrailSeconds, 0.0f);
     for (Moment from = MomentAt(time); time < *seconds_;) {
-        const float next = std::min(time + kStep, *seconds_);
+        const bool isInStrip = from.ball.y > stripTop;
+        const float next = std::min(time + (isInStrip ? kStepInStrip : kStep), *seconds_);
         const Moment to = MomentAt(next);
         const Vec2 way = to.ball - from.ball;
         const float length = std::hypot(way.x, way.y);
@@ -264,7 +278,7 @@ void LandBall::DrawTrail(Brush& brush) const {
             };
             brush.DrawPolygon(
                 std::array{edge(from, time, 1), edge(from, time, -1), edge(to, next, -1), edge(to, next, 1)},
-                Fade(kTrailColor, glowAt(next)));
+                Fade(kTrailColor, glowAt(next) * (isInStrip ? glowInStrip : 1)));
             from = to;
         }
         time = next;

@@ -13,14 +13,16 @@
 
 class LandBall final : public Graphic {
 public:
+    static constexpr float kStripShrinkSeconds = 0.6f;  // the strip becomes small while the ball flies off
+
     struct Moment {
         Vec2 ground, ball;  // below the ball, and its middle: units from the middle of the upper edge, y down
         float size = 0;     // units
     };
 
     // Shows the ball flying off. Without the server's reply, it waits for ComeDown where it is highest. `start`: its
-    // place in the world. `lowHeightYards`: the height of a flight that stays near the ground; others reach the sky.
-    void FlyAway(const FightState& fight, Vec2 start, std::optional<int> lowHeightYards);
+    // place in the world. `heightYards`: of the flight, if the server has replied; others reach the sky.
+    void FlyAway(const FightState& fight, Vec2 start, std::optional<int> heightYards);
     // Shows how the latest stroke ends. When the ball comes to rest beside the picture of the land to the hole, this
     // returns a place on the map: the land to there must be shown instead.
     std::optional<Vector2Double> ComeDown(const FightState& fight);
@@ -56,7 +58,7 @@ private:
 
     Vector2Double from_, hole_;          // metres on the map
     Vec2 start_;                         // units from the middle of the lower edge, y up
-    std::optional<int> lowHeightYards_;  // see FlyAway
+    std::optional<int> heightYards_;     // see FlyAway
     Landing expectedLanding_, landing_;  // they differ only when the server's reply came late
     bool isLandingKnown_ = false;
     std::optional<float> seconds_;  // since the ball flew off; none without a ball

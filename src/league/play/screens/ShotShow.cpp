@@ -121,13 +121,13 @@ void ShotShow::FlyBallAway() {
     const Vec3 start = RectTransform::Of(strip->GetNode()->FindOrThrow("World/Ball"))->WorldPosition();
     strip->Play("ShotStrip/rise");
     strip->Queue("ShotStrip/flight", true);  // loops, as the server's reply may be late
-    const int height = FlightHeight(MyStrikesOnCurrentHole());
-    const bool isLow = fight->pendingStrike.HasReply() && height <= kMaxLowYards;
-    if (isLow) {
-        strip->Play(height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kVariantTrack);
+    std::optional<int> height;
+    if (fight->pendingStrike.HasReply()) height = FlightHeight(MyStrikesOnCurrentHole());
+    if (height && *height <= kMaxLowYards) {
+        strip->Play(*height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kVariantTrack);
     }
-    ResizeClipPlayer(false, 0.6f);
-    landBall->FlyAway(*fight, {start.x, start.y}, isLow ? std::optional(height) : std::nullopt);
+    ResizeClipPlayer(false, LandBall::kStripShrinkSeconds);
+    landBall->FlyAway(*fight, {start.x, start.y}, height);
 }
 
 void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
