@@ -48,7 +48,7 @@ constexpr int kBirdieStatistic = 12;
 // More of the coach's targets for the 9th to the 22nd season in the highest tier, copied from rows of conf_target.csv.
 // Each season has two or three, one of which is drawn. From the 17th on, one of them suits golfers in decline. The same
 // conditions come back after three years at the earliest.
-constexpr int kFirstLateTargetId = 100447;
+constexpr int kFirstLateTargetId = 100482;
 constexpr struct {
     int season, originalId;
 } kLateCareerTargets[] = {{9, 100416},  {9, 100444},  {12, 100409}, {13, 100475}, {13, 100411}, {14, 100416},
@@ -56,6 +56,12 @@ constexpr struct {
                           {17, 100421}, {17, 100443}, {18, 100416}, {18, 100444}, {18, 100424}, {19, 100410},
                           {19, 100475}, {19, 100423}, {20, 100405}, {20, 100421}, {21, 100416}, {21, 100444},
                           {21, 100408}, {22, 100478}, {22, 100475}, {22, 100420}};
+
+// Version 1.0.0 had other targets there. Golfers may still have to meet one of them, so their rows stay.
+constexpr int kFirstFormerTargetId = 100447, kNoSeason = -1;
+constexpr int kFormerTargets[] = {100422, 100411, 100444, 100443, 100424, 100421, 100420, 100423, 100446, 100411,
+                                  100422, 100444, 100443, 100421, 100424, 100411, 100420, 100444, 100423, 100443,
+                                  100422, 100411, 100444, 100421, 100445, 100420, 100446, 100443};
 
 const ConfHonorEnum kHonoursGivenOnce[] = {
     ConfHonorEnum::CGL_PLAYER, ConfHonorEnum::MATCH_B_PLAYER, ConfHonorEnum::MATCH_A_PLAYER,
@@ -122,23 +128,27 @@ void MakeBattlePass(World& world) {
     }
 }
 
+void CopyTarget(World& world, int originalId, int id, int season) {
+    ConfTarget row = world.GetOrReport<ConfTarget>(originalId);
+    const auto setOriginalKey = [&](TextKey& text, const char* column) {
+        if (!text.Key().starts_with("cs_")) {
+            text = TextKey(TextKeyOf("conf_target", std::to_string(originalId), column));
+        }
+    };
+    setOriginalKey(row.TargetTexts, "TargetTexts");
+    setOriginalKey(row.Dialogue, "Dialogue");
+    setOriginalKey(row.OnSuccess, "OnSuccess");
+    setOriginalKey(row.OnFail, "OnFail");
+    row.Id = id;
+    row.MatchSeason = season;
+    world.Rows<ConfTarget>().push_back(row);
+}
+
 void MakeLateCareerTargets(World& world) {
-    int id = kFirstLateTargetId;
-    for (const auto& [season, originalId] : kLateCareerTargets) {
-        ConfTarget row = world.GetOrReport<ConfTarget>(originalId);
-        const auto setOriginalKey = [&](TextKey& text, const char* column) {
-            if (!text.Key().starts_with("cs_")) {
-                text = TextKey(TextKeyOf("conf_target", std::to_string(originalId), column));
-            }
-        };
-        setOriginalKey(row.TargetTexts, "TargetTexts");
-        setOriginalKey(row.Dialogue, "Dialogue");
-        setOriginalKey(row.OnSuccess, "OnSuccess");
-        setOriginalKey(row.OnFail, "OnFail");
-        row.Id = id++;
-        row.MatchSeason = season;
-        world.Rows<ConfTarget>().push_back(row);
-    }
+    int id = kFirstFormerTargetId;
+    for (const int originalId : kFormerTargets) CopyTarget(world, originalId, id++, kNoSeason);
+    id = kFirstLateTargetId;
+    for (const auto& [season, originalId] : kLateCareerTargets) CopyTarget(world, originalId, id++, season);
 }
 
 int TourPrizeMoney(int diamonds) { return diamonds / 2 * 5000; }  // half of a tour's prize is money

@@ -63,7 +63,7 @@ struct ConfRetireText : ConfigBase {
 };
 
 // A target for a season: `Schedules` tournaments in which all `Targets` ("TargetType:value|...") are met. Rows with
-// `MatchSeason` 0 are for seasons that have no row of their own.
+// `MatchSeason` 0 are for seasons that have no row of their own; those with -1 only remain for saves.
 struct ConfTarget : ConfigBase {
     TABLE_ROW(ConfTarget);
     COLUMN(int, Id);
