@@ -43,13 +43,15 @@ RetCode CheckClientVersion(LeagueServer& server, const std::string& version) {
 template <class Record>
 using RecordList = google::protobuf::RepeatedPtrField<Record>;
 
-// Achievements count the stars of some clubs. New players have no such counters yet, and neither have those of old
-// versions.
-void AddMissingStarCounters(Transaction& transaction) {
+// Achievements count the stars of some clubs. New players have no such counters yet, and old versions left some out.
+void CorrectStarCounters(Transaction& transaction) {
     const auto& player = transaction.Sender();
     for (const Club& club : RecordList<Club>(player->lists.club())) {  // a copy, because the loop changes the lists
         const auto trigger = StarCounterIdOf(club.cid());
-        if (trigger && std::ranges::count(player->lists.achvstats(), *trigger, &AchvStats::trigid) == 0)
+        const auto isCorrect = [&](const AchvStats& counter) {
+            return counter.trigid() == trigger && counter.trigvalue() == club.star();
+        };
+        if (trigger && std::ranges::none_of(player->lists.achvstats(), isCorrect))
             RecordClubStars(transaction, player, club.cid(), club.star());
     }
 }
@@ -187,7 +189,7 @@ void AddLogin(LeagueServer& server) {
         }
         const std::int64_t now = server.Now();
         reply.set_timestamp(now);
-        AddMissingStarCounters(transaction);
+        CorrectStarCounters(transaction);
         ShortenWaitingTimes(transaction, now);
         server.RunLoginHandlers(transaction, reply);
         server.TheGames().ResendUnseenResults(transaction);

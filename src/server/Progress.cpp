@@ -140,9 +140,10 @@ void CountItemForAchievements(Transaction& transaction, const std::shared_ptr<Pl
 
 std::optional<int> StarCounterIdOf(int club) {
     static const std::map<ConfPvpClubEnum, Counter> counters = {
-        {ConfPvpClubEnum::W1, Counter::LEVEL_UP_1W}, {ConfPvpClubEnum::I5, Counter::LEVEL_UP_5I},
-        {ConfPvpClubEnum::I9, Counter::LEVEL_UP_9I}, {ConfPvpClubEnum::PW, Counter::LEVEL_UP_PW},
-        {ConfPvpClubEnum::SW, Counter::LEVEL_UP_SW}, {ConfPvpClubEnum::PUTTER, Counter::LEVEL_UP_PUTTER}};
+        {ConfPvpClubEnum::W1, Counter::LEVEL_UP_1W},        {ConfPvpClubEnum::I5, Counter::LEVEL_UP_5I},
+        {ConfPvpClubEnum::I7, Counter::LEVEL_UP_7I},        {ConfPvpClubEnum::I9, Counter::LEVEL_UP_9I},
+        {ConfPvpClubEnum::PW, Counter::LEVEL_UP_PW},        {ConfPvpClubEnum::SW, Counter::LEVEL_UP_SW},
+        {ConfPvpClubEnum::PUTTER, Counter::LEVEL_UP_PUTTER}};
     const auto found = counters.find(static_cast<ConfPvpClubEnum>(club));
     return found == counters.end() ? std::nullopt : std::optional(static_cast<int>(found->second));
 }

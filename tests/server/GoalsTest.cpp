@@ -139,8 +139,8 @@ TEST_F(Goals, ClubStarsAndWinsCountTowardsAchievements) {
     });
     PassTime(0.5, {&ann});
     EXPECT_EQ(QuestOf(5).count(), 1) << "a hole of a course that was missed is not conquered";
-    const std::pair<int, int> counters[] = {{10007, 1}, {10008, 2}, {10010, 4}, {10011, 5},
-                                            {10012, 6}, {10013, 7}, {20003, 1}};
+    const std::pair<int, int> counters[] = {{10007, 1}, {10008, 2}, {10009, 3}, {10010, 4},
+                                            {10011, 5}, {10012, 6}, {10013, 7}, {20003, 1}};
     EXPECT_THAT(TakeCounterChanges(), testing::UnorderedElementsAreArray(counters));
 }
 

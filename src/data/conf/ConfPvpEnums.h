@@ -19,7 +19,6 @@ NAMED_ENUM(ConfPvpClubEnum, W1 = 100001, W3 = 100002, I3 = 100003, I5 = 100004, 
 NAMED_ENUM(ConfPvpClubTypeEnum, DRIVER = 1, LONG_IRON = 2, MID_IRON = 3, SHORT_IRON = 4, WEDGE = 5, PUTTER = 6);
 NAMED_ENUM(ConfPvpBallEnum, Normal = 300001, DurableTour = 300002, SpinMaster = 300003);
 NAMED_ENUM(ConfPvpBoxEnum, SHOP_SHAFT_CHIP_BOX = 1, SHOP_SKILL_CARD_BOX = 2, SHOP_DAILY_BOX = 3);
-// LEVEL_UP_7I is no longer counted, but its id stays taken: players of old versions still have this counter.
 NAMED_ENUM(ConfPvpAchvTriggerEnum, BIRD = 10001, EAGLE = 10002, GREEN_IN_ONE = 10003, HOLE_IN_ONE_SAVE = 10004,
            GREEN_IN_REGULAR = 10005, HOLE_IN_ONE = 10006, LEVEL_UP_1W = 10007, LEVEL_UP_5I = 10008, LEVEL_UP_7I = 10009,
            LEVEL_UP_9I = 10010, LEVEL_UP_PW = 10011, LEVEL_UP_SW = 10012, LEVEL_UP_PUTTER = 10013, COINS_GAIN = 20001,

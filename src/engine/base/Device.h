@@ -8,7 +8,7 @@
 enum class NetworkReachability { None = 0, Mobile = 1, Local = 2 };
 
 struct DeviceInfo {
-    std::string version = "1.0.1";  // the game's version
+    std::string version = "1.0.2";  // the game's version
     std::string model, system;
     std::string name, processor;  // the machine's name and processor
     int memoryMegabytes = 0;

@@ -90,14 +90,17 @@ void ShopDailyItem::OnClickBuyBtn() {
 }
 
 void ShopDailyItem::Buy(const ItemData& cost, const ItemData& reward) {
-    const auto usefulItems = Refusal::UsableItems({reward});
+    // If there was a warning, the player has agreed to lose what they cannot use.
+    const auto items = Refusal::LossWarning(reward).empty() ? Refusal::ReplaceUnusableWithDiamonds({reward})
+                                                            : Refusal::UsableItems({reward});
     {
         const ScopedSave scopedSave;
-        if (!GameLogic::Item().ExchangeItem(cost, reward, ItemChangeReason::BuyShop))
+        if (Refusal::ReasonKeyIfUseless(reward) ||
+            !GameLogic::Item().ExchangeItem({cost}, items, ItemChangeReason::BuyShop))
             return UIUtil::ShowTip(Refusal::ReasonText(cost, reward));
         if (confShop_->DailyLimit > 0) GameLogic::Game().AddShopLimit(confShop_->Id, 1, true);
     }
-    UIUtil::ShowRewards(usefulItems);
+    UIUtil::ShowRewards(items);
     RefreshLimit();
 }
 
