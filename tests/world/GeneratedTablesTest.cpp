@@ -3,11 +3,13 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 #include "Check.h"
 #include "Generate.h"
 #include "LogCapture.h"
 #include "TempFolder.h"
+#include "core/Csv.h"
 #include "core/Text.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
@@ -35,6 +37,37 @@ TEST(GeneratedTables, AreUpToDate) {
         const auto line = std::count(text.begin(), text.begin() + at, '\n') + 1;
         FAIL() << path << ":" << line << " differs: run content/generate";
     }
+}
+
+// Saves hold the ids of these rows, so each must stay about the same thing: a goal that changes in the middle of a
+// season would be lost.
+TEST(GeneratedTables, RowsInSavesKeepTheirMeaning) {
+    const std::pair<std::string, std::vector<std::string>> meaningfulColumns[] = {
+        {"conf_target", {"Targets", "Schedules"}},
+        {"conf_achv", {"TriggrId", "Condition"}},
+        {"conf_pvp_achv", {"TriggerId", "Condition"}},
+        {"conf_pvp_quest", {"TrigId", "TrigValue"}},
+        {"conf_personal_trian", {"Type"}},
+        {"conf_special_train", {"Ability"}},
+        {"conf_talent2", {"EftType"}}};
+    std::set<std::string> rows;
+    for (const auto& [table, columns] : meaningfulColumns) {
+        const std::string text = Files::Read("assets/Config/Auto/" + table + ".csv").value();
+        const auto names = CSVService::ReadColumnNames(text);
+        for (const std::string& line : Split(text.substr(text.find('\n') + 1), "\n")) {
+            if (line.empty()) continue;
+            const auto cells = CSVService::parseLine2(line);
+            std::string row = table + " " + cells.at(0);
+            for (const std::string& column : columns)
+                row += " " + cells.at(std::ranges::find(names, column) - names.begin());
+            rows.insert(row);
+        }
+    }
+    for (const std::string& line : Split(Files::Read("tests/world/saved_rows.txt").value(), "\n")) {
+        if (!line.starts_with("#") && !line.empty())
+            EXPECT_EQ(rows.erase(line), 1u) << line << ": this id must keep its meaning. Give a new row a new id";
+    }
+    EXPECT_THAT(rows, testing::IsEmpty()) << "Add the new rows to tests/world/saved_rows.txt";
 }
 
 // An error in a source is reported by file, line and column.
