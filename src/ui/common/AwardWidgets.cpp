@@ -86,6 +86,11 @@ void AchvOSA::OnCreate() {
 
 void AchvOSA::SetData(Entries groups) {
     ShowRootsFolded(std::move(groups));
+    MeasureFoldedSpace();
+}
+
+void AchvOSA::MeasureFoldedSpace() {
+    measuredHeight_ = RectTransform::Of(GetNode())->Height();
     foldedSpace_ = FreeSpaceAfter(Count());
     FillCabinet();
 }
@@ -119,6 +124,8 @@ void AchvOSA::Bind(ListRow& row) { static_cast<Row&>(row).item->SetData(*shown_.
 void AchvOSA::OnLateFrame() {
     TreeList::OnLateFrame();
     RectTransform::Of(cabinet->GetNode())->SetHeight(FreeSpaceAfter(Count()));
+    const bool areAllFolded = Count() == static_cast<int>(roots_.size());
+    if (areAllFolded && measuredHeight_ != RectTransform::Of(GetNode())->Height()) MeasureFoldedSpace();
 }
 
 // ── medals ──

@@ -107,8 +107,10 @@ protected:
 
 private:
     struct Row;
+    void MeasureFoldedSpace();
     void FillCabinet();
-    float foldedSpace_ = 0;  // the cabinet's height while all groups are folded
+    float foldedSpace_ = 0;     // the cabinet's height while all groups are folded
+    float measuredHeight_ = 0;  // the list's, when foldedSpace_ was measured
 };
 
 // Fills `award` from a row of the career's or the league's table.

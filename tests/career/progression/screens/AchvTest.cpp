@@ -89,10 +89,13 @@ TEST_F(AchievementPage, CabinetGainsSomethingWithEachAwardAndEndsFull) {
         EXPECT_GT(count, std::exchange(shownCount, count)) << birdies;
     }
     EXPECT_FALSE(cabinet.cobweb->IsActiveSelf());
-    Run(0.1f);
-    for (int shelf = 0; shelf < cabinet.shelves.Count(); ++shelf) {
-        const bool isVisible = cabinet.shelves[shelf]->WorldBox().Top() <= cabinet.lid->Rect()->WorldBox().y;
-        EXPECT_EQ(isShelfFull(shelf), isVisible) << shelf;
+    for (const int windowHeight : {1280, 1560, 1180}) {
+        Canvas::SetWindowSize(720, windowHeight);
+        Run(0.1f);
+        for (int shelf = 0; shelf < cabinet.shelves.Count(); ++shelf) {
+            const bool isVisible = cabinet.shelves[shelf]->WorldBox().Top() <= cabinet.lid->Rect()->WorldBox().y;
+            EXPECT_EQ(isShelfFull(shelf), isVisible) << shelf << " at " << windowHeight;
+        }
     }
 }
 
