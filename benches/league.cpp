@@ -75,7 +75,7 @@ bool CompareHeartbeat() {
             while (connection.read_some(asio::buffer(buffer), error) == 0) {
             }
         },
-        1.5, &SteadySeconds);
+        2, &SteadySeconds);  // 1.2 to 1.7, depending on which cores the threads run on
     LG::Socket().ClearLoginSocket();
     connection.close();
     echoThread.join();
