@@ -57,7 +57,7 @@ XmasError XmasManager::LightTree(std::vector<ItemData>& rewardList) {
     if (!Item().CostItem(candy, ItemChangeReason::XMas)) return XmasError::LackGoods;
     ++role.XmasLightTodayTreeCount;
 
-    auto prizes = RewardUtil::StrToRewardList(pool->Reward);
+    auto prizes = Refusal::UsableItems(RewardUtil::StrToRewardList(pool->Reward));
     Utility::Shuffle(prizes);
     std::ranges::stable_partition(prizes, [](const ItemData& prize) { return !Refusal::ReasonKeyIfUseless(prize); });
     // The number of prizes is not random: it is the number of values from MinCount to MaxCount.

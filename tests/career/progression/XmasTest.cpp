@@ -58,6 +58,16 @@ TEST(SeasonalTree, ThirteenLampsCanBeLitEachDay) {
     EXPECT_EQ(xmas.GetLightTreeCount(), 0);
 }
 
+TEST(SeasonalTree, LampShowsOnlyTheEnergyThatTheGolferGets) {
+    Season season;
+    SetTable<ConfXmasRewardPool>("Id,Day,Reward,MinCount,MaxCount,MinSock,MaxSock\n1,1,1:3:20,1,1,1,1\n");
+    season.Role().goods[900001] = 1;
+    season.Role().energy = 190;
+    EXPECT_EQ(XmasManager::Instance().LightTree(season.items), XmasError::Success);
+    ASSERT_EQ(season.items.size(), 2u);
+    EXPECT_EQ(season.items[1].count, 10);
+}
+
 TEST(SeasonalTree, TasksAreClaimedOnceADay) {
     Season season;
     XmasManager& xmas = XmasManager::Instance();
