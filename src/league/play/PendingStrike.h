@@ -19,7 +19,8 @@ public:
     }
     void Clear() { *this = {}; }
     bool IsInProgress() const { return isPlayingShootAnim_; }
-    bool HasReply() const { return isGetShootBack_; }  // false again when the ball lands
+    // Only call this while a stroke flies off. Also true if the server has made it for the player.
+    bool IsResultKnown() const { return !isPlayingShootAnim_ || isGetShootBack_; }
 
     NextAction OnAnimationEnded() {
         isShootAnimEnd_ = true;

@@ -83,7 +83,7 @@ struct LandBall::Arc {
 void LandBall::FlyAway(const FightState& fight, Vec2 start, std::optional<int> heightYards) {
     Clear();
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
-    isLandingKnown_ = !strikes.empty() && (!fight.pendingStrike.IsInProgress() || fight.pendingStrike.HasReply());
+    isLandingKnown_ = !strikes.empty() && fight.pendingStrike.IsResultKnown();
     const MapInfo& map = *fight.mapInfo;
     from_ = PositionOf(
         map, isLandingKnown_ ? GetPreviousLie(map, strikes, fight.extraGame.HasStarted()) : fight.CurrentLie());

@@ -21,7 +21,7 @@ public:
     };
 
     // Shows the ball flying off. Without the server's reply, it waits for ComeDown where it is highest. `start`: its
-    // place in the world. `heightYards`: of the flight, if the server has replied; others reach the sky.
+    // place in the world. `heightYards`: of the flight, if it is known; others reach the sky.
     void FlyAway(const FightState& fight, Vec2 start, std::optional<int> heightYards);
     // Shows how the latest stroke ends. When the ball comes to rest beside the picture of the land to the hole, this
     // returns a place on the map: the land to there must be shown instead.

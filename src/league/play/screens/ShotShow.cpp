@@ -122,7 +122,7 @@ void ShotShow::FlyBallAway() {
     strip->Play("ShotStrip/rise");
     strip->Queue("ShotStrip/flight", true);  // loops, as the server's reply may be late
     std::optional<int> height;
-    if (fight->pendingStrike.HasReply()) height = FlightHeight(MyStrikesOnCurrentHole());
+    if (fight->pendingStrike.IsResultKnown()) height = FlightHeight(MyStrikesOnCurrentHole());
     if (height && *height <= kMaxLowYards) {
         strip->Play(*height <= kMaxHopYards ? "ShotStrip/hop" : "ShotStrip/low", false, kVariantTrack);
     }

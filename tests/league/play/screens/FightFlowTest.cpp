@@ -203,6 +203,8 @@ TEST_F(FightFlow, BallRollsToWhereNextStrokeBegins) {
         const LandBall& ball = *Screen().landBall;
         PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
         Run(static_cast<float>(SwingAnimationFrom(Ground::TEE_BOX).seconds + kFlightSeconds) + 0.2f);
+        const LandBall::Moment falling = ball.Now().value_or(LandBall::Moment());
+        EXPECT_NEAR(falling.ball.y, falling.ground.y, falling.size) << "this flight has no height";
         Canvas::SetWindowSize(720, heightWhileItFalls);
         Run(2);
         const MapInfo& map = *Screen().state.mapInfo;
