@@ -17,6 +17,7 @@
 #include "engine/base/Log.h"
 #include "facade/Belongings.h"
 #include "facade/CareerStep.h"
+#include "facade/Golfers.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "facade/ScopedSave.h"
@@ -193,8 +194,10 @@ std::vector<ItemData> BattlePassManager::ClaimAllBattlePassReward() {
     FastLink::RoleData();
     std::vector<ItemData> granted;
     ScopedSave scopedSave;
+    const bool needsNoVideos = Game().IsAdFree();
     for (const auto* row : GetBattlePassRewardList()) {
-        if (row->AdsClaim == 0) std::ranges::move(ClaimRewards(*row, kFree, false), std::back_inserter(granted));
+        if (row->AdsClaim == 0 || needsNoVideos)
+            std::ranges::move(ClaimRewards(*row, kFree, false), std::back_inserter(granted));
         std::ranges::move(ClaimRewards(*row, kPremium, false), std::back_inserter(granted));
     }
     SaveGolferAndAccount();

@@ -4,6 +4,7 @@
 #include "career/progression/BattlePassManager.h"
 #include "data/conf/ConfItemEnums.h"
 #include "facade/CareerStep.h"
+#include "facade/Golfers.h"
 #include "facade/Training.h"
 
 using GameLogic::BattlePassManager;
@@ -92,6 +93,8 @@ TEST(BattlePass, NextRoundWaitsUntilPremiumRewardsAreClaimed) {
         EXPECT_TRUE(pass.ClaimAllBattlePassReward().empty());
         EXPECT_FALSE(canClaimAny(false));
         EXPECT_TRUE(canClaimAny(true));
+        GameLogic::Game().SetAdFree();
+        EXPECT_EQ(pass.ClaimAllBattlePassReward().size(), 1u) << "without videos, their rewards come, too";
 
         data.premiumRewards = {1};
         pass.SetNowBattlePassExpire();
