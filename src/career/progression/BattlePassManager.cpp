@@ -41,6 +41,9 @@ std::vector<const ConfBattlePassReward*> RewardRows(int round) {
 
 enum PassSide { kFree = 1, kPremium = 2 };
 
+// Players who have bought “No more breaks” need none.
+bool NeedsVideo(const ConfBattlePassReward& row) { return row.AdsClaim != 0 && !Game().IsAdFree(); }
+
 // Returns the level's free or premium rewards if the player could claim them now, otherwise none.
 std::vector<ItemData> ClaimableRewards(const ConfBattlePassReward& row, PassSide side) {
     const BattlePassData& data = PassData();
@@ -123,7 +126,7 @@ void BattlePassManager::StartNextRoundIfDue(const DateTime& now) {
     for (const auto* row : RewardRows(data.round)) {
         if (row->Point > data.point) continue;
         returnPoint = row->ReturnPoint;
-        if (!row->Reward1.empty() && row->AdsClaim == 0) {
+        if (!row->Reward1.empty() && !NeedsVideo(*row)) {
             ++freeCount;
             unclaimedFree += !ClaimableRewards(*row, kFree).empty();
         }
@@ -194,10 +197,8 @@ std::vector<ItemData> BattlePassManager::ClaimAllBattlePassReward() {
     FastLink::RoleData();
     std::vector<ItemData> granted;
     ScopedSave scopedSave;
-    const bool needsNoVideos = Game().IsAdFree();
     for (const auto* row : GetBattlePassRewardList()) {
-        if (row->AdsClaim == 0 || needsNoVideos)
-            std::ranges::move(ClaimRewards(*row, kFree, false), std::back_inserter(granted));
+        if (!NeedsVideo(*row)) std::ranges::move(ClaimRewards(*row, kFree, false), std::back_inserter(granted));
         std::ranges::move(ClaimRewards(*row, kPremium, false), std::back_inserter(granted));
     }
     SaveGolferAndAccount();
@@ -208,7 +209,7 @@ void BattlePassManager::IsBattlePassAllCanGet(std::function<void(bool)> hasCanGe
                                               const BattlePassData* battlePassDataOld) {
     const auto checkRewards = [this, hasCanGetCallback, passAd](const BattlePassData&) {
         const bool canClaimAny = std::ranges::any_of(GetBattlePassRewardList(), [passAd](const auto* row) {
-            return ((passAd || row->AdsClaim == 0) && !ClaimableRewards(*row, kFree).empty()) ||
+            return ((passAd || !NeedsVideo(*row)) && !ClaimableRewards(*row, kFree).empty()) ||
                    !ClaimableRewards(*row, kPremium).empty();
         });
         if (hasCanGetCallback) hasCanGetCallback(canClaimAny);

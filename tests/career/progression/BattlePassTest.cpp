@@ -93,11 +93,15 @@ TEST(BattlePass, NextRoundWaitsUntilPremiumRewardsAreClaimed) {
         EXPECT_TRUE(pass.ClaimAllBattlePassReward().empty());
         EXPECT_FALSE(canClaimAny(false));
         EXPECT_TRUE(canClaimAny(true));
-        GameLogic::Game().SetAdFree();
-        EXPECT_EQ(pass.ClaimAllBattlePassReward().size(), 1u) << "without videos, their rewards come, too";
+
+        GameLogic::Game().SetAdFree();  // from now on, no reward needs a video
+        pass.SetNowBattlePassExpire();
+        pass.GetBattlePass(nullptr);
+        EXPECT_EQ(data.round, 1);
+        EXPECT_TRUE(canClaimAny(false));
+        EXPECT_EQ(pass.ClaimAllBattlePassReward().size(), 1u);
 
         data.premiumRewards = {1};
-        pass.SetNowBattlePassExpire();
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, bought ? 1 : 2);
         if (!bought) continue;
