@@ -132,7 +132,8 @@ protected:
         std::string steps = kEnterLobbySteps;
         for (int i = 0; i < matches; ++i) steps += kStartMatchSteps + matchSteps + kReadResultSteps;
         steps += "read LGMainUI.lGAllResourceItem.moneyText\n";
-        const std::string arguments = " --services " + folder_ / "s/Servers.json" + " --pace 10 --frames ";
+        const std::string arguments =
+            " --services " + folder_ / "s/Servers.json" + " --pace " + std::to_string(kPace) + " --frames ";
         const Program fastGame(arguments + "60"), slowGame(arguments + "20");
         std::array<PlayerView, 2> views;
         const auto drivePlayer = [&](const Program& program, PlayerView& view) {
@@ -160,8 +161,12 @@ protected:
         return views;
     }
 
-    // A match costs each player 50 gold, and its winner gets 100.
-    static void ExpectCorrectGold(const std::array<PlayerView, 2>& views) {
+    // A match costs each player 50 gold, and its winner gets 100. At midnight (UTC), the server also pays for completed
+    // quests, so then the gold is not checked.
+    void ExpectCorrectGold(const std::array<PlayerView, 2>& views) const {
+        using std::chrono::floor, std::chrono::days, std::chrono::system_clock;
+        const auto serverTime = startTime_ + kPace * (system_clock::now() - startTime_);
+        if (floor<days>(serverTime) != floor<days>(startTime_)) return;
         for (const PlayerView& view : views) {
             int gold = 1000;
             for (const PlayerView::Match& match : view.matches)
@@ -171,8 +176,10 @@ protected:
         EXPECT_NE(views[0].gold, "");
     }
 
+    static constexpr int kPace = 10;  // seconds of game time per second
+    const std::chrono::system_clock::time_point startTime_ = std::chrono::system_clock::now();
     TempFolder folder_;
-    ServerProcess server_{folder_ / "s", FirstOfTwoFreePorts(), "10"};
+    ServerProcess server_{folder_ / "s", FirstOfTwoFreePorts(), std::to_string(kPace)};
 };
 
 TEST_F(DuelPair, BothPlayersSeeTheSameMatches) {

@@ -299,7 +299,7 @@ public:
     }
 
 private:
-    asio::io_context context_;
+    inline static asio::io_context context_;  // shared: each has files of its own, and a process may open only 1,024
     asio::ip::tcp::socket socket_{context_};
 };
 

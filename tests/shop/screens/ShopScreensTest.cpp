@@ -155,6 +155,7 @@ TEST_F(ShopScreens, ClosingTheSaleNoticeContinuesTheResultPages) {
 TEST_F(ShopScreens, SaleOffersDependOnDateAndClubStars) {
     ChooseGiftUI& sale = Open<ChooseGiftUI>();
     const auto& rows = ConfTable<ConfTriggerShop>().GetList();
+    Clock::SetTimeZone("UTC");
     for (const int day : {1, 2, 3, 4, 5}) {
         Clock::SetUtcTicks(DateTime(2025, 1, day, 12, 0, 0).ticks);
         EXPECT_EQ(sale.GetNormalConfig()->Id, rows[(20250100 + day) % 4].Id);
