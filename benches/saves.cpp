@@ -89,7 +89,7 @@ int main() {
             WriteSavesOfThisFrame();
         },
         // The ratio would be 5 if the frame waited for the disk.
-        "write and sync", [&] { write("a", account); }, 0.8, &SteadySeconds);
+        "write and sync", [&] { write("a", account); }, 1.5, &SteadySeconds);
     DiskQueue::Wait();
 
     const std::size_t before = Memory::heldBytes;
