@@ -11,6 +11,7 @@
 #include "core/Text.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
+#include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpMatches.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Resources.h"
@@ -52,12 +53,15 @@ int RequestedSeed() {
 }
 
 // Each game picks the comment on a stroke at random from the variants in a row of the table, so only the row must be
-// the same in both. If no row has the text, the distance in it must be the same.
+// the same in both. If no row has the text, the distance in it must be the same. If a play-off begins just then, only
+// one of the games may already name the distance of a holed ball, which is 0.
 std::string NormalizeComment(const std::string& comment) {
     static const std::regex distance("[0-9]+[.][0-9]");
     const std::string variant = std::regex_replace(comment, distance, "{yards}");
     for (const auto& row : ConfTable<ConfPvpFightMessage1v1>().GetList()) {
-        if (std::ranges::count(Split(row.TextList.Text(), "|"), variant)) return "row " + std::to_string(row.Id);
+        if (!std::ranges::count(Split(row.TextList.Text(), "|"), variant)) continue;
+        const bool isHoled = row.EndGroundType == std::to_string(static_cast<int>(ConfPvpGroundTypeEnum::HOLE));
+        return isHoled ? "0.0" : "row " + std::to_string(row.Id);
     }
     std::smatch found;
     return std::regex_search(comment, found, distance) ? found.str() : comment;
