@@ -53,8 +53,8 @@ int RequestedSeed() {
 }
 
 // Each game picks the comment on a stroke at random from the variants in a row of the table, so only the row must be
-// the same in both. If no row has the text, the distance in it must be the same. If a play-off begins just then, only
-// one of the games may already name the distance of a holed ball, which is 0.
+// the same in both. If no row has the text, the distance in it must be the same. A game in which a play-off has just
+// begun names the distance of a holed ball, which is 0, instead of commenting on it.
 std::string NormalizeComment(const std::string& comment) {
     static const std::regex distance("[0-9]+[.][0-9]");
     const std::string variant = std::regex_replace(comment, distance, "{yards}");

@@ -299,7 +299,8 @@ public:
     }
 
 private:
-    inline static asio::io_context context_;  // shared: each has files of its own, and a process may open only 1,024
+    // Shared by all clients, because each context opens files of its own, and many machines allow only 1,024.
+    inline static asio::io_context context_;
     asio::ip::tcp::socket socket_{context_};
 };
 
