@@ -10,6 +10,7 @@ class LGWeeklyMatchEndUI;
 
 void ShowGameResult() {
     LGMatchManager& match = LG::Match();
+    if (!match.EndedVsId()) return;
     UIController& screens = UIController::Instance();
     match.MarkResultSeen(match.EndedVsId());
     if (const auto& conquest = match.notifyConquestCourseEnd) {

@@ -5,7 +5,8 @@
 #include "protocol/MessageCatalogue.h"
 #include "ui/framework/Screen.h"
 
-// Opens the result of the current game. The server must have reported its end.
+// Opens the result of the current game. Does nothing if the server hasn't reported its end, or if the game is being
+// fetched again after a reconnect, which then shows the result.
 void ShowGameResult();
 
 // Properties of a result screen: the server's push, which holds everything that it shows.
