@@ -70,6 +70,7 @@ void LGWeeklyMatchUI::Refresh() {
 }
 
 void LGWeeklyMatchUI::RefreshMapInfo(int hole) {
+    if (!WeeklyInfo()) return;
     const int courseId = WeeklyInfo()->courseid();
     const auto* const course = ConfTable<ConfPvpCourse>().GetByID(courseId);
     if (!course) {

@@ -304,6 +304,8 @@ TEST_F(SoloGameScreens, SwipesAndArrowsTurnWeeklyHolePages) {
     EXPECT_EQ(screen.holeText->text.Get(), "Hole 3");
     EXPECT_EQ(screen.pages->mapImage->Alpha(), 1);
     EXPECT_FALSE(IsActive(screen.pages->rightButton));
+    LG::Match().matchWeeklyInfoData = nullptr;  // as after a reconnect to a server without a season
+    screen.pages->leftButton->Click();
     Run(3);
     EXPECT_FALSE(IsScreenOpen<LGWeeklyMatchUI>()) << "the week has ended";
 }
