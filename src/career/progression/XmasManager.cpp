@@ -4,6 +4,7 @@
 
 #include "core/Numbers.h"
 #include "core/RandUtil.h"
+#include "core/TimeUtils.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoalEnums.h"
 #include "data/conf/ConfGoals.h"
@@ -77,8 +78,10 @@ bool XmasManager::IsTaskClaimed(int tid) { return FastLink::RoleData().XmasToday
 bool XmasManager::AvaialbeClaimTask(int tid) { return IsTaskFinished(tid) && !IsTaskClaimed(tid); }
 
 void XmasManager::FinishTask(ConfXmasTaskEnum tid) {
+    if (!IsOpen()) return;
+    TryResetXmas(TimeUtils::UtcNow());  // the home page may not have noticed midnight yet
     const int id = static_cast<int>(tid);
-    if (IsOpen() && !IsTaskFinished(id)) FastLink::RoleData().XmasTodayFinisedTasks[id] = false;
+    if (!IsTaskFinished(id)) FastLink::RoleData().XmasTodayFinisedTasks[id] = false;
 }
 
 void XmasManager::AddMatchCount() {

@@ -101,6 +101,17 @@ TEST(SeasonalTree, TasksAreClaimedOnceADay) {
     EXPECT_EQ(season.Role().goods[900001], 3 + 5) << "the reward for twenty rounds, which had not been claimed";
 }
 
+TEST(SeasonalTree, TaskCanBeFinishedByTheFirstRoundAfterMidnight) {
+    Season season;
+    XmasManager& xmas = XmasManager::Instance();
+    for (int match = 1; match <= 39; ++match) xmas.AddMatchCount();
+    Clock::Advance(86400);
+    xmas.AddMatchCount();
+    xmas.TryResetXmas(TimeUtils::UtcNow());  // as the home page does after the round
+    EXPECT_TRUE(xmas.AvaialbeClaimTask(static_cast<int>(FINISH_MATCH20)));
+    EXPECT_EQ(season.Role().goods[900001], 5) << "the reward of the day before, which had not been claimed";
+}
+
 TEST(SeasonalTree, SocksAreExchangedOnlyDuringTheSeason) {
     Season season;
     XmasManager& xmas = XmasManager::Instance();
