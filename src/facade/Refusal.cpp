@@ -165,7 +165,6 @@ std::string Refusal::LossWarning(const ItemData& reward) {
 }
 
 std::string Refusal::ReasonText(const ItemData& cost, const ItemData& reward) {
-    if (!cost.IsEnough()) return GameLogic::Item().GetLackOfStr(cost);
-    const char* const reason = ReasonKeyIfUseless(reward);
-    return i18nManager::i18n(reason ? reason : "cs_claim_fail");
+    if (const char* const reason = ReasonKeyIfUseless(reward)) return i18nManager::i18n(reason);
+    return cost.IsEnough() ? i18nManager::i18n("cs_claim_fail") : GameLogic::Item().GetLackOfStr(cost);
 }

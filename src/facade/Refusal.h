@@ -24,6 +24,6 @@ std::vector<ItemData> ReplaceUnusableWithDiamonds(const std::vector<ItemData>& i
 // Returns a question that tells the player what they would lose by taking the reward; "" if they lose nothing.
 std::string LossWarning(const ItemData& reward);
 
-// Returns a text that says what the player lacks to pay the price or, if nothing, why the reward can't be bought.
+// Returns a text that says why the golfer can't use the reward or, if they can, what the player lacks to pay the price.
 std::string ReasonText(const ItemData& cost, const ItemData& reward);
 }  // namespace Refusal

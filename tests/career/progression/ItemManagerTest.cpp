@@ -236,6 +236,8 @@ TEST(ItemManager, RefusesItemsThatTheGolferCannotUse) {
         EXPECT_EQ(Refusal::LossWarning(boost).empty(), row.remainingRounds == 0);
         EXPECT_EQ(manager.ExchangeItem(ParseItems("1:1:5")[0], boost, kReason), !refusal);
         EXPECT_EQ(golfer.Role().money, refusal ? 5 : 0);
+        golfer.Role().money = 0;
+        if (refusal) EXPECT_EQ(Refusal::ReasonText(ParseItems("1:1:5")[0], boost), i18nManager::i18n(refusal));
     }
 }
 
