@@ -14,6 +14,7 @@
 #include "data/conf/ConfGoals.h"
 #include "engine/canvas/Motion.h"
 #include "facade/AdManager.h"
+#include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/IconUtil.h"
@@ -98,6 +99,7 @@ void LuckyWheelUI::RefreshAll() {
 void LuckyWheelUI::RefreshItemList() {
     const auto [ids, year] = Wheel().TryRefreshAndGet();
     nextTimeText->text = Utility::SafeFormat(UIUtil::Local("cs_luckywheel_cd_season"), year);
+    nextTimeText->GetNode()->SetActive(!Refusal::ReasonKeyIfGolferRetired());  // that year never comes for them
     if (static_cast<int>(ids.size()) != rewardItemList.Count()) {
         return GolfDebug::LogError(
             "LuckyWheelUI , RefreshItemList , idList.Count != rewardItemList.Count , idList.Count = ", ids.size(),
