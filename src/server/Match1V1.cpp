@@ -89,11 +89,10 @@ public:
             reply.set_waitingmatch1v1(runningMatch->state.id());
             reply.set_waitingmatch1v1until(play_.StrokeDeadline(*runningMatch, *transaction.Sender()));
         }
-        const auto game = server_.TheGames().FindLatest(*transaction.Sender(), GameKind::Duel);
-        if (game && game == server_.TheGames().FindGameToResume(*transaction.Sender())) {
-            EndSearch(transaction.Sender());
+        const auto game = server_.TheGames().FindGameToResume(*transaction.Sender());
+        if (game) EndSearch(transaction.Sender());  // otherwise a new match would soon interrupt this game
+        if (game && game->Kind() == GameKind::Duel)
             return play_.FillGameInfo(transaction, game, reply.mutable_match1v1());
-        }
         const auto found = FindSearch(transaction.Sender());
         if (found != searches_.end()) reply.set_match1v1level((*found)->level->Level);
     }

@@ -282,6 +282,20 @@ TEST_F(Duel, MatchWaitsWhenLoginResumesAnotherGame) {
     }
 }
 
+TEST_F(Duel, SearchEndsWhenLoginResumesAnotherGame) {
+    Duellist ann(*server, "ann");
+    proto::ConquestCourseStartReq start;
+    start.set_courseid(1);
+    start.set_hole(1);
+    ASSERT_EQ(ann.peer->SendRequest(start).code, 0);
+    ann.Search();
+    Wait(1, {&ann});
+    ann.LogIn(*server);
+    Wait(20, {&ann});
+    EXPECT_FALSE(ann.game) << "the player has returned to the conquest hole";
+    EXPECT_EQ(Gold(ann), 200);
+}
+
 TEST_F(Duel, ComputerGolferWaitsForDisconnectedPlayer) {
     Duellist ann(*server, "ann");
     ann.Search();
