@@ -263,7 +263,7 @@ void LGFightUI::HandleNextAction(PendingStrike::NextAction next) {
     shotShow->Clear();  // the server refused the stroke: the turn goes on, without extra time
     landBall->Clear();
     greenView->Leave();
-    ContinueGame(false);
+    state.extraGame.HasStarted() ? BeginTurn(false) : ContinueGame(false);
 }
 
 void LGFightUI::ShowLandingAndFlightData() {
