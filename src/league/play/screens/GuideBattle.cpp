@@ -120,6 +120,11 @@ void GuideBattle::OnFrame() {
     RectTransform::Of(guideWay)->SetHeight(RectTransform::Of(screen->miniMap->GetNode())->Height() + 8);
 }
 
+// A reconnect closes and reopens the hole. Without this, the guide would still speak when the player leaves it.
+void GuideBattle::OnHiding() {
+    if (UIController::Instance().IsPanelShow<LGNpcUI>()) UIController::Instance().HidePanel<LGNpcUI>();
+}
+
 void GuideBattle::Clear() {
     step_ = Step::None;
     ShowHints();

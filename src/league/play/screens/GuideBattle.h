@@ -23,6 +23,7 @@ public:
     void OnHoleOpened() override;
     bool TryContinueGame(bool isWindowOpen) override;
     void OnFrame() override;
+    void OnHiding() override;
     void Clear() override;
 
 private:
