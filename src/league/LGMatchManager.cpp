@@ -93,7 +93,8 @@ std::int64_t CurrentMatch::EndedVsId() const {
 }
 
 void LGMatchManager::ClearAllCachedData() {
-    const std::int64_t deadline = IsMyEnd() && !IsExtra() ? 0 : GetHitEndTimeEx();
+    const bool isStrokeDue = IsExtra() ? !HoleReport::PlayoffStroke(*MyReportData()) : !IsMyEnd();
+    const std::int64_t deadline = isStrokeDue ? GetHitEndTimeEx() : 0;
     CurrentMatch previousGame = std::exchange(static_cast<CurrentMatch&>(*this), {});
     previousGame.EndedVsId() ? StoreUnseenResult(std::move(previousGame)) : StoreUnfinishedGame(previousGame, deadline);
 }
@@ -295,8 +296,10 @@ void LGMatchManager::OnNotifyMatch1V1Cancel(const std::shared_ptr<proto::NotifyM
     StoreAndRaise(notifyMatch1V1Cancel, notify, ActionManager::LGMatch::OnNotifyMatch1V1Cancel);
 }
 void LGMatchManager::OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyMatch1V1Strike>& notify) {
+    const bool hasHoledOut =
+        notify->uid() == LG::MyUid() && notify->strike().m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
     if (notify->vsid() == unfinishedMatch_.vsId && unfinishedMatch_.deadline)
-        unfinishedMatch_.deadline = notify->hitendtime();
+        unfinishedMatch_.deadline = hasHoledOut ? 0 : notify->hitendtime();
     // A returning player gets all strokes together with the game.
     if (!IsSameGame(match1V1GameInfoData, notify)) return;
     GolfDebug::Log("OnNotifyMatch1V1Strike , notifyMatch1V1Strike.HitEndTime = ", notify->hitendtime());

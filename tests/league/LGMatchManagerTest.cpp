@@ -103,6 +103,31 @@ TEST_F(MatchTest, StrokeDeadlineIsKnownAfterLeavingHole) {
     match.OnNotifyMatchWeeklyEnd(MakeMessage<NotifyMatchWeeklyEnd>(4));
 }
 
+// After the last stroke of a match, the lobby must not count down to another one.
+TEST_F(MatchTest, FinishedPlayerHasNoStrokeDeadline) {
+    const auto leaveMatch = [&](std::vector<int> player, std::vector<int> opponent) {
+        SetCurrent1V1Match();
+        match.match1V1GameInfoData->set_hitendtime(500);
+        for (const int ground : player) match.MyReportData()->add_strikes()->set_m(ground);
+        for (const int ground : opponent) match.EnemyReportData()->add_strikes()->set_m(ground);
+        match.ClearAllCachedData();
+        return match.UnfinishedMatch().deadline;
+    };
+    EXPECT_EQ(leaveMatch({1, 99}, {1}), 0);
+    EXPECT_EQ(leaveMatch({1, 99}, {1, 99}), 500) << "the play-off";
+    EXPECT_EQ(leaveMatch({1, 99, 2}, {1, 99}), 0);
+
+    EXPECT_EQ(leaveMatch({1}, {1}), 500);
+    for (const int ground : {2, 99}) {
+        const auto strike = MakeMessage<NotifyMatch1V1Strike>(1);  // the server has struck for the player
+        strike->set_uid(7);
+        strike->mutable_strike()->set_m(ground);
+        strike->set_hitendtime(600);
+        match.OnNotifyMatch1V1Strike(strike);
+        EXPECT_EQ(match.UnfinishedMatch().deadline, ground == 99 ? 0 : 600);
+    }
+}
+
 // Strokes are recorded even when the shot screen isn't open yet, for example during the transition to the hole.
 TEST_F(MatchTest, PushedStrokesAreAddedOnlyToTheirGame) {
     SetCurrent1V1Match();
