@@ -171,6 +171,10 @@ void LGMatchManager::StoreUnseenResult(CurrentMatch result) {
 // The result shows the strokes of both players, so the game is fetched from the server, which keeps it until the result
 // was read. This request makes the server push the end once more.
 void LGMatchManager::FetchUnseenMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end) {
+    // If its strokes never came because the connection broke, fetch them again.
+    std::erase_if(unseenResults_, [&](const CurrentMatch& result) {
+        return result.EndedVsId() == end->vsid() && !result.match1V1GameInfoData;
+    });
     // Already known, or the match is just being opened.
     if (!IsUnknownResult(end->vsid()) || IsSameGame(notifyMatch1V1Start, end)) return;
     StoreUnseenResult({.notifyMatch1V1End = end});

@@ -189,6 +189,24 @@ TEST_F(MatchTest, MissedResultIsOfferedUntilItWasSeen) {
     EXPECT_FALSE(match.LoadUnseenResult());
 }
 
+// The strokes of a missed match are requested when its end is reported. The connection may break before they come.
+TEST_F(MatchTest, MissedMatchIsFetchedAgainAfterLostReply) {
+    ASSERT_TRUE(Login());
+    while (match.LoadUnseenResult()) continue;  // what other tests have left
+    bool isReplyLost = true;
+    server->On<Match1V1GameInfoReq>([&](Transaction&, const auto& request, auto& reply) {
+        reply.mutable_data()->set_vsid(request.vsid());
+        return isReplyLost ? FAIL : SUCCESS;
+    });
+    for (const bool isShown : {false, true}) {
+        isReplyLost = !isShown;
+        match.OnNotifyMatch1V1End(MakeMessage<NotifyMatch1V1End>(107));  // each login reports it again
+        RunFor(1);
+        EXPECT_EQ(match.LoadUnseenResult(), isShown);
+    }
+    match.MarkResultSeen(107);
+}
+
 TEST_F(MatchTest, EqualStrokesLeadToPlayoff) {
     const struct {
         std::vector<int> player, opponent;
