@@ -78,6 +78,7 @@ const RectTransform* GuideBattle::GaugeStopMark() const {
 
 void GuideBattle::OnDragEnd(bool isStroke) {
     if (!GuideSteps::IsShotReady(step_)) return;
+    if (!LG::Match().HasCurrentGame()) return;  // a new login is under way, and will open the hole again
     if (step_ == Step::ThirdShotReady) {
         if (screen->greenView->IsSpeedTooFast()) return ResetGuideShot("cs_lg_fight_guide_strength_high_tip");
         if (!screen->greenView->IsInHole()) return ResetGuideShot("cs_lg_fight_guide_aim_tip");

@@ -8,6 +8,7 @@
 #include "engine/canvas/Recording.h"
 #include "league/ball/CourseMaps.h"
 #include "league/play/screens/FightScreen.h"
+#include "league/screens/LGNpcUI.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/screens/TipsUI.h"
 
@@ -55,6 +56,34 @@ TEST_F(ShotScreenPutt, BallFollowsPreviewLineIntoHole) {
     EXPECT_FALSE(rolled);
     Run(1.4f);
     EXPECT_TRUE(rolled);
+}
+
+TEST_F(ShotScreenPutt, GuidedPuttIsNotSentWhileLoginReloadsMatch) {
+    proto::UpdateData newPlayer;
+    newPlayer.mutable_role()->set_win(0);
+    newPlayer.mutable_role()->set_guidebattle(0);
+    LG::Data().DoRefreshUpdateData(newPlayer);
+    ui().ShowPanel<LGFightUI>();
+    Run(4);
+    FindScreen<LGNpcUI>()->enterBtn->Click();
+    Run(0.1f);
+    Press();
+    const auto aimIntoHole = [this]() -> Vec2 {
+        for (Vec2 finger{0, 160}; finger.y > 0; --finger.y) {
+            for (finger.x = -20; finger.x <= 20; ++finger.x) {
+                Move(finger);
+                if (View().IsInHole()) return finger;
+            }
+        }
+        ADD_FAILURE() << "no such pull";
+        return {};
+    };
+    const Vec2 finger = aimIntoHole();
+    LG::Match().ClearAllCachedData();
+    TakeSentStrength();
+    Lift(finger);
+    Run(1);
+    EXPECT_EQ(TakeSentStrength(), std::nullopt);
 }
 
 TEST_F(ShotScreenPutt, NothingCoversHoleWhenBallDrops) {
