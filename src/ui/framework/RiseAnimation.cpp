@@ -16,19 +16,19 @@ void RiseAnimation::SetElements(const std::vector<RectTransform*>& elements) {
         Group* group = Group::Of(rect->GetNode());
         group->alpha = 0;
         group->interactable = false;
-        elements_.push_back({rect, std::nullopt});
+        elements_.push_back({rect, {}});
     }
 }
 
 Coroutine RiseAnimation::Run(float wait, float showTime, std::function<void()> onFinished) {
     co_await Wait::Seconds(wait);
     for (std::size_t i = 0; i < elements_.size(); ++i) {
-        if (auto& [rect, targetY] = elements_[i]; rect) {
+        if (auto& [rect, rise] = elements_[i]; rect) {
             Group* group = Group::Of(rect->GetNode());
             group->interactable = true;
-            targetY = rect->LocalPosition().y;
-            SetLocalY(rect.Get(), *targetY - kStartOffset);
-            Motion::LocalY(rect.Get(), *targetY, showTime);
+            const float targetY = rect->LocalPosition().y;
+            SetLocalY(rect.Get(), targetY - kStartOffset);
+            rise = Motion::LocalY(rect.Get(), targetY, showTime);
             Motion::Alpha(group, 1, showTime);
         }
         co_await Wait::Seconds(kSecondsBetweenStarts);
@@ -37,12 +37,12 @@ Coroutine RiseAnimation::Run(float wait, float showTime, std::function<void()> o
 }
 
 void RiseAnimation::Finish() {
-    for (const auto& [rect, targetY] : std::exchange(elements_, {})) {
+    for (const auto& [rect, rise] : std::exchange(elements_, {})) {
         if (!rect) continue;
         Group* group = Group::Of(rect->GetNode());
+        rise.Kill(true);  // one that has arrived stays where it is: its place may have moved with the window's size
         Tweens::Kill(rect.Get());
         Tweens::Kill(group);
-        if (targetY) SetLocalY(rect.Get(), *targetY);
         group->alpha = 1;
         group->interactable = true;
     }

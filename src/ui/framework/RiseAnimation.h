@@ -3,9 +3,8 @@
 
 #include <vector>
 
-#include <optional>
-
 #include "engine/canvas/RectTransform.h"
+#include "engine/scene/Tween.h"
 
 class RiseAnimation {
 public:
@@ -24,8 +23,7 @@ public:
 private:
     struct Element {
         Ref<RectTransform> rect;
-        // Local y of its place. Only known when it starts to rise: until then, a layout may still move it.
-        std::optional<float> targetY;
+        Tween rise;  // only made when it starts to rise: until then, a layout may still move its place
     };
     std::vector<Element> elements_;
 };

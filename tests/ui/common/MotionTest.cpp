@@ -411,6 +411,19 @@ TEST_F(MotionTest, InterruptedRiseEndsInTheRightPosition) {
     }
 }
 
+TEST_F(MotionTest, RisenElementStaysAtTheEdgeWhenTheWindowChanges) {
+    page->Stretch({0, 0, 0, 0});
+    RectTransform* item = MakeImage("Item", {10, 10}, {0, 90}, page)->Rect();
+    item->SetAnchors({0.5f, 0}, {0.5f, 0});
+    auto* show = page->GetNode()->Add<ShowItemAnim>();
+    show->showItemList.Bind(item->GetNode());
+    show->PlayAmin();
+    Run(1);
+    Canvas::SetWindowSize(720, 1560);
+    page->GetNode()->SetActive(false);
+    EXPECT_EQ(item->AnchoredPosition().y, 90);
+}
+
 TEST_F(MotionTest, PressedButtonShrinksFrameByFrame) {
     AddAnimation<UIBtnScaleEffect>();
     Run(1 / 60.0);
