@@ -143,7 +143,8 @@ void LoadingUI::OnLeagueCodeTap(char buttonLetter) {
     if (!code.starts_with(helpCheckStr_))
         helpCheckStr_ = code.starts_with(buttonLetter) ? std::string(1, buttonLetter) : "";
     if (!code.empty() && helpCheckStr_ == code) {
-        pvpEnterButton->GetNode()->SetActive(true);
+        // The league needs all tables. After loading, the button appears anyway.
+        if (LoadManager::Instance().ConfigLoadFinish()) pvpEnterButton->GetNode()->SetActive(true);
         helpCheckStr_.clear();
         helpUnlockPvp_ = true;
         RefreshPvpLock();

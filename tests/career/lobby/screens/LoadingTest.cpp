@@ -146,6 +146,16 @@ TEST_F(LeagueLock, TheTapCodeWorksAfterWrongTaps) {
     }
 }
 
+TEST_F(LeagueLock, TheTapCodeDoesNotOpenTheLeagueDuringLoading) {
+    const LoadingUI* loading = ShowLoadingScreen(2);
+    Run(1);
+    for (Button* button : {loading->btn3.Get(), loading->btn1.Get(), loading->btn2.Get()}) button->Click();
+    EXPECT_FALSE(loading->pvpEnterButton->GetNode()->IsActive());
+    Run(4);
+    EXPECT_TRUE(loading->pvpEnterButton->GetNode()->IsActive());
+    EXPECT_FALSE(loading->pvpEnterLockIcon->GetNode()->IsActive());
+}
+
 TEST_F(LeagueLock, LeagueDoesNotOpenWithoutNetwork) {
     Preferences::SetInt("PvpUnlocked", 1);
     LoadingUI* loading = ShowLoadingScreen(0);
