@@ -391,14 +391,10 @@ void UIAnimUtil::FadeShowBottomBtn(Button* btmBtn, float delayTime, float showTi
     Node* node = btmBtn->GetNode();
     RectTransform* rect = RectOf(node);
     if (Tweens::IsTweening(rect)) return;
-    const Vec3 position = rect->LocalPosition();
     Tweens::From(
-        rect, [=] { return rect->LocalPosition().y; },
-        [=](float y) {
-            const Vec3 current = rect->LocalPosition();
-            rect->SetLocalPosition({current.x, y, current.z});
-        },
-        position.y - 50, showTime)
+        rect, [=] { return rect->AnchoredPosition().y; },
+        [=](float y) { rect->SetAnchoredPosition({rect->AnchoredPosition().x, y}); }, rect->AnchoredPosition().y - 50,
+        showTime)
         .SetDelay(delayTime);
     for (Graphic* graphic :
          {static_cast<Graphic*>(node->Get<Image>()), static_cast<Graphic*>(node->GetInChildren<Text>())}) {

@@ -2,13 +2,6 @@
 
 #include "engine/canvas/Motion.h"
 
-namespace {
-void SetLocalY(RectTransform* rect, float y) {
-    const Vec3 position = rect->LocalPosition();
-    rect->SetLocalPosition({position.x, y, position.z});
-}
-}  // namespace
-
 void RiseAnimation::SetElements(const std::vector<RectTransform*>& elements) {
     Finish();  // otherwise an element in mid-air would take its present height as its goal
     for (RectTransform* rect : elements) {
@@ -26,9 +19,9 @@ Coroutine RiseAnimation::Run(float wait, float showTime, std::function<void()> o
         if (auto& [rect, rise] = elements_[i]; rect) {
             Group* group = Group::Of(rect->GetNode());
             group->interactable = true;
-            const float targetY = rect->LocalPosition().y;
-            SetLocalY(rect.Get(), targetY - kStartOffset);
-            rise = Motion::LocalY(rect.Get(), targetY, showTime);
+            const Vec2 target = rect->AnchoredPosition();
+            rect->SetAnchoredPosition({target.x, target.y - kStartOffset});
+            rise = Motion::AnchoredY(rect.Get(), target.y, showTime);
             Motion::Alpha(group, 1, showTime);
         }
         co_await Wait::Seconds(kSecondsBetweenStarts);

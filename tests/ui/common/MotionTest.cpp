@@ -411,17 +411,20 @@ TEST_F(MotionTest, InterruptedRiseEndsInTheRightPosition) {
     }
 }
 
-TEST_F(MotionTest, RisenElementStaysAtTheEdgeWhenTheWindowChanges) {
-    page->Stretch({0, 0, 0, 0});
-    RectTransform* item = MakeImage("Item", {10, 10}, {0, 90}, page)->Rect();
-    item->SetAnchors({0.5f, 0}, {0.5f, 0});
+TEST_F(MotionTest, RisingElementsFindTheEdgeWhenTheWindowChanges) {
+    RectTransform* item = MakeImage("Item", {10, 10}, {0, 90})->Rect();
     auto* show = page->GetNode()->Add<ShowItemAnim>();
     show->showItemList.Bind(item->GetNode());
+    for (RectTransform* each : {item, rect}) each->SetAnchors({0.5f, 0}, {0.5f, 0});
     show->PlayAmin();
+    UIAnimUtil::FadeShowBottomBtn(button, 0, 0.2f);
+    Run(0.15);
+    Canvas::SetWindowSize(720, 1400);
     Run(1);
     Canvas::SetWindowSize(720, 1560);
     page->GetNode()->SetActive(false);
     EXPECT_EQ(item->AnchoredPosition().y, 90);
+    EXPECT_EQ(Y(), 0);
 }
 
 TEST_F(MotionTest, PressedButtonShrinksFrameByFrame) {
