@@ -36,6 +36,8 @@ void MainUIGuide::OnDisable() {
     seq_.Kill();
     SetNextButtonParent(nextPanel);
     guideCircleImage->GetNode()->SetActive(false);
+    // If the whole home page was hidden, the dark would otherwise cover it when another golfer opens it.
+    GetNode()->SetActive(false);
 }
 
 // Changes the button's parent, but not its position on the screen.

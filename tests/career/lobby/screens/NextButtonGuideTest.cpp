@@ -44,6 +44,13 @@ TEST(NextButtonGuide, RaisesTheButtonAndRestoresItWhenPressed) {
     EXPECT_EQ(rect->WorldBox(), initialBox);
     EXPECT_FLOAT_EQ(guide->Find("hand")->Get<Image>()->color->a, 1);
 
+    // Lost connections hide the home page. The next golfer may not need the hand.
+    home->SetActive(false);
+    home->SetActive(true);
+    EXPECT_FALSE(guide->IsActiveSelf());
+    GameLogic::Guide().ForceTrigGuide(GameLogic::GuideType::GuideNextButton);
+    EXPECT_EQ(rect->ParentRect()->GetNode()->Name(), "root");
+
     // The press starts a career step, which must end before the account can be changed.
     button->onClick.Attach([] { CareerStep::Start([] {}); });
     button->Click();
