@@ -28,6 +28,7 @@ public:
     void OnDisable() override {
         MyItemOSABase<Item, Data>::OnDisable();
         rankChange_.Stop();
+        rankChange_.SetInputEnabled(true);  // the screen may next use the tabs without this list
     }
 
     UnfoldingList& Rows() override { return *this; }

@@ -77,6 +77,17 @@ TEST_F(GolferLeaderboard, HasRoundTabsAndMovesPlayersRowOnce) {
     EXPECT_FALSE(IsActive(&screen));
 }
 
+TEST_F(GolferLeaderboard, TabsWorkAfterTheMoveWasInterrupted) {
+    const auto data = MakeLeaderboard(ConfMatchEnum::Tier_B, 40, 3);
+    data->RankAnim = RankAnim(3, 1, 30);
+    auto& screen = Open<BattlePlayersDataUI>(data);
+    Run(1);
+    screen.nextBtn->Click();
+    Run(0.1);
+    Open<BattlePlayersDataUI>(MakeLeaderboard(ConfMatchEnum::CGL, 6, 3));  // a table instead of the list
+    EXPECT_TRUE(screen.roundPlayerDataItemOSA->Tabs()->takesTouches);
+}
+
 TEST_F(GolferLeaderboard, DraftOpensOnItsLastRound) {
     const auto data = MakeLeaderboard(ConfMatchEnum::Tier_B, 40, 2);
     data->draftResult = std::make_shared<DraftResult>(ConfEventEnum::Draft, ConfMatchEnum::Tier_B,
