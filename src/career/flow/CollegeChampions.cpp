@@ -39,9 +39,9 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& tournament)
     for (const TeamData& team : tournament.GetTeamTotalRanks()) teams.push_back(MakeTeamSummary(team));
     const auto myTeam = std::ranges::find(teams, FastLink::RoleMiniData().clubId, &Team::TeamId);
     if (myTeam == teams.end()) throw MissingDataError("an event without the user's team");
-    Champion = teams.front();
     MyTeam = *myTeam;
-    IsMeChampion = myTeam == teams.begin();
+    IsMeChampion = MyTeam.Rank == 1;  // also if it shares the first place
+    Champion = IsMeChampion ? MyTeam : teams.front();
     for (const Team& team : teams) {
         auto row = std::make_shared<RankItemData>();
         row->Rank = team.Rank;

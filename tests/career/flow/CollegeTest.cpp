@@ -146,6 +146,17 @@ TEST_F(College, OneGolferPerAreaQualifies) {
     EXPECT_EQ(ToText(data.RankDatas.at(Midwest_Region)), "1N3");
 }
 
+TEST_F(College, PlayersTeamIsCelebratedIfItSharesFirstPlace) {
+    const auto round = std::make_shared<BattleData>();
+    for (const int team : {1, kMyCollegeId}) round->teams[team] = MakeTeam(team, 1);
+    const auto tournament = std::make_shared<MatchSchedule>();
+    tournament->scheduleId = 7;
+    tournament->battleDatas = {round};
+    const VOCGLChampionData data(VOScheduleData(tournament, round));
+    EXPECT_TRUE(data.IsMeChampion);
+    EXPECT_EQ(data.Champion.Name, "E");
+}
+
 // ── the bracket ──
 
 // Sixteen teams. In each round, the first team of a pair wins. Only the last pair is level: its second team moves on.
