@@ -130,9 +130,11 @@ void RecordPlayerResult(MatchSchedule& schedule, PlayerData& ranked) {
     addToRecord(MatchDataId::RANK, ranked.rank);
 }
 
-// Records a title that the player's college won in a tournament for teams.
+// Records a title that the player's college won in a tournament for teams. Duels bring none, because strokes don't
+// decide them. The bracket's winner gets its title at the season's end.
 void RecordTeamTitle(const MatchSchedule& schedule, const std::vector<TeamData>& teamRanks) {
-    if (!IsTeamTournament(Cfg(schedule))) return;
+    const ConfSchedule& row = Cfg(schedule);
+    if (!IsTeamTournament(row) || row.ScheduleType == ConfScheduleTypeEnum::Match_Play) return;
     for (const TeamData& ranked : teamRanks) {
         if (!IsMe(ranked) || ranked.rank != 1) continue;
         GameLogic::Career().AddMatchData(ConfMatchEnum::CGL, MatchDataId::CHAMPION_COUNT, 1);

@@ -142,6 +142,7 @@ void RecordTeamSeason(MatchBase& match) {
     const int place = BracketPlace(*team);
     GameLogic::Career().SyncMatchRank(CGL, place);
     if (place == 1) {
+        GameLogic::Career().AddMatchData(CGL, MatchDataId::CHAMPION_COUNT, 1);
         GameLogic::Achv().DoAchvUpdate(ConfAchvTriggerEnum::LEAGUE_CHAMPION_TEAM_CGL, 1, true);
         GameLogic::Honor().LogHonor(ConfHonorEnum::CHAMPION_CGL_TEAM, true);
     }

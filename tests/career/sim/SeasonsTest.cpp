@@ -17,6 +17,7 @@
 #include "data/conf/ConfHonorEnums.h"
 #include "data/conf/ConfPeopleEnums.h"
 #include "facade/Goals.h"
+#include "facade/Training.h"
 
 using testing::ElementsAre;
 
@@ -97,6 +98,19 @@ TEST(Seasons, TheRolesCollegeIsAlwaysInTheBracket) {
         const auto playoff = Season(ConfMatchEnum::CGL, 2);
         EXPECT_EQ(playoff->teams.size(), 16u);
         EXPECT_TRUE(MyTeam(*playoff));
+    }
+}
+
+// In the bracket, a college may need fewer strokes than all others and still lose.
+TEST(Seasons, OnlyTheWinnerOfTheBracketGetsATitleInThePlayoffs) {
+    for (int seed = 1; seed <= 12; ++seed) {
+        Career career(seed);
+        for (int id = 1; id <= 12; ++id) GameLogic::Ability().SetAbilityLevel(static_cast<ConfAbilityEnum>(id), 200);
+        PlayWholeSeason(ConfMatchEnum::CGL, 1);
+        YearMatchData& record = career.Role().careerData.matchLogs[ConfMatchEnum::CGL][FastLink::Today().Year()];
+        record.matchData[MatchDataId::CHAMPION_COUNT] = 0;
+        const auto playoff = PlayWholeSeason(ConfMatchEnum::CGL, 2);
+        EXPECT_EQ(record.matchData[MatchDataId::CHAMPION_COUNT], BracketPlace(*MyTeam(*playoff)) == 1) << seed;
     }
 }
 
