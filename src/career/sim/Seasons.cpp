@@ -125,7 +125,8 @@ void HandleSettledTournament(MatchBase& match, const MatchSchedule& schedule, co
     for (const TeamData& team : teamRanks) teamIds.push_back(team.teamId);
     CountStreaks(match.players, playerIds, 10);
     CountStreaks(match.teams, teamIds, 3);
-    if (match.matchId == ConfMatchEnum::CGL) {
+    const bool isDuel = Cfg(schedule).ScheduleType == ConfScheduleTypeEnum::Match_Play;  // strokes don't decide it
+    if (match.matchId == ConfMatchEnum::CGL && !isDuel) {
         CollectNews(match.teams, teamRanks, 9, [](const TeamData& team) { return team.teamId; });
     }
     if (Cfg(schedule).Participant == MatchParticipantType::PLAYER) {

@@ -104,7 +104,9 @@ std::vector<std::string> WinnersSince(const Date& day) {
                 const auto players = GetPlayerTotalRanks(*tournament, 0);
                 const auto teams = GetTeamTotalRanks(*tournament, 0);
                 if (!players.empty()) names.push_back(Name(players[0]));
-                if (!teams.empty()) names.push_back(Name(teams[0]));
+                // Duels have a winner for each pair of colleges, whatever the strokes.
+                const bool isDuel = Cfg(*tournament).ScheduleType == ConfScheduleTypeEnum::Match_Play;
+                if (!teams.empty() && !isDuel) names.push_back(Name(teams[0]));
             }
             if (season->state != MatchState::END) continue;
             if (const auto players = GetPlayerRanks(*season); !players.empty()) names.push_back(Name(*players[0]));
