@@ -129,7 +129,7 @@ void GreenMatch::RequestGreenMatch(bool resume, GameCallback callback) {
     if (!IsGreenConnected()) return callback(FAIL, nullptr);
     BindGreenTick();
     isStartRequest_ = !resume;
-    const auto& game = matchGreenGameInfoData;
+    const auto game = IsGreenEnded() ? nullptr : matchGreenGameInfoData;  // after its end, a newer game may follow
     const SentGameRequest sent{
         generation_,        gameRequest_.Begin(std::move(callback)), LG::MyUid(), resume, game ? game->vsid() : 0,
         CountStrokes(game), game ? game->useputterguide() : 0};

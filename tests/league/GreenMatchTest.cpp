@@ -129,6 +129,19 @@ TEST_F(GreenMatchTest, RetryAfterTimeoutFirstChecksForRunningGame) {
     EXPECT_FALSE(match.GreenNeedsSync());
 }
 
+TEST_F(GreenMatchTest, RetryAfterTimeoutFindsNextRoundAfterFinishedOne) {
+    ResumeGame(5);
+    const auto end = std::make_shared<NotifyMatchGreenEnd>();
+    end->set_vsid(5);
+    match.OnNotifyMatchGreenEnd(end);
+    match.StartGreenMatch(RecordCallback());
+    RunFor(13);
+    match.StartGreenMatch(RecordCallback());
+    connection->infos[0](SUCCESS, GameReply<MatchGreenGameInfoResp>(6));
+    EXPECT_THAT(TakeResults(), ElementsAre("-1", "0 game 6"));
+    EXPECT_FALSE(match.IsGreenEnded());
+}
+
 TEST_F(GreenMatchTest, OutdatedGameFromServerIsRejected) {
     const struct {
         const char* name;

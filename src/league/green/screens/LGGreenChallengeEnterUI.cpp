@@ -41,7 +41,7 @@ bool HasEntryTicket() { return OwnedItem(ConfPvpItemTypeEnum::GOODS, kTicketId).
 void OpenStartedRound() {
     LGMatchManager& match = LG::Match();
     if (!match.CanResumeGreenMatch() || !match.IsGreenConnected()) return;
-    if (match.matchGreenGameInfoData) return GameScreens::OpenGreenChallenge();
+    if (match.matchGreenGameInfoData && !match.IsGreenEnded()) return GameScreens::OpenGreenChallenge();
     match.RefreshGreenMatch([](auto&&...) { OpenStartedRound(); });
 }
 }  // namespace
