@@ -43,7 +43,8 @@ void GreenOpening::ShowTimer() {
     openingCountdownText->GetNode()->SetActive(false);
     Node* const timer = timer_->GetNode();
     timer->SetActive(true);
-    originalPlacement_ = {timer_->WorldPosition(), timer_->Scale(), timer->SiblingIndex(), Ref<Node>(timer->Parent())};
+    originalPlacement_ = {timer_->WorldPosition(), timer_->Scale(), timer_->AnchoredPosition(), timer->SiblingIndex(),
+                          Ref<Node>(timer->Parent())};
     isTimerMoved_ = true;
     timer_->SetParent(GetNode(), true);
     timer_->SetWorldPosition(RectTransform::Of(GetNode())->WorldPosition());
@@ -69,7 +70,7 @@ void GreenOpening::Stop() {
             timer_->SetParent(originalPlacement_.parent.Get(), true);
             timer_->GetNode()->SetSiblingIndex(originalPlacement_.siblingIndex);
             timer_->SetScale(originalPlacement_.scale);
-            timer_->SetWorldPosition(originalPlacement_.position);
+            timer_->SetAnchoredPosition(originalPlacement_.anchoredPosition);
         }
         timer_->GetNode()->SetActive(true);
     }

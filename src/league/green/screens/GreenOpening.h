@@ -19,7 +19,9 @@ private:
     void FlyTimerBack();
 
     struct OriginalPlacement {
+        // `position` is in the world, and right only as long as the window keeps its size.
         Vec3 position, scale;
+        Vec2 anchoredPosition;
         int siblingIndex = 0;
         Ref<Node> parent;
     };

@@ -348,13 +348,14 @@ TEST_F(GreenScreen, ExitButtonAppearsAfterLongWait) {
 // However the countdown ends, the clock must be back in its place, and the player must be able to pull the ball.
 TEST_F(GreenScreen, NewRoundBeginsWithCountdown) {
     RectTransform* const timer = RectTransform::Of(Screen().fightTimerText->GetNode()->Parent());
-    const Vec3 timerPosition = timer->WorldPosition(), timerScale = timer->Scale();
+    const Vec2 timerPosition = timer->AnchoredPosition();
+    const Vec3 timerScale = timer->Scale();
     Node* const timerParent = timer->GetNode()->Parent();
     connection->game = *LG::Match().matchGreenGameInfoData;
     const struct {
         const char* name;
         float disconnectSeconds;
-    } rows[] = {{"it runs out", 0},
+    } rows[] = {{"it runs out, and the window grows while the clock flies", 0},
                 {"the connection breaks at two", 1.5f},
                 {"the connection breaks while the clock flies", 3.4f}};
     for (const auto& row : rows) {
@@ -372,12 +373,15 @@ TEST_F(GreenScreen, NewRoundBeginsWithCountdown) {
             Run(0.1f);
             connection->connected = true;
             EXPECT_FALSE(Screen().IsOpening()) << row.name;
+        } else {
+            Run(2.9f);
+            Canvas::SetWindowSize(720, 1560);
         }
         Run(8);
         EXPECT_TRUE(Challenge().CanAim()) << row.name;
         EXPECT_TRUE(timer->GetNode()->IsActive());
         EXPECT_EQ(timer->GetNode()->Parent(), timerParent) << row.name;
-        EXPECT_NEAR(timer->WorldPosition().y, timerPosition.y, 0.01f) << row.name;
+        EXPECT_EQ(timer->AnchoredPosition(), timerPosition) << row.name;
         EXPECT_EQ(timer->Scale(), timerScale) << row.name;
     }
 }
