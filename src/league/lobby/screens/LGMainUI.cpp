@@ -91,7 +91,7 @@ void LGMainUI::RefreshMain() {
     coinFlyRoot->Clear();
     // Wait for the next frame: by then the list knows its size, and a login has opened the game that it resumes.
     FibraUtil::RunNextFrame([lobby = Ref<LGMainUI>(this)] {
-        if (!lobby) return;
+        if (!lobby || !lobby->IsOpen()) return;
         lobby->RefreshMainMatch();
         ShowDailyReward();
     });
