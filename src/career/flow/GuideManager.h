@@ -25,7 +25,7 @@ public:
     bool IsTrigGuideFinished(GuideType guideType) override;
     void FinishTrigGuide(GuideType guideType) override;
 
-    void ResumeStarterGuide();  // continues where the player left off; called after a golfer was selected
+    void ResumeStarterGuide();  // continues where the player left off; called after a golfer was selected or created
     bool IsGuideUIReged(GuideType guideType) const;
     bool IsGuideRunning() const { return runningGuide_ != GuideType::None; }
     GuideType NeedTrigStarterGuideType() const;  // None when the chain is over

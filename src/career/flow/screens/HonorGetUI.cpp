@@ -1,10 +1,10 @@
 #include "career/flow/screens/HonorGetUI.h"
 
+#include "career/flow/GuideManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
-#include "facade/Guide.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
@@ -39,5 +39,5 @@ void HonorGetUI::ShowNextHonor() {
     }
     UIController::Instance().HidePanel<HonorGetUI>();
     CheckNextPop();
-    GameLogic::Guide().CheckTrigStarterGuide(GameLogic::GuideType::WelcomeWindow);
+    GameLogic::GuideManager::Instance().ResumeStarterGuide();  // a new golfer's first honour leads to the introduction
 }
