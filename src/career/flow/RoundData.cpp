@@ -91,7 +91,7 @@ std::string BattlePlayerDataItemData::AreaShortName() const {
 }
 
 VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& tournament, std::shared_ptr<DraftResult> draft)
-    : isNeedMainAnim(tournament.State() == MatchState::PLAYING),
+    : isNeedMainAnim(tournament.State() == MatchState::PLAYING && !draft),
       Time(tournament.MyBattleData()->Date()),
       draftResult(std::move(draft)) {
     if (const ConfSchedule* row = tournament.ConfSchedule()) matchId = row->MatchId;

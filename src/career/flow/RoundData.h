@@ -82,7 +82,7 @@ struct VOBattlePlayersData : IScreenProperties {
     VOBattlePlayersData(const VOScheduleData& tournament, std::shared_ptr<DraftResult> draftResult);
 
     // Whether the screen takes a screenshot when it closes, for the transition to the home page. True until the
-    // tournament is over.
+    // tournament is over. False for a draft, which another page follows.
     bool isNeedMainAnim = false;
     ConfMatchEnum matchId{};
     Date Time;
