@@ -1,4 +1,6 @@
 // Checks what the lobby and its tab bar show when something changes.
+#include <proto/proto_match_1v1.pb.h>
+
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfPvpMatches.h"
@@ -61,6 +63,27 @@ TEST_F(Lobby, ShowsChangesOfPlayersRecords) {
     RunServerCommand("give 1:3:1234|1:4:100000");
     EXPECT_EQ(LobbyScreen().myCupNumText->text, "1,234");
     EXPECT_NE(LobbyScreen().titleContentText->text.Get(), title);
+}
+
+// The match ends while the player presses the button that leads back into it.
+TEST_F(Lobby, ReturnToFinishedMatchStartsNoNewOne) {
+    const auto onGame = [](proto::RetCode, const auto& reply) {
+        LG::Match().SetCurrentGame({reply, reply->mutable_data()});
+    };
+    LG::Network().SendMatch1V1Start(1, nullptr);
+    RunFor(8);
+    LG::Network().SendMatch1V1GameInfo(false, onGame);
+    RunFor(0.2);
+    LG::Match().ClearAllCachedData();  // the player leaves the match
+    const std::int64_t id = LG::Match().UnfinishedMatch().vsId;
+    ASSERT_NE(id, 0);
+    const auto match = server->TheGames().Find(*PlayerOnServer(), id);
+    while (!match->state.sides(0).knowsend()) RunFor(0.05);
+    EXPECT_TRUE(LG::Match().UnfinishedMatch());
+    LobbyScreen().lGMainMatchOSA->GetNode()->GetInChildren<MainMatchItem>()->enterMainMatchButton->Click();
+    const std::int64_t gold = PlayerOnServer()->records.user().gold();
+    RunFor(5);
+    EXPECT_EQ(PlayerOnServer()->records.user().gold(), gold);
 }
 
 TEST_F(Lobby, CoinsFlyAndCounterEndsOnTheRightSum) {
