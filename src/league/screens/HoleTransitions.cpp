@@ -31,7 +31,8 @@ void OpenHoleWithWipe(const IUIScreenController& from, const Component* pressedB
     UIController::Instance().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(
         RectTransform::Of(from.GetNode()), RectTransform::Of(pressedButton->GetNode()), [from = from.ScreenId] {
             if (from != "LGMainUI") UIController::Instance().HidePanel(from);  // the lobby stays open below the hole
-            UIController::Instance().ShowPanel<LGFightUI>(std::make_shared<LGFightUIProperties>(true));
+            if (LGMatchManager::Instance().HasCurrentGame())  // otherwise a new login is under way, and opens the hole
+                UIController::Instance().ShowPanel<LGFightUI>(std::make_shared<LGFightUIProperties>(true));
             UIController::Instance().CloseWindow<BattleBgAnimUI>();
         }));
 }
