@@ -74,7 +74,8 @@ void RankChangeAnimator::Play(int oldIndex, int newIndex) {
     listSeq_.Append(rows.PlayReverseAnim());
     listSeq_.AppendCallback([this, isUp] {
         SetInputEnabled(false);  // PlayReverseAnim has switched input on again
-        if (isUp) list_.Rows().FindLiveRow(oldIndex_)->root->SetAsLastSibling();
+        const ListRow* const row = list_.Rows().FindLiveRow(oldIndex_);
+        if (isUp && row) row->root->SetAsLastSibling();  // there is none if the window has become smaller
     });
     listSeq_.Append(myRow->ShowMe(isUp, true, kHighlightSeconds));
     listSeq_.Append(Tweens::Make(

@@ -180,15 +180,17 @@ TEST_P(RankChangeAnimatorTest, PlayersRowStaysVisibleAndArrivesOnTime) {
 // When the list is hidden during the animation, it still ends up with the new standings, and the player can use it
 // again.
 TEST_F(RankChangeAnimatorTest, InterruptedAnimationEndsWithNewStandings) {
-    Board* board = MakeBoard({100, 61, 10});
-    board->animator.Play(61, 10);
-    for (int i = 0; i < 150; ++i) Scene::RunFrame(1 / 60.0);
-    EXPECT_LT(board->PlayerRowIndex(), 61);
-    board->GetNode()->Parent()->Get<RectTransform>()->SetHeight(0);
-    for (int i = 0; i < 10; ++i) Scene::RunFrame(1 / 60.0);
-    EXPECT_EQ(board->PlayerRowIndex(), 10);
-    EXPECT_TRUE(board->animator.IsInputEnabled());
-    EXPECT_THAT(log_.TakeLines(), testing::ElementsAre(testing::HasSubstr("swap"), testing::HasSubstr("end")));
+    for (const int shownFrames : {5, 150}) {  // while the rows unfold, and while the player's row moves
+        Board* board = MakeBoard({100, 61, 10});
+        board->animator.Play(61, 10);
+        for (int i = 0; i < shownFrames; ++i) Scene::RunFrame(1 / 60.0);
+        EXPECT_EQ(board->PlayerRowIndex() < 61, shownFrames == 150);
+        board->GetNode()->Parent()->Get<RectTransform>()->SetHeight(0);
+        for (int i = 0; i < 100; ++i) Scene::RunFrame(1 / 60.0);
+        EXPECT_EQ(board->PlayerRowIndex(), 10);
+        EXPECT_TRUE(board->animator.IsInputEnabled());
+        EXPECT_THAT(log_.TakeLines(), testing::ElementsAre(testing::HasSubstr("swap"), testing::HasSubstr("end")));
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(, RankChangeAnimatorTest,
