@@ -205,16 +205,25 @@ void CrossStarSpiderUI::PlayAfterFightAnim() {
     crossStarSpiderPlayerItemWinner->RevealPair(seq_, kLinesLitSeconds, true);
 }
 
+// A wide window shows more of the bracket.
+float CrossStarSpiderUI::ViewWidth() const {
+    const InterfaceCamera& camera = Canvas::Camera();
+    return std::min(static_cast<float>(camera.Width()) / camera.PixelsPerUnit(), scrollView->Content()->Width());
+}
+
+void CrossStarSpiderUI::OnLateFrame() {
+    if (ViewWidth() != viewWidth_) ScrollToMine();  // the window has changed
+}
+
 // Scrolls to the next match of the player's pair, even if the pair is out, and after the final to the champions. When
 // an earlier round has just been played, scrolls to the middle between its match and the next one. Without a partner,
 // shows the middle of the bracket.
 void CrossStarSpiderUI::ScrollToMine() {
     const RectTransform* const content = scrollView->Content();
-    const InterfaceCamera& camera = Canvas::Camera();
     const float contentWidth = content->Width();
-    const float viewWidth = std::min(static_cast<float>(camera.Width()) / camera.PixelsPerUnit(), contentWidth);
-    RectTransform::Of(scrollView->GetNode())->SetWidth(viewWidth);  // a wide window shows more of the bracket
-    const auto middleX = [&](const Component* component) {          // in units from the content's left edge
+    viewWidth_ = ViewWidth();
+    RectTransform::Of(scrollView->GetNode())->SetWidth(viewWidth_);
+    const auto middleX = [&](const Component* component) {  // in units from the content's left edge
         return content->ToLocal({RectTransform::Of(component->GetNode())->WorldPosition().x, 0}).x -
                content->LocalBox().x;
     };
@@ -230,9 +239,9 @@ void CrossStarSpiderUI::ScrollToMine() {
     float x = contentWidth / 2;
     if (myMatchIndex < static_cast<int>(firstRound.size())) x = myMatchX(nextRound);
     if (Properties().isAfterFight && nextRound > 0 && nextRound < 4) x = (x + myMatchX(nextRound - 1)) / 2;
-    if (viewWidth < contentWidth)
+    if (viewWidth_ < contentWidth)
         scrollView->SetHorizontalNormalizedPosition(
-            std::clamp((x - viewWidth / 2) / (contentWidth - viewWidth), 0.0f, 1.0f));
+            std::clamp((x - viewWidth_ / 2) / (contentWidth - viewWidth_), 0.0f, 1.0f));
 }
 
 void CrossStarSpiderUI::RefreshTitle() {

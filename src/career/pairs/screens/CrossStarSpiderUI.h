@@ -68,6 +68,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
+    void OnLateFrame() override;
     void OnLanguageChange() override {
         OnPropertiesSet();
         RefreshTitle();
@@ -76,11 +77,13 @@ public:
 private:
     void SettleCupAndShowPrize();
     void PlayAfterFightAnim();
+    float ViewWidth() const;
     void ScrollToMine();
     void RefreshTitle();
     void OnClickNextBtn();
 
     std::optional<CrossStarSpider> bracket_;  // the bracket as it was when the screen opened
     bool isCupOver_ = false;                  // the cup was over when the screen opened, and has been settled
+    float viewWidth_ = 0;                     // of the scroll view, in units
     Sequence seq_;
 };

@@ -191,6 +191,14 @@ TEST_F(CelebrityCupScreens, BracketPlaysARoundAndPaysThePrizeOnce) {
     EXPECT_THAT(log.TakeLines(), IsEmpty());
 }
 
+TEST_F(CelebrityCupScreens, BracketFitsTheWindowAfterItBecameNarrower) {
+    Canvas::SetWindowSize(1920, 1080);
+    const auto& bracket = Open<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>());
+    Canvas::SetWindowSize(720, 1280);
+    Run(0.1);
+    EXPECT_EQ(RectTransform::Of(bracket.scrollView->GetNode())->Width(), 720) << "otherwise it could not be scrolled";
+}
+
 TEST_F(CelebrityCupScreens, UnplayableRoundLeadsBackToHomePage) {
     InvitePartner();
     for (const auto& round : Cup().schedules) round->scheduleId = 12345;
