@@ -331,12 +331,14 @@ void LGFightUI::OnTimeOutStrike(const proto::StrikeData& strike) {
 // The server has struck for the player. This is shown as a stroke from the tee, wherever the ball lay.
 void LGFightUI::PlayMyExtraTimeEndAnim() {
     if (!state.mapInfo) return;
+    UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_ui_time_out_auto_strike_tip"));
+    const bool isPlayoff = state.extraGame.HasStarted();
+    // The play-off began while the game was minimized. The screen shows that first, with the distance of this stroke.
+    if (!isPlayoff && HoleReport::PlayoffStroke(*LG::Match().MyReportData())) return PlayHideWaitPanelAnim();
     isPlayingMyExtraTimeEndAnim_ = true;
     state.pendingStrike.Clear();
     EndTurn();
-    UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_ui_time_out_auto_strike_tip"));
     state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;
-    const bool isPlayoff = state.extraGame.HasStarted();
     state.startClub =
         GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikesOnCurrentHole(), isPlayoff), isPlayoff);
     ballGround->ShowStartOfLatestStroke();  // players may just have come back to a play-off, before their turn is shown

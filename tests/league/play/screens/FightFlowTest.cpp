@@ -428,4 +428,16 @@ TEST_F(FightFlow, PlayoffStrokeIsSeenFromItsTee) {
     const MapInfo& map = *Screen().state.mapInfo;
     EXPECT_EQ(Screen().ballGround->landAhead->Ball(), PositionOf(map, PlayoffTeeOf(map)));
 }
+
+// The game was minimized while the player waited for the opponent. All of this arrives when the player returns.
+TEST_F(FightFlow, MissedPlayoffBeginsWithDistanceOfPlayersStroke) {
+    Open();
+    *LG::Match().MyReportData()->add_strikes() = MakeStrike(Ground::HOLE);
+    ui().ShowPanel<LGFightUI>();
+    PushStrike(LG::Match().EnemyRole(), MakeStrike(Ground::HOLE));
+    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
+    EXPECT_FALSE(Screen().IsPlayingShootAnim());
+    Run(1);
+    EXPECT_NE(Screen().extraGamePanel->myExtraYardText->text.Get(), "-");
+}
 }  // namespace
