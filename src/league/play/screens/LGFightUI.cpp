@@ -321,6 +321,8 @@ void LGFightUI::OnTimeOutStrike(const proto::StrikeData& strike) {
     holeBar->RefreshWeeklyShots();
     if (isAuto) return PlayMyExtraTimeEndAnim();
     UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_time_limit_pop_tip"));
+    // The last ball is still in flight here only because the game was minimized. Show where it lies now.
+    if (IsPlayingShootAnim() && state.pendingStrike.IsResultKnown()) return OpenHole();
     if (!IsPlayingShootAnim()) turnClock->PlayCountDownAnim();
     shotTalk->RefreshMySpeakerContent();
     shotTalk->PlayOnceMessageAnim(UIUtil::Local("cs_lg_fight_time_limit_text_tip"));

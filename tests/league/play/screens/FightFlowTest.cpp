@@ -44,6 +44,11 @@ protected:
         *notify->mutable_strike() = strike;
         LG::Match().OnNotifyMatch1V1Strike(notify);
     }
+    static void ReplyToStroke(const proto::StrikeData& strike) {
+        const auto reply = std::make_shared<proto::Match1V1StrikeResp>();
+        *reply->mutable_strike() = strike;
+        Screen().state.pendingStrike.OnReply(LG::Match(), &CurrentMatch::match1V1StrikeResp, proto::SUCCESS, reply);
+    }
     // Where the player's ball is in the world; none when it is not in flight or at rest on the land.
     static std::optional<Vec2> BallInWorld() {
         const LandBall& ball = *Screen().landBall;
@@ -86,10 +91,7 @@ TEST_F(FightFlow, SendsNoStrokeWhileLoginReloadsMatch) {
          [&] {
              Pull();
              Lift({0, 0});
-             const auto reply = std::make_shared<proto::Match1V1StrikeResp>();
-             *reply->mutable_strike() = MakeStrike(Ground::FAIRWAY);
-             Screen().state.pendingStrike.OnReply(LG::Match(), &CurrentMatch::match1V1StrikeResp, proto::SUCCESS,
-                                                  reply);
+             ReplyToStroke(MakeStrike(Ground::FAIRWAY));
          }},
     };
     for (const auto& [name, reachMoment] : moments) {
@@ -158,6 +160,17 @@ TEST_F(FightFlow, TimeoutCostsStrokeThenTurn) {
     EXPECT_TRUE(CanPull());
     EXPECT_EQ(Screen().state.CurrentClub(), ConfPvpClubEnum::I5);
     EXPECT_THAT(log.TakeLines(), IsEmpty());
+}
+
+// The game was minimized while the ball flew. When the player returns, the time for the next stroke is already over.
+TEST_F(FightFlow, TimeoutDuringFlightShowsNextLie) {
+    Open();
+    Pull();
+    Lift({0, 0});
+    ReplyToStroke(MakeStrike(Ground::FAIRWAY));
+    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT));
+    Run(1);
+    EXPECT_TRUE(CanPull());
 }
 
 TEST_F(FightFlow, TimeoutsCanLoseConquestTarget) {
