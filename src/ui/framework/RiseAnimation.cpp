@@ -1,5 +1,6 @@
 #include "ui/framework/RiseAnimation.h"
 
+#include "engine/canvas/Layout.h"
 #include "engine/canvas/Motion.h"
 
 void RiseAnimation::SetElements(const std::vector<RectTransform*>& elements) {
@@ -23,10 +24,19 @@ Coroutine RiseAnimation::Run(float wait, float showTime, std::function<void()> o
             rect->SetAnchoredPosition({target.x, target.y - kStartOffset});
             rise = Motion::AnchoredY(rect.Get(), target.y, showTime);
             Motion::Alpha(group, 1, showTime);
+            if (i + 1 == elements_.size()) rise.OnComplete([this] { LayOut(); });
         }
         co_await Wait::Seconds(kSecondsBetweenStarts);
     }
     if (onFinished) onFinished();
+}
+
+// If the window has changed its size meanwhile, layouts now have other places for the elements. Called when the last
+// one has arrived, because a layout would make those that still rise jump.
+void RiseAnimation::LayOut() const {
+    for (const auto& [rect, rise] : elements_) {
+        if (rect) Layout::Invalidate(rect->GetNode());
+    }
 }
 
 void RiseAnimation::Finish() {

@@ -21,6 +21,8 @@ public:
     void Finish();
 
 private:
+    void LayOut() const;
+
     struct Element {
         Ref<RectTransform> rect;
         Tween rise;  // only made when it starts to rise: until then, a layout may still move its place

@@ -2,6 +2,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasFixture.h"
 #include "engine/canvas/Group.h"
+#include "engine/canvas/Layout.h"
 #include "engine/canvas/ScrollView.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/ImageFont.h"
@@ -425,6 +426,19 @@ TEST_F(MotionTest, RisingElementsFindTheEdgeWhenTheWindowChanges) {
     page->GetNode()->SetActive(false);
     EXPECT_EQ(item->AnchoredPosition().y, 90);
     EXPECT_EQ(Y(), 0);
+}
+
+TEST_F(MotionTest, RisingRowsFindTheirPlacesWhenTheWindowChanges) {
+    page->Stretch({0, 0, 0, 0});
+    page->GetNode()->Add<Column>()->align = Align::End;
+    auto* show = page->GetNode()->Add<ShowItemAnim>();
+    for (const char* name : {"First", "Last"}) show->showItemList.Bind(MakeImage(name, {10, 10}, {}, page)->GetNode());
+    show->PlayAmin();
+    Run(0.2);
+    Canvas::SetWindowSize(720, 1400);
+    Run(1);
+    EXPECT_EQ(show->showItemList[0]->AnchoredPosition().y, show->showItemList[1]->AnchoredPosition().y + 10);
+    EXPECT_EQ(show->showItemList[1]->AnchoredPosition().y, 5 - page->Height());
 }
 
 TEST_F(MotionTest, PressedButtonShrinksFrameByFrame) {
