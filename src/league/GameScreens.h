@@ -4,8 +4,13 @@
 #pragma once
 
 #include "league/GreenChallengeLauncher.h"
+#include "league/LGLoginManager.h"
 
 namespace GameScreens {
+// False on the loading screen and in the career. The connection may still be open there, so that late replies arrive. A
+// game that they start stays closed: the next login resumes it.
+inline bool CanOpen() { return LGLoginManager::Instance().nowScene() == LGLoginManager::GameScene::League; }
+
 // Closes the shot screen (LGFightUI) if it is open. LGMatchManager remembers an unfinished game, so that the player can
 // return to it.
 inline void CloseShotScreen() {
@@ -15,12 +20,14 @@ inline void CloseShotScreen() {
 
 template <class Game>
 void OpenShotScreen(std::shared_ptr<Game> game) {
+    if (!CanOpen()) return;
     CloseShotScreen();
     LGMatchManager::Instance().SetCurrentGame(std::move(game));
     TheScreens().ShowPanel("LGFightUI");
 }
 // Opens the green challenge, whose game must already be in LGMatchManager.
 inline void OpenGreenChallenge() {
+    if (!CanOpen()) return;
     CloseShotScreen();
     GreenChallengeLauncher::Open();
 }

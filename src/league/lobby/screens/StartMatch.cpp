@@ -1,6 +1,7 @@
 #include "league/lobby/screens/StartMatch.h"
 
 #include "core/LocaleSaveUtil.h"
+#include "league/GameScreens.h"
 #include "league/LG.h"
 #include "services/ReportLogManager.h"
 #include "ui/framework/UIController.h"
@@ -13,7 +14,7 @@ void StartMatch(int level) {
         if (code != proto::SUCCESS) return;
         // That match has ended meanwhile. Without this, the server would start a new one, which costs gold.
         if (returnsToMatch && !LG::Match().UnfinishedMatch()) return LG::Network().SendMatch1V1Cancel(nullptr);
-        UIController::Instance().ShowPanel<LGFindMatchUI>();
+        if (GameScreens::CanOpen()) UIController::Instance().ShowPanel<LGFindMatchUI>();
         ReportLogManager::LogPvpTourMatch(level, 0, 0, 0, 0, 0);
         LocaleSaveUtil::SaveInt("lastSelectedLevel", level);
     });
