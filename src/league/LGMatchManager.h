@@ -85,6 +85,7 @@ public:
     const UnfinishedGame& UnfinishedBirdieStage() const { return unfinishedBirdieStage_; }
     const UnfinishedGame& UnfinishedConquestHole() const { return unfinishedConquestHole_; }
     void ForgetUnfinishedWeeklyRound() { unfinishedWeeklyRound_ = {}; }
+    void ClearSoloDeadlines();  // for unfinished solo games, whose clocks stand still while another game is played
     // Call this after the login has resumed a game, so that this game doesn't count as unfinished.
     void SetUnfinishedGames(const proto::LoginResp& login);
     void SetPlayer(std::int64_t uid);  // drops the unseen results of another player
@@ -148,7 +149,6 @@ public:
 
 private:
     void StoreUnfinishedGame(const CurrentMatch& game, std::int64_t deadline);
-    void ClearSoloDeadlines();  // for unfinished solo games, whose clocks stand still while another game is played
     bool IsUnknownResult(std::int64_t endedVsId);
     void StoreUnseenResult(CurrentMatch result);
     void FetchUnseenMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end);

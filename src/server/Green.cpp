@@ -202,6 +202,7 @@ private:
 
     // ── the clock, which runs on while the player is offline ──
     void Open(Transaction& transaction, const std::shared_ptr<Game>& game) override {
+        server_.TheGames().StopOtherGameClocks(transaction, game);
         stored::Game& state = transaction.Change(game);
         auto& side = *state.mutable_sides(0);
         side.set_opened(server_.Now());

@@ -1,5 +1,6 @@
 // Rounds of the green challenge by a test player, who talks to the server without a client.
 #include <proto/proto_match_green.pb.h>
+#include <proto/proto_match_weekly.pb.h>
 
 #include "data/conf/ConfPvpEnums.h"
 #include "data/conf/ConfPvpItems.h"
@@ -120,8 +121,10 @@ TEST_F(GreenRounds, RoundEndsWhenTimeIsUpAndBallRests) {
     LogInAgain();
     EXPECT_FALSE(login.has_matchgreen());
 
+    ann->SendRequest(MatchWeeklyStartReq());
     const auto game = StartRound();
     StayConnected(95);
+    EXPECT_TRUE(ReceivedPushes<NotifyMatchWeeklyStrike>().empty()) << "the clock of the weekly hole stands still";
     auto latePutt = Putt(game, 60'000'000);
     const auto strike = ann->SendRequest(latePutt).reply.strike();
     const std::int64_t restsAt = game.starttime() + strike.ee();

@@ -39,6 +39,7 @@ void LGGreenChallengeUI::OnPropertiesSet() {
     StopBattleOpening();
     handBonva->GetNode()->SetActive(false);
     guideCell->ShowIcon();
+    if (!LG::Match().IsGreenEnded()) LG::Match().ClearSoloDeadlines();
     isOpening_ = LG::Match().ConsumeGreenMatchOpening();
     challenge->Open(isOpening_);
     RefreshPutter();

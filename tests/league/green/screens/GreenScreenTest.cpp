@@ -352,6 +352,10 @@ TEST_F(GreenScreen, NewRoundBeginsWithCountdown) {
     const Vec3 timerScale = timer->Scale();
     Node* const timerParent = timer->GetNode()->Parent();
     connection->game = *LG::Match().matchGreenGameInfoData;
+    const auto weeklyHole = std::make_shared<proto::MatchWeeklyGameInfoData>();  // the player has left it
+    weeklyHole->set_hitendtime(500);
+    LG::Match().SetCurrentGame(weeklyHole);
+    LG::Match().ClearAllCachedData();
     const struct {
         const char* name;
         float disconnectSeconds;
@@ -367,6 +371,7 @@ TEST_F(GreenScreen, NewRoundBeginsWithCountdown) {
         EXPECT_TRUE(Screen().IsOpening()) << row.name;
         EXPECT_FALSE(Challenge().CanAim()) << row.name;
         EXPECT_EQ(Screen().openingOverlay->openingCountdownText->text, "3");
+        EXPECT_EQ(LG::Match().UnfinishedWeeklyRound().deadline, 0) << "its clock stands still during the round";
         if (row.disconnectSeconds > 0) {
             Run(row.disconnectSeconds - 0.5f);
             connection->connected = false;
