@@ -31,7 +31,8 @@ void LuckyBallWorkingUI::OnPropertiesSet() {
     for (const int id : ConfConst::LUCKYBALL_EXCHANGE_IDS) {
         const auto* const offer = ConfTable<ConfExchange>().GetByID(id);
         const auto boost = offer ? RewardUtil::StrToReward(offer->Reward) : std::nullopt;
-        if (boost && boost->id == activeBoost.AddRate) name = offer->Name;
+        // An offer's name says how many rounds it has, and the shop sells a boost with more.
+        if (boost && boost->id == activeBoost.AddRate && boost->count >= activeBoost.LeftCount) name = offer->Name;
     }
     nowCheerItem->SetData(currentBoost, name);
 

@@ -51,12 +51,14 @@ TEST_F(OfferScreens, MissingOfferHidesOnlyItsCard) {
 TEST_F(OfferScreens, RunningBoostShowsItsRoundsAndItsUpgrade) {
     const struct {
         int percent, rounds;
-        const char *now, *next;  // empty: no boost is shown
-    } rows[] = {{20, 7, "Exp +20%\nRounds: 7", "Exp +50%\nRounds: 10"},
-                {50, 1, "Exp +50%\nRounds: 1", "Exp +100%\nRounds: 10"},
-                {50, 30, "Exp +50%\nRounds: 30", ""},  // from the shop: worth more than a boost of 100 % for 10 rounds
-                {100, 9, "Exp +100%\nRounds: 9", ""},
-                {10, 15, "Exp +10%\nRounds: 15", ""}};  // from an old save: no offer has it
+        const char *name, *now, *next;  // empty: no boost is shown
+    } rows[] = {{20, 7, "Ten good rounds", "Exp +20%\nRounds: 7", "Exp +50%\nRounds: 10"},
+                {50, 1, "Ten great rounds", "Exp +50%\nRounds: 1", "Exp +100%\nRounds: 10"},
+                // From the shop: worth more than a boost of 100 % for 10 rounds.
+                {50, 30, "Experience boost", "Exp +50%\nRounds: 30", ""},
+                {100, 9, "Ten golden rounds", "Exp +100%\nRounds: 9", ""},
+                // From an old save: no offer has it.
+                {10, 15, "Experience boost", "Exp +10%\nRounds: 15", ""}};
     for (const auto& row : rows) {
         SCOPED_TRACE(row.percent);
         LuckyBallData& activeBoost = career_->Role().luckyBallData;
@@ -65,6 +67,7 @@ TEST_F(OfferScreens, RunningBoostShowsItsRoundsAndItsUpgrade) {
         career_->Account().SetDiamond(10'000);
         const LuckyBallWorkingUI& page = Open<LuckyBallWorkingUI>();
         const bool canUpgrade = *row.next;
+        EXPECT_EQ(page.nowCheerItem->nameText->text.Get(), row.name);
         EXPECT_EQ(page.nowCheerItem->effectText->text.Get(), row.now);
         EXPECT_EQ(IsActive(page.nextCheerItem), canUpgrade);
         EXPECT_EQ(IsActive(page.upgradeBtn), canUpgrade);
