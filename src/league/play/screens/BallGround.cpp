@@ -48,7 +48,8 @@ void BallGround::PlaceFlag() {
 
 Lie BallGround::LieToShow() const {
     const HoleReport::Strikes strikes = MyStrikesOnCurrentHole();
-    const bool isPlayoff = fight->extraGame.HasStarted();
+    // If the hole was opened again after the player's play-off stroke, the play-off has not started on the screen yet.
+    const bool isPlayoff = fight->extraGame.HasStarted() || HoleReport::CountStrokes(strikes) < strikes.size();
     const Lie lie = GetCurrentLie(*fight->mapInfo, strikes, isPlayoff);
     return lie.ground == ConfPvpGroundTypeEnum::HOLE ? GetPreviousLie(*fight->mapInfo, strikes, isPlayoff) : lie;
 }

@@ -437,9 +437,14 @@ TEST_F(FightFlow, PlayoffStrokeIsSeenFromItsTee) {
     }
     ui().ShowPanel<LGFightUI>();
     Run(1);
-    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
-    const MapInfo& map = *Screen().state.mapInfo;
-    EXPECT_EQ(Screen().ballGround->landAhead->Ball(), PositionOf(map, PlayoffTeeOf(map)));
+    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::WATER, proto::StrikeData::TIMEOUT_AUTO));
+    const auto expectView = [] {
+        const MapInfo& map = *Screen().state.mapInfo;
+        EXPECT_EQ(Screen().ballGround->landAhead->Ball(), PositionOf(map, PlayoffTeeOf(map)));
+    };
+    expectView();
+    ui().ShowPanel<LGFightUI>();  // after a reconnect
+    expectView();
 }
 
 // The game was minimized while the player waited for the opponent. All of this arrives when the player returns.
