@@ -19,7 +19,7 @@ public:
     }
     void Clear() { *this = {}; }
     bool IsInProgress() const { return isPlayingShootAnim_; }
-    // Only call this while a stroke flies off. Also true if the server has made it for the player.
+    // Only call this while a stroke is being shown. Also true if the server has made it for the player.
     bool IsResultKnown() const { return !isPlayingShootAnim_ || isGetShootBack_; }
 
     NextAction OnAnimationEnded() {
@@ -47,7 +47,7 @@ public:
 private:
     NextAction Check() {
         if (!isShootAnimEnd_ || !isGetShootBack_) return NextAction::Wait;
-        isShootAnimEnd_ = isGetShootBack_ = false;
+        isShootAnimEnd_ = false;
         return NextAction::Land;
     }
 

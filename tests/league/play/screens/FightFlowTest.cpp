@@ -164,13 +164,16 @@ TEST_F(FightFlow, TimeoutCostsStrokeThenTurn) {
 
 // The game was minimized while the ball flew. When the player returns, the time for the next stroke is already over.
 TEST_F(FightFlow, TimeoutDuringFlightShowsNextLie) {
-    Open();
-    Pull();
-    Lift({0, 0});
-    ReplyToStroke(MakeStrike(Ground::FAIRWAY));
-    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT));
-    Run(1);
-    EXPECT_TRUE(CanPull());
+    for (const float flownSeconds : {0.0f, 2.0f}) {
+        Open();
+        Pull();
+        Lift({0, 0});
+        ReplyToStroke(MakeStrike(Ground::FAIRWAY));
+        Run(flownSeconds);
+        PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT));
+        Run(1);
+        EXPECT_TRUE(CanPull()) << flownSeconds;
+    }
 }
 
 TEST_F(FightFlow, TimeoutsCanLoseConquestTarget) {
