@@ -336,7 +336,7 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_ui_time_out_auto_strike_tip"));
     const bool isPlayoff = state.extraGame.HasStarted();
     // The play-off began while the game was minimized. The screen shows that first, with the distance of this stroke.
-    if (!isPlayoff && HoleReport::PlayoffStroke(*LG::Match().MyReportData())) return PlayHideWaitPanelAnim();
+    if (!isPlayoff && HoleReport::PlayoffStroke(*LG::Match().MyReportData())) return OpenHole();
     isPlayingMyExtraTimeEndAnim_ = true;
     state.pendingStrike.Clear();
     EndTurn();

@@ -450,15 +450,24 @@ TEST_F(FightFlow, PlayoffStrokeIsSeenFromItsTee) {
     expectView();
 }
 
-// The game was minimized while the player waited for the opponent. All of this arrives when the player returns.
+// The game was minimized when the player had holed out, in the second case before the ball had dropped on the screen.
+// All of this arrives when the player returns.
 TEST_F(FightFlow, MissedPlayoffBeginsWithDistanceOfPlayersStroke) {
-    Open();
-    *LG::Match().MyReportData()->add_strikes() = MakeStrike(Ground::HOLE);
-    ui().ShowPanel<LGFightUI>();
-    PushStrike(LG::Match().EnemyRole(), MakeStrike(Ground::HOLE));
-    PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
-    EXPECT_FALSE(Screen().IsPlayingShootAnim());
-    Run(1);
-    EXPECT_NE(Screen().extraGamePanel->myExtraYardText->text.Get(), "-");
+    for (const bool isBallInFlight : {false, true}) {
+        Open();
+        if (isBallInFlight) {
+            Pull();
+            Lift({0, 0});
+            ReplyToStroke(MakeStrike(Ground::HOLE));
+        } else {
+            *LG::Match().MyReportData()->add_strikes() = MakeStrike(Ground::HOLE);
+            ui().ShowPanel<LGFightUI>();
+        }
+        PushStrike(LG::Match().EnemyRole(), MakeStrike(Ground::HOLE));
+        PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
+        EXPECT_FALSE(Screen().IsPlayingShootAnim());
+        Run(1);
+        EXPECT_NE(Screen().extraGamePanel->myExtraYardText->text.Get(), "-");
+    }
 }
 }  // namespace
