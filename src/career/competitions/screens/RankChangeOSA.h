@@ -1,5 +1,5 @@
-// A list of standings that opens on the row of the player's golfer or team and can animate its change of place. `Item`
-// needs a field `rankRow` with the moving parts, `Data` the flag IsMine.
+// A list of standings that opens on the row of the player's golfer or team (without one, at the top) and can animate
+// its change of place. `Item` needs a field `rankRow` with the moving parts, `Data` the flag IsMine.
 #pragma once
 
 #include <algorithm>
@@ -21,7 +21,7 @@ public:
         rankChange_.SetInputEnabled(true);
         this->InitIfNeeded();
         if (!MyItemOSABase<Item, Data>::SetData(std::move(datas))) return false;
-        if (PlayerRowIndex() >= 0) this->JumpTo(PlayerRowIndex(), 0.5f, 0);
+        PlayerRowIndex() >= 0 ? this->JumpTo(PlayerRowIndex(), 0.5f, 0) : this->SetNormalizedPosition(1);
         return true;
     }
     void PlayListAnim(int oldIndex, int newIndex) { rankChange_.Play(oldIndex, newIndex); }

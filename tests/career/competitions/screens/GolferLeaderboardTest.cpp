@@ -88,6 +88,15 @@ TEST_F(GolferLeaderboard, TabsWorkAfterTheMoveWasInterrupted) {
     EXPECT_TRUE(screen.roundPlayerDataItemOSA->Tabs()->takesTouches);
 }
 
+TEST_F(GolferLeaderboard, OpensOnTheLeadersWithoutThePlayersGolfer) {
+    auto& list = *Open<BattlePlayersDataUI>(MakeLeaderboard(ConfMatchEnum::Tier_B, 40, 1)).roundPlayerDataItemOSA;
+    list.JumpTo(39);
+    const auto data = MakeLeaderboard(ConfMatchEnum::Tier_B, 40, 1);
+    for (auto& [round, rows] : data->RoundPlayerDatas) rows.erase(rows.begin() + 1);
+    Open<BattlePlayersDataUI>(data);
+    EXPECT_TRUE(list.RowAt(0));
+}
+
 TEST_F(GolferLeaderboard, DraftOpensOnItsLastRound) {
     const auto data = MakeLeaderboard(ConfMatchEnum::Tier_B, 40, 2);
     data->draftResult = std::make_shared<DraftResult>(ConfEventEnum::Draft, ConfMatchEnum::Tier_B,
