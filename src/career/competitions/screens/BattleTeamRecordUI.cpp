@@ -1,5 +1,6 @@
 #include "career/competitions/screens/BattleTeamRecordUI.h"
 
+#include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"
 
 void BlueRedResultItem::SetData(int index, BlueRedResultItemData& data) {
@@ -22,4 +23,5 @@ void BattleTeamRecordUI::AfterActive() {
     title->text = record.Title();
     sides->SetData(*record.data);
     blueRedResultOSA->SetData(record.blueRedPlayerDatas);
+    OSAAnim::MoveToStart(blueRedResultOSA);
 }

@@ -5,6 +5,7 @@
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/ResultScreen.h"
 #include "career/flow/DraftRankData.h"
+#include "ui/common/AnimationExtensions.h"
 #include "ui/common/shows/ResultAnimations.h"
 
 template <class Data>
@@ -16,6 +17,7 @@ public:
 
     void AfterActive() override {
         topInfoItem->SetData(this->Properties());
+        OSAAnim::MoveToStart(osa);  // first, because SetData lets the rows in view unfold
         osa->SetData(this->Properties().PlayerTotalRanks);
         anim->PlayShowAnim();
     }

@@ -1,5 +1,7 @@
 #include "career/pro/screens/NBattleHolesGradeUI.h"
 
+#include "ui/common/AnimationExtensions.h"
+
 void NBattleHoleGradeItem::SetData(int index, NBattleHoleGradeData& data) {
     stripes->SetLight(index % 2 == 0);
     holeOrder->text = Utility::SafeFormat("#{0}", index + 1);
@@ -23,4 +25,5 @@ void NBattleHolesGradeUI::AfterActive() {
     bluePlayerCount->text = std::to_string(data.playerCounts.blueData);
     redPlayerCount->text = std::to_string(data.playerCounts.redData);
     nBattleHoleGradeOSA->SetData(data.HoleDatas);
+    OSAAnim::MoveToStart(nBattleHoleGradeOSA);
 }

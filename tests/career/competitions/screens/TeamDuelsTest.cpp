@@ -95,6 +95,11 @@ TEST_F(TeamDuels, ListOpensOnThePlayersDuel) {
     EXPECT_TRUE(hole.holeRedWinImage->IsActive());
     EXPECT_EQ(hole.redGrossItem->num->text.Get(), "3");
     EXPECT_TRUE(hole.upNumItem->halved->IsActive());
+    record.blueRedResultOSA->JumpTo(17);
+    record.closeBtn->Click();
+    screen.battleTeamPlayerOSA->FindViewsHolder(4)->Item()->recordBtn->Click();
+    Run(0.5);
+    EXPECT_TRUE(record.blueRedResultOSA->FindViewsHolder(0)) << "each duel is shown from its first hole";
     record.closeBtn->Click();
     EXPECT_TRUE(IsActive(&screen) && !IsActive(&record));
     screen.nextBtn->Click();
