@@ -243,7 +243,8 @@ private:
         if (usedGuides > 0) transaction.Grant(player, {{ConfPvpItemTypeEnum::GOODS, kPutterGuideId, -usedGuides}});
         RecordFinishedGame(server_, transaction, player, kind_, hasHoledOut);
         End(transaction, game, end);
-        OfferRewards(transaction, player);
+        // Later, because the place is only known once this result is saved.
+        server_.RunAfter(0, [this, player](Transaction& nextTransaction) { OfferRewards(nextTransaction, player); });
     }
 
     // The best round of the week counts.

@@ -170,7 +170,8 @@ TEST_F(GreenRounds, ServerDowntimeUsesUpNoTime) {
     EXPECT_NEAR(static_cast<double>(resumedGame.hitendtime() - LeagueServer::Now()), static_cast<double>(remainingMs),
                 2000);
     SinkPutt(resumedGame);  // the round began last week, and counts for that week
-    EXPECT_EQ(Record().hasreward() > 0, Record().rewardtime() == 0);
+    PassTime(0.5, {&*ann});
+    EXPECT_EQ(Record().hasreward(), 1);
 }
 
 TEST_F(GreenRounds, WeeklyRewardIsClaimedOnlyOnce) {
