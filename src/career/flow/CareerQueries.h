@@ -33,8 +33,7 @@ std::vector<MessageBase*> GetMainMessageList(int minCount);     // newest first,
 std::string GetWorldMessage();                                  // random world news, or a welcome if there is none
 std::shared_ptr<VOUserRecordSeasonData> GetVOUserRecordData();  // all years in all competitions, the latest first
 std::shared_ptr<VOWorldRankData> GetWorldRankData();
-// The golfer's world rank today; 0: none. RoleMiniData::worldRank is the rank after the last tournament, which honours
-// and invitations use.
+// The golfer's world rank today; 0: none.
 int GetWorldRank();
 
 // A random number between the two values; the same seed always gives the same number. 0 if `minAndMax` has fewer than

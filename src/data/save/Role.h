@@ -35,7 +35,7 @@ struct RoleMiniData {
     ConfMatchEnum matchId = ConfMatchEnum::CGL;  // the tier in which the golfer plays
     OrderedMap<ConfAbilityEnum, int> abilityDic;
     int point = 0;
-    int worldRank = 0;         // rank after the last tournament; decides on honours and invitations
+    int worldRank = 0;         // rank after the last tournament or Monday; decides on honours and invitations
     int listedWorldRank = -1;  // the golfer's place in today's ranking; -1: not known yet
     std::vector<int> honorGetIds;
     int totalAbilityLevel = 0;

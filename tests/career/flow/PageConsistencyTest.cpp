@@ -46,6 +46,7 @@ public:
         const RankItemData* const myRow = PlayersRow(world->WorldRankItemDatas);
         if (myRow) EXPECT_EQ(myRow->Rank, profile.WordRank());
         EXPECT_EQ(FastLink::RoleMiniData().listedWorldRank, profile.WordRank());
+        EXPECT_EQ(FastLink::RoleMiniData().worldRank, profile.WordRank()) << "invitations depend on it";
         worldRankings_ += myRow != nullptr;
         for (const auto& round : GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
             if (!HasPlayer(*round->battleData)) continue;
