@@ -5,6 +5,7 @@
 
 #include "career/flow/GuideManager.h"
 #include "career/lobby/screens/CreateUI.h"
+#include "career/lobby/screens/LoadingUI.h"
 #include "career/lobby/screens/NavigationUIProperties.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
@@ -25,7 +26,6 @@
 #include "ui/common/UIUtil.h"
 #include "ui/framework/UIController.h"
 
-class LoadingUI;
 class NavigationUI;
 
 namespace {
@@ -140,6 +140,7 @@ void SelectRoleUI::OnClickDeleteBtn() {
 }
 
 void SelectRoleUI::DeleteRole() {
+    LoadingUI::IsPvpUnlocked();  // stores that the league is open, as this may be the only golfer who has turned 19
     GameLogic::Role().DeleteRole(selectRoleId_);
     const auto& roles = DataManager::Instance().roleMinDict;
     if (roles.empty()) {

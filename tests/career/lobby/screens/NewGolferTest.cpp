@@ -144,6 +144,7 @@ TEST_F(NewGolfer, FirstOfferedTeamIsPreselected) {
 
 TEST_F(NewGolfer, CreationScreenOpensAfterDeletingTheLastGolfer) {
     golfer.AddGolfer();
+    FastLink::RoleMiniData().age = 19;
     SelectRoleUI& screen = Open<SelectRoleUI>();
     DeleteSelectedGolfer(screen);
     EXPECT_THAT(OpenScreens(), ElementsAre("SelectRoleUI"));
@@ -152,6 +153,7 @@ TEST_F(NewGolfer, CreationScreenOpensAfterDeletingTheLastGolfer) {
     EXPECT_THAT(OpenScreens(), ElementsAre("CreateUI"));
     ui().GetPanel<CreateUI>()->returnBtn->Click();
     EXPECT_THAT(OpenScreens(), ElementsAre("LoadingUI"));
+    EXPECT_TRUE(LoadingUI::IsPvpUnlocked()) << "one of them had turned 19";
 
     ui().CloseAll();
     Open<SelectRoleUI>();
