@@ -291,10 +291,13 @@ bool SaveFiles::WriteJournal(const std::string& folder) {
     if (found == TheState().pendingByFolder.end() || !std::exchange(found->second.hasFrameChanges, false)) return false;
     Disk& disk = Files::TheDisk();
     const std::string journalPath = folder + "/" + kJournalFile;
-    found->second.journalExists |=
-        disk.MakeFolder(folder) &&
+    if (disk.MakeFolder(folder) &&
         disk.Write(journalPath + kNewSuffix, SerializeChanges(found->second.changes), false) &&
-        disk.Rename(journalPath + kNewSuffix, journalPath);
+        disk.Rename(journalPath + kNewSuffix, journalPath)) {
+        found->second.journalExists = true;
+    } else {
+        disk.Delete(journalPath + kNewSuffix);  // on a full disk it would take the room that smaller files still have
+    }
     return true;
 }
 

@@ -13,7 +13,7 @@ struct PowerCut {};
 class PowerCutDisk : public Disk {
 public:
     int stepsUntilPowerCut = -1;  // steps until the power is cut; -1: never
-    bool isFull = false;          // nothing can be written, but renames and deletions work
+    bool isFull = false;          // new files stay empty, but renames and deletions work
     int writesUntilFailure = -1;  // writes until the one that fails; -1: none
     int writeCount = 0;
 
@@ -42,6 +42,7 @@ public:
     }
     bool Write(const std::string& path, std::string_view bytes, bool flush) override {
         CountStep();
+        if (isFull) ChangeFolder([&](Folder& folder) { folder[path] = std::make_shared<File>(); });
         if (isFull || (writesUntilFailure >= 0 && writesUntilFailure-- == 0)) return false;
         ++writeCount;
         if (!folder_.back().contains(path))

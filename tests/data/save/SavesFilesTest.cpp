@@ -126,9 +126,11 @@ TEST_F(SavesFiles, FullDiskLeavesOldFilesIntact) {
     for (const Case& test : Cases()) {
         SCOPED_TRACE(test.name);
         const auto disk = UseNewDisk();
+        const auto files = disk->List("/s");
         disk->isFull = true;
         EXPECT_FALSE(test.save());
         EXPECT_EQ(disk->Saves(), kSavesBefore);
+        EXPECT_EQ(disk->List("/s"), files) << "a useless file takes the last room";
         disk->isFull = false;
         EXPECT_TRUE(test.save());
         EXPECT_EQ(disk->Saves(), test.savesAfter);
