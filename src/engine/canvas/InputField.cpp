@@ -264,12 +264,16 @@ void InputField::UpdateText() {
     widget->tags = false;
     if (placeholder) placeholder->SetActive(full.empty() && !IsFocused());
 
-    // During editing, hides letters at the left end of a long text until the cursor is inside the field.
+    // During editing, hides letters at the left end of a long text until the cursor is inside the field, and then
+    // letters at the right end until the rest fits.
     const float fieldWidth = widget->Rect()->Width();
-    while (IsFocused() && !full.empty() && CursorX(full, cursor, *widget) > fieldWidth) {
-        const auto [letters, isRightToLeft] = SplitByDirection(full).front();
+    while (IsFocused() && !full.empty() &&
+           CanvasBackend::TheFontMetrics().Width(full, widget->size, widget->bold) > fieldWidth) {
+        const bool atLeft = CursorX(full, cursor, *widget) > fieldWidth;
+        const auto runs = SplitByDirection(full);
+        const auto [letters, isRightToLeft] = atLeft ? runs.front() : runs.back();
         const std::size_t start = letters.data() - full.data();
-        const std::size_t from = isRightToLeft ? PreviousOffset(full, start + letters.size()) : start,
+        const std::size_t from = isRightToLeft == atLeft ? PreviousOffset(full, start + letters.size()) : start,
                           length = NextOffset(full, from) - from;
         full.erase(from, length);
         if (from < cursor) cursor -= length;

@@ -194,6 +194,23 @@ TEST_F(WidgetTest, CursorFollowsDirectionOfRightToLeftText) {
     }
 }
 
+TEST_F(WidgetTest, LongTextStaysInItsFieldWhileItIsEdited) {
+    auto* label = RectTransform::Create("line", MakeImage("name", {100, 40})->GetNode())->GetNode()->Add<Text>();
+    label->size = 20;  // each letter is 10 wide
+    label->align = Align::Middle;
+    auto* field = label->GetNode()->Parent()->Add<InputField>();
+    field->Focus();
+    InputField::Type("Maximilian Moor");
+    EXPECT_EQ(label->text, "ilian Moor");
+    InputField::PressKey(EditKey::Home);
+    EXPECT_EQ(label->text, "Maximilian");
+    field->text = "";
+    InputField::Type("אבגדהוזחטיכלמ");
+    EXPECT_EQ(label->text, "דהוזחטיכלמ");
+    InputField::PressKey(EditKey::Home);
+    EXPECT_EQ(label->text, "אבגדהוזחטי");
+}
+
 TEST_F(WidgetTest, ScrollViewCannotScrollBeyondItsContent) {
     RectTransform* view = RectTransform::Create("view", page->GetNode(), {200, 300});
     RectTransform* content = RectTransform::Create("content", view->GetNode(), {200, 500});
