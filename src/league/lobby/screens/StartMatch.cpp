@@ -12,9 +12,11 @@ void StartMatch(int level) {
     const bool returnsToMatch(LG::Match().UnfinishedMatch());
     LG::Network().SendMatch1V1Start(level, [level, returnsToMatch](proto::RetCode code, const auto&) {
         if (code != proto::SUCCESS) return;
-        // That match has ended meanwhile. Without this, the server would start a new one, which costs gold.
-        if (returnsToMatch && !LG::Match().UnfinishedMatch()) return LG::Network().SendMatch1V1Cancel(nullptr);
-        if (GameScreens::CanOpen()) UIController::Instance().ShowPanel<LGFindMatchUI>();
+        // That match has ended meanwhile, or the player has left the league. Without this, the server would start a new
+        // match, which costs gold.
+        if ((returnsToMatch && !LG::Match().UnfinishedMatch()) || !GameScreens::CanOpen())
+            return LG::Network().SendMatch1V1Cancel(nullptr);
+        UIController::Instance().ShowPanel<LGFindMatchUI>();
         ReportLogManager::LogPvpTourMatch(level, 0, 0, 0, 0, 0);
         LocaleSaveUtil::SaveInt("lastSelectedLevel", level);
     });

@@ -86,6 +86,14 @@ TEST_F(Lobby, ReturnToFinishedMatchStartsNoNewOne) {
     EXPECT_EQ(PlayerOnServer()->records.user().gold(), gold);
 }
 
+TEST_F(Lobby, LateReplyStartsNoMatchWhileThePlayerIsInTheCareer) {
+    const std::int64_t gold = PlayerOnServer()->records.user().gold();
+    LobbyScreen().lGMainMatchOSA->GetNode()->GetInChildren<MainMatchItem>()->enterMainMatchButton->Click();
+    LG::Login().EnterScene(LGLoginManager::GameScene::PVE);
+    RunFor(8);
+    EXPECT_EQ(PlayerOnServer()->records.user().gold(), gold);
+}
+
 TEST_F(Lobby, CoinsFlyAndCounterEndsOnTheRightSum) {
     for (const auto& [level, coins] : {std::pair(1, 5), {4, 8}, {7, 15}}) {
         RunServerCommand("give 1:1:500");
