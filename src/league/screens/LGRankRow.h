@@ -1,5 +1,5 @@
 // A row of the league's leaderboards, except that of the green challenge: rank, flag, name and figures such as points.
-// The player's own row is green, and the list scrolls to it.
+// The player's own row is green, and the list scrolls to it, or to the leaders if there is none.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -30,7 +30,8 @@ public:
         const auto& rows = this->listData();
         const auto playersRow = std::ranges::find_if(
             rows, [](const auto& row) { return row->rankData.has_role() && LG::Data().IsMe(row->rankData.role()); });
-        if (playersRow != rows.end()) this->JumpTo(static_cast<int>(playersRow - rows.begin()), 0.5f);
+        playersRow != rows.end() ? this->JumpTo(static_cast<int>(playersRow - rows.begin()), 0.5f)
+                                 : this->SetNormalizedPosition(1);
         return true;
     }
 };
