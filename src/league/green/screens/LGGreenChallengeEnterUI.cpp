@@ -86,7 +86,8 @@ void LGGreenChallengeEnterUI::RemoveListeners() {
     StopCoroutine(entryCoroutine_);
     // The player may have started a round just before leaving: the green is still opening, or the reply has not come
     // yet.
-    if (enteringBattle_ || !LG::Match().matchGreenGameInfoData) FibraUtil::RunNextFrame(OpenStartedRound);
+    if (enteringBattle_ || !LG::Match().matchGreenGameInfoData || LG::Match().IsGreenEnded())
+        FibraUtil::RunNextFrame(OpenStartedRound);
     if (std::exchange(enteringBattle_, false)) UIUtil::CloseWindowsIfOpen<BattleBgAnimUI>();
     if (std::exchange(returningFromBattle_, false)) UIUtil::CloseWindowsIfOpen<BattleBgOppositeAnimUI>();
 }

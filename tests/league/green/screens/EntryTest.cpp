@@ -107,6 +107,23 @@ TEST_F(GreenEntryScreen, StartButtonSendsRequestOnlyWhenAllowed) {
     }
 }
 
+TEST_F(GreenEntryScreen, LeavingAfterTimeoutLooksForTheStartedRound) {
+    for (const bool hasPlayedBefore : {false, true}) {
+        Open("LGGreenChallengeEnterUI");
+        connection->ReplyWithWeek(MakeWeek(7, Info::LIVE, 100));
+        if (hasPlayedBefore) {
+            LG::Match().matchGreenGameInfoData = std::make_shared<proto::MatchGreenGameInfoData>();
+            LG::Match().notifyMatchGreenEnd = std::make_shared<proto::NotifyMatchGreenEnd>();
+        }
+        Screen().startButton->onClick.Raise();
+        Run(14);
+        Close();
+        Run(0.1f);
+        EXPECT_EQ(connection->resumeRequests, 1) << hasPlayedBefore;
+        LG::Match().ClearGreenMatchData();
+    }
+}
+
 TEST_F(GreenEntryScreen, IgnoresOutdatedWeekInfo) {
     Open("LGGreenChallengeEnterUI");
     EXPECT_EQ(Screen().countdownText->text, "--:--");
