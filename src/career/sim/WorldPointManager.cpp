@@ -124,7 +124,6 @@ void WorldPointManager::AddWorldPointWeek() {
     if (rank < 0) GetWorldPointRanks(point, rank, 0);
     if (rank == 1) Achv().DoAchvUpdate(ConfAchvTriggerEnum::OWGR_WEEK_TOP1, 1, true);
     ++FastLink::RoleData().worldPointData.week;
-    GetWorldPointRanks(point, rank, 0);
-    FastLink::RoleMiniData().worldRank = rank;  // otherwise invitations would contradict the rank on the pages
+    SyncMyWordPointRank();  // otherwise honours and invitations would contradict the rank on the pages
 }
 }  // namespace GameLogic

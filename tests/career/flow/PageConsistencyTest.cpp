@@ -18,6 +18,8 @@
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfHonorEnums.h"
+#include "facade/Goals.h"
 #include "facade/UIDataManager.h"
 
 namespace {
@@ -47,6 +49,8 @@ public:
         if (myRow) EXPECT_EQ(myRow->Rank, profile.WordRank());
         EXPECT_EQ(FastLink::RoleMiniData().listedWorldRank, profile.WordRank());
         EXPECT_EQ(FastLink::RoleMiniData().worldRank, profile.WordRank()) << "invitations depend on it";
+        const bool isAmongBest = profile.WordRank() >= 1 && profile.WordRank() <= 50;
+        if (isAmongBest) EXPECT_TRUE(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::OWGR_TOP50)));
         worldRankings_ += myRow != nullptr;
         for (const auto& round : GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
             if (!HasPlayer(*round->battleData)) continue;
