@@ -7,8 +7,8 @@
 #include "league/LGLoginManager.h"
 
 namespace GameScreens {
-// False on the loading screen and in the career. The connection may still be open there, so that late replies arrive. A
-// game that they start stays closed: the next login resumes it.
+// False on the loading screen and in the career. On the former, the connection may still be open, so that late replies
+// arrive. A game that they start stays closed: the next login resumes it.
 inline bool CanOpen() { return LGLoginManager::Instance().nowScene() == LGLoginManager::GameScene::League; }
 
 // Closes the shot screen (LGFightUI) if it is open. LGMatchManager remembers an unfinished game, so that the player can

@@ -88,7 +88,7 @@ LGLoginManager::LGLoginManager() {
 }
 
 void LGLoginManager::EnterScene(GameScene scene) {
-    if (scene == GameScene::PVE && step_ != Step::None) DisconnectFromLeague();
+    if (scene == GameScene::PVE) DisconnectFromLeague();
     nowScene_ = scene;
 }
 

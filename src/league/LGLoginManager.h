@@ -20,8 +20,8 @@ public:
     enum class GameScene { Loading, PVE, League };  // PVE is the career
 
     GameScene nowScene() const { return nowScene_; }
-    // Called when the loading screen or the career opens. The career cancels a running login, which would otherwise
-    // pull the player out of it.
+    // Called when the loading screen or the career opens. The career ends the connection: a running login would pull
+    // the player out of it, and the clock of a hole that they have left would run on.
     void EnterScene(GameScene scene);
     bool isDoingLogin() const { return step_ != Step::None && !isReconnecting_; }
     bool isDoingReconnect() const { return isReconnecting_; }
