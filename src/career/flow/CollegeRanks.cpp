@@ -103,12 +103,11 @@ VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const M
             return std::tuple(!movesOn(team), -PointsOf(team), GetMatchData(team->stats, MatchDataId::TOTAL));
         });
         RankRows& rows = RankDatas[area];
-        const auto places = PlacesOf(teams, PointsOf);
         for (std::size_t i = 0; i < teams.size(); ++i) {
-            const auto [rank, tied] = places[i];
             auto row = std::make_shared<RankItemData>();
-            row->Rank = rank;
-            if (tied && !row->IsTop3()) row->RankT += 'T';  // places with a medal are shown without the T
+            row->Rank = teams[i]->rank;  // not the row's number: a team with a wild card stands above better ones
+            const bool isTied = std::ranges::count(teams, row->Rank, &TeamData::rank) > 1;
+            if (isTied && !row->IsTop3()) row->RankT += 'T';  // places with a medal are shown without the T
             row->TeamId = teams[i]->teamId;
             row->PlayerName = TeamNameOf(teams[i]->teamId);
             row->Figures = {std::to_string(PointsOf(teams[i]))};
