@@ -76,7 +76,7 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& tournament)
 }
 
 VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& tournament)
-    : ResultHeader(tournament, FastLink::Today()), MyFans(FastLink::RoleData().prestige) {
+    : ResultHeader(tournament, FastLink::Today()) {
     MatchName = i18nManager::i18n("cs_personal_match");  // shown above the stage's name
     const auto ranks = tournament.GetPlayerStrokesRanks();
     if (ranks.empty()) throw MissingDataError("an event without golfers");
@@ -87,6 +87,7 @@ VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& tournam
     ChampionPoint = getStat(champion, MatchDataId::POINT);
     ChampionBonus = getStat(champion, MatchDataId::ERNING);
     MyHoles.AddMyRounds(*tournament.Schedule());
+    for (const auto& round : tournament.BattleDatas()) MyFans += round->fans;
     for (const PlayerData& player : ranks) {
         RunAndLogMissingData("CGLPersonlChampionUI , golfer", player.playerId, [&] {
             auto row = std::make_shared<RankItemData>(player);

@@ -35,6 +35,6 @@ struct VOCGLPersonlChampionData : ResultHeader {
     std::string ChampionName = "--";  // remains "--" when the champion is not in the tables
     int ChampionStrokes = 0, ChampionPoint = 0, ChampionBonus = 0;
     HoleResultCounts MyHoles;
-    int MyFans = 0;                  // all fans, not only the new ones
+    int MyFans = 0;                  // only fans won in this tournament
     RankRows PersonalChampionDatas;  // with strokes, points and, if there was any, prize money
 };
