@@ -40,7 +40,7 @@ const Ball kBalls[] = {
     {ConfGolfBallEnum::Normal, -1, 0, 50, 50, 50, ""},
     {ConfGolfBallEnum::DurableTour, 10 * kWearPerRound, 5, 60, 55, 50, "1:4:0|3:4:0"},
     {ConfGolfBallEnum::SpinMaster, 4 * kWearPerRound, 0, 50, 60, 80, "6:7:0|7:8:0"},
-    {ConfGolfBallEnum::WindResist, 4 * kWearPerRound, 30, 65, 70, 45, "2:5:0|4:5:0"},
+    {ConfGolfBallEnum::WindResist, 4 * kWearPerRound, 30, 50, 70, 45, "2:5:0|4:5:0"},
     {ConfGolfBallEnum::Sand, 4 * kWearPerRound, 0, 50, 65, 70, "8:8:0|9:7:0"},
     {ConfGolfBallEnum::Easter, 4 * kWearPerRound, 5, 55, 75, 60, "10:6:0|11:6:0|12:6:0"},
     {ConfGolfBallEnum::Xmas, 4 * kWearPerRound, 10, 75, 65, 60, "1:7:0|5:6:0|11:5:0"},
