@@ -42,6 +42,10 @@ void CheckClubs(Report& report) {
             }
             if (row->ShaftId != club.Id || row->Star != step.Star)
                 report.Add(*row, "Id", "should be ShaftId x 100 + Star");
+            constexpr int kStepsPerStar = 5;
+            const auto* const lastStar = ConfTable<ConfGolfShaftAttribute>().GetByID(id - kStepsPerStar);
+            if (step.Star % kStepsPerStar == 0 && lastStar && lastStar->Abilities == row->Abilities)
+                report.Add(*row, "Abilities", "this star raises no ability");
             for (const int ability : ParseRaisedAbilities(row->Abilities)) {
                 if (ability < 0) {
                     report.Add(*row, "Abilities", "should be ability:bonus:percent|...");

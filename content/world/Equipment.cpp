@@ -13,8 +13,9 @@ constexpr int kStepsPerClub = 50;
 // kExtraFragmentsPerStep to its own cost and to that of all later steps.
 constexpr int kBaseFragmentsPerStep = 4;
 constexpr int kStepsWithoutExtraCost = 10, kExtraFragmentsPerStep = 2;
-// An ability gains a level with every second step, later with every sixth. Clubs stay when a golfer retires: if they
-// were stronger, the next golfer would have no serious opponents.
+// An ability gains a level with every second step, later with every sixth. The abilities of a club take turns then, so
+// that every star raises some. Clubs stay when a golfer retires: if they were stronger, the next golfer would have no
+// serious opponents.
 constexpr int kStepsWithEarlyLevels = 8, kStepsPerEarlyLevel = 2, kStepsPerLateLevel = 6;
 constexpr int kFirstClubId = 400001, kFirstFragmentId = 500001;
 
@@ -77,16 +78,18 @@ void MakeEquipment(World& world) {
         fragment.Icon = std::to_string(fragmentId);
         fragment.Tier = 2;
         for (int step = 1; step <= kStepsPerClub; ++step) {
-            const int abilityLevels = std::min(step, kStepsWithEarlyLevels) / kStepsPerEarlyLevel +
-                                      std::max(step - kStepsWithEarlyLevels, 0) / kStepsPerLateLevel;
             auto& row = world.Add<ConfGolfShaftAttribute>(clubId * 100 + step);
             row.ShaftId = clubId;
             row.Star = step;
             row.Strength = kind.strength + 2 * step;
             row.Accuracy = static_cast<float>(kind.accuracy + step) / 100;
             row.Spin = kind.spin + step;
-            for (const int ability : kind.abilities) {
-                row.Abilities += fmt::format("{}{}:{}:0", row.Abilities.empty() ? "" : "|", ability, abilityLevels);
+            const int abilityCount = static_cast<int>(kind.abilities.size());
+            for (int i = 0; i < abilityCount; ++i) {
+                const int headStart = kStepsPerLateLevel * i / abilityCount;
+                const int levels = std::min(step, kStepsWithEarlyLevels) / kStepsPerEarlyLevel +
+                                   (std::max(step - kStepsWithEarlyLevels, 0) + headStart) / kStepsPerLateLevel;
+                row.Abilities += fmt::format("{}{}:{}:0", i == 0 ? "" : "|", kind.abilities[i], levels);
             }
         }
     }

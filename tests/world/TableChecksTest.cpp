@@ -137,6 +137,7 @@ TEST(TableChecks, ReportEachInvalidCell) {
         // clubs, shops, goals
         {"conf_golf_shaft_attribute", "40000107", "", "", "row 40000107 is missing"},
         {"conf_golf_shaft_attribute", "40000107", "Abilities", "12:5:0", "lifts ability 12 too"},
+        {"conf_golf_shaft_attribute", "40000110", "Abilities", "1:2:0|2:2:0", "this star raises no ability"},
         {"conf_golf_ball", "7002", "Durability", "-1", "only ball 7001 never wears out"},
         {"conf_shop", "2", "GooglePlayId", "puttora.diamonds.60", "another product has it too"},
         {"conf_shop", "2", "ProductType", "1", "granted again at every start"},
