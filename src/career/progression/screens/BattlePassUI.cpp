@@ -177,7 +177,7 @@ void BattlePassUI::AddListeners() {
         RefreshTime();
     });
     On(BattlePassEvents::OnPurchaseStateChange, [this] { OnPropertiesSet(); });
-    On(BattlePassEvents::AfterBuyLevel, [this] {
+    On(BattlePassEvents::OnPointChange, [this] {  // a level was bought, or the next pass has begun
         RefreshHeader();
         RefreshList(false);
     });

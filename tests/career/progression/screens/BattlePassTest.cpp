@@ -193,6 +193,16 @@ TEST_F(BattlePassPage, StaysOpenAfterTheEndWhileRewardsAreUnclaimed) {
     EXPECT_FALSE(IsActive(&page));
 }
 
+TEST_F(BattlePassPage, ShowsTheNextPassIfItBeginsWhileThePageIsOpen) {
+    PassData().normalRewards = {1, 2};
+    const BattlePassUI& page = OpenPass();
+    PassData().endTime = DateTime();
+    GameLogic::BattlePass().GetBattlePass(nullptr);  // as the home page does once the energy is full
+    Run(0.5);
+    EXPECT_EQ(page.head->progressText->text.Get(), "0/100");
+    EXPECT_EQ(VisibleMarks(Cell(page, 2, kFree)), "far ");
+}
+
 TEST_F(BattlePassPage, AVideoPaysForTheLevelThatWasPressed) {
     const struct {
         const char* meanwhile;
