@@ -91,6 +91,7 @@ void ShotShow::PlayShootAnim(std::function<void()> onEnded) {
     }
     PlayClip(swing.clip);
     PlaySoundAfter(swing.soundAt, swing.soundId);
+    landSeq_.Kill();  // the server may strike for the player again while its last stroke is being shown
     shootSeq_.Kill();
     shootSeq_ = Tweens::NewSequence(this);
     shootSeq_.AppendInterval(static_cast<float>(swing.seconds));

@@ -176,6 +176,18 @@ TEST_F(FightFlow, TimeoutDuringFlightShowsNextLie) {
     }
 }
 
+// The player comes back to a minimized game, and sees how the server has struck for them. Then it does so once more.
+TEST_F(FightFlow, TurnWaitsForLatestStrokeOfServer) {
+    Open();
+    for (const float seconds : {4.0f, 4.0f}) {
+        PushStrike(LG::Match().MyRole(), MakeStrike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
+        Run(seconds);
+        EXPECT_FALSE(CanPull());
+    }
+    Run(2);
+    EXPECT_TRUE(CanPull());
+}
+
 TEST_F(FightFlow, TimeoutsCanLoseConquestTarget) {
     Open("LGFightUI:conquest");
     LG::Match().conquestCourseGameInfoData->set_courseid(1);
