@@ -111,7 +111,7 @@ void LGFightUI::PositionLandPanel() {
 
 void LGFightUI::ClearAll() {
     resultSequence_.Kill();
-    isResultScheduled_ = isPlayingMyExtraTimeEndAnim_ = false;
+    isResultScheduled_ = isPlayingMyExtraTimeEndAnim_ = hasSkippedLanding_ = false;
     state = {};
     waitPanel->GetNode()->SetActive(false);
     enterSwitchBtn->SetSilently(false);
@@ -298,6 +298,8 @@ void LGFightUI::WalkToBall() {
 }
 
 void LGFightUI::OnLanded() {
+    // Adds the mark and the comment of the stroke whose landing was skipped.
+    if (hasSkippedLanding_ && LG::Match().HasCurrentGame()) return OpenHole();
     isPlayingMyExtraTimeEndAnim_ = false;
     extraGamePanel->RevealMyExtraYard(true);
     shotTalk->RefreshMyTopShotCount(true);
@@ -337,7 +339,7 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     const bool isPlayoff = state.extraGame.HasStarted();
     // The play-off began while the game was minimized. The screen shows that first, with the distance of this stroke.
     if (!isPlayoff && HoleReport::PlayoffStroke(*LG::Match().MyReportData())) return OpenHole();
-    isPlayingMyExtraTimeEndAnim_ = true;
+    hasSkippedLanding_ |= std::exchange(isPlayingMyExtraTimeEndAnim_, true);
     state.pendingStrike.Clear();
     EndTurn();
     state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;

@@ -99,5 +99,6 @@ private:
     void OnTimeOutStrike(const proto::StrikeData& strike);
 
     bool playBattleTransitionOnActive_ = false, isPlayingMyExtraTimeEndAnim_ = false, isResultScheduled_ = false;
+    bool hasSkippedLanding_ = false;  // the server has struck again while its last stroke was being shown
     Sequence resultSequence_;
 };

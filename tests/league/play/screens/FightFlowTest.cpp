@@ -186,6 +186,8 @@ TEST_F(FightFlow, TurnWaitsForLatestStrokeOfServer) {
     }
     Run(2);
     EXPECT_TRUE(CanPull());
+    EXPECT_EQ(Screen().bigMap->blueMarkLayer->GetAllInChildren<BigMapMarkItem>().size(), 2u);
+    EXPECT_EQ(Screen().shotTalk->messageContent->GetAllInChildren<LGFightShotMessageItem>().size(), 2u);
 }
 
 TEST_F(FightFlow, TimeoutsCanLoseConquestTarget) {
