@@ -90,8 +90,9 @@ int UIDataManager::GetWorldRank() {
     return rank;
 }
 
+// Only the tier matters here, and a golfer who has just moved up has no season there yet.
 std::shared_ptr<VOWorldRankData> UIDataManager::GetWorldRankData() {
-    return std::make_shared<VOWorldRankData>(GetMatch(FastLink::RoleMiniData().matchId, 1));
+    return std::make_shared<VOWorldRankData>(BuildMatch(FastLink::RoleMiniData().matchId, 1));
 }
 
 namespace {

@@ -45,6 +45,7 @@ public:
         EXPECT_EQ(profile.Rank(), VOMainUIData().Rank());
         if (season.Match()) CompareStandings(season);
         const auto world = UIDataManager::GetWorldRankData();
+        EXPECT_EQ(world->WorldRankItemDatas.empty(), season.IsCGL()) << "professionals have a ranking all year";
         const RankItemData* const myRow = PlayersRow(world->WorldRankItemDatas);
         if (myRow) EXPECT_EQ(myRow->Rank, profile.WordRank());
         EXPECT_EQ(FastLink::RoleMiniData().listedWorldRank, profile.WordRank());
