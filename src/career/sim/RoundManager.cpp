@@ -128,12 +128,13 @@ void RoundManager::PlayDay() {
     RoleManager::Instance().AddGameDay(1);
     FastLink::Result().AddDay();
     BattleManager::Instance().CheckTodayBattle();
+    // Before the day's events, because invitations go by the world ranking, which changes on Mondays.
+    if (FastLink::Today().DayOfWeek() == kMonday) RoleManager::Instance().WeeklyRefresh();
     const auto rows = GetTodayTimeLines();
     if (!rows.empty()) {
         GolfDebug::Log(FastLink::Today().ToShortChString(), "----------今日事件数量 : ", rows.size());
     }
     for (const ConfTimeline* row : rows) TriggerTimelineEntry(*row);
-    if (FastLink::Today().DayOfWeek() == kMonday) RoleManager::Instance().WeeklyRefresh();
 }
 
 std::vector<const ConfTimeline*> RoundManager::GetTodayTimeLines() {

@@ -8,10 +8,12 @@
 #include "career/sim/MessageManager.h"
 #include "career/sim/SeasonManager.h"
 #include "career/sim/Seasons.h"
+#include "career/sim/WorldPointManager.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfHonorEnums.h"
 #include "facade/Goals.h"
+#include "facade/Seasons.h"
 
 namespace {
 // Plays a season of this tier, with `exp` points in each of the golfer's abilities.
@@ -144,6 +146,25 @@ TEST(Invitations, FollowTheEligibilityRules) {
     EXPECT_THAT(seasons.MatchInvite(ConfMatchEnum::BGA), testing::IsEmpty());
     EXPECT_FALSE(career.Role().playingMatches.contains(ConfMatchEnum::BGA));
     career.log.TakeLines();
+}
+
+TEST(Invitations, GoByTheWorldRankOfTheSameDay) {
+    Career career;
+    career.Summary().matchId = ConfMatchEnum::Tier_A;
+    career.Role().playingMatches.Add(ConfMatchEnum::Tier_A);
+    career.Role().today = Date(2031, 3, 30);  // the next day is a Monday and brings an invitation
+    auto& data = career.Role().worldPointData;
+    data.week = 104;
+    for (int week = 0; week < 10; ++week) {
+        data.pointDic[100000][week] = 1000;  // on Monday, this golfer has too few weeks left to be ranked
+        for (int id = 100001; id < 100050; ++id) data.pointDic[id][90 + week] = 1000;
+        data.pointDic[FastLink::RoleId()][90 + week] = 10;
+    }
+    GameLogic::WorldPointManager::Instance().SyncMyWordPointRank();
+    EXPECT_EQ(career.Summary().worldRank, 51);
+    GameLogic::Round().NextDays(1, false);
+    EXPECT_EQ(career.Summary().worldRank, 50);
+    EXPECT_TRUE(career.Role().playingMatches.contains(ConfMatchEnum::The_Masters));
 }
 
 TEST(Invitations, DependOnTheGolfersTier) {
