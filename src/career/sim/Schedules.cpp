@@ -114,7 +114,8 @@ void RecordPlayerResult(MatchSchedule& schedule, PlayerData& ranked) {
         if (player) AddMatchData(player->stats, id, value);
     };
     auto& achievements = GameLogic::Achv();
-    if (ranked.rank == 1 && matchId != ConfMatchEnum::CGL) {
+    const bool isWonByTeams = matchId == ConfMatchEnum::CGL || matchId == ConfMatchEnum::P_CUP;
+    if (ranked.rank == 1 && !isWonByTeams) {
         GameLogic::Honor().LogHonor(ConfHonorEnum::PROFESSIONAL_CHAMPION, true);
         achievements.DoAchvUpdate(ConfAchvTriggerEnum::PROFESSIONAL_CHAMPION, 1, true);
         addToRecord(MatchDataId::CHAMPION_COUNT, 1);

@@ -192,6 +192,8 @@ TEST(Honours, EachSuccessBringsItsHonoursAndAchievements) {
                             {MatchDataId::ALBATROSS, 5}});
          },
          "PROFESSIONAL_CHAMPION HOLE_IN_ONE", "HOLE_IN_ONE=2 BOGEY=3 EAGLE=4 DOUBLE_EAGLE=5 PROFESSIONAL_CHAMPION"},
+        {"the nations cup, with the best score", [] { WinTournament(P_CUP, 1, {}); }, "C_CUP_PLAYER",
+         "LEAGUE_CHAMPION_P_CUP"},
         {"up into tier B", [] { GameLogic::Draft().PlayerMatchUp(Tier_B); }, "MATCH_B_PLAYER", ""},
         {"up into tier A", [] { GameLogic::Draft().PlayerMatchUp(Tier_A); }, "MATCH_A_PLAYER", ""},
         {"up into tier S", [] { GameLogic::Draft().PlayerMatchUp(Tier_S); }, "MATCH_S_PLAYER", ""},
