@@ -164,7 +164,9 @@ bool HasTeamLeaderboard() {
     return tournament && tournament->isStrokePlay && IsRegularCollegeRound(*tournament);
 }
 ScreenPropertiesPtr PlayerLeaderboard() {
-    return MakeViewData<VOBattlePlayersData>(*GetNowVOScheduleDataWithBattleData(false), nullptr);
+    // Without the player's golfer, a step may play several rounds. The page is dated like the last one in its tabs.
+    const auto tournament = GetLatestBattleActionResult(false)->ScheduleData;
+    return MakeViewData<VOBattlePlayersData>(VOScheduleData(tournament, tournament->battleDatas.back()), nullptr);
 }
 ScreenPropertiesPtr DraftCeremony() {
     const auto draft = Draft();
