@@ -392,7 +392,8 @@ void DuelPlay::End(Transaction& transaction, Game& game, const HoleInPlay& hole,
     const auto& level = ConfTable<ConfPvpMatch1vs1>().GetOrThrow(state.level());
     state.set_winner(state.sides(winner).role().uid());
     state.set_wincup(Duels::OutcomeOf(level, true).cups);
-    state.set_losecup(Duels::OutcomeOf(level, false).cups);
+    const int losersCups = state.sides(1 - winner).role().cup();
+    state.set_losecup(std::max(Duels::OutcomeOf(level, false).cups, -losersCups));  // nobody can have fewer than 0 cups
     state.set_keptuntil(std::max(LastBallRestTime(state), server_.Now()) + kFinishedDuelLifetimeMs);
     for (const int side : {0, 1}) {
         const auto& player = game.players[static_cast<std::size_t>(side)];
@@ -400,7 +401,6 @@ void DuelPlay::End(Transaction& transaction, Game& game, const HoleInPlay& hole,
         const bool won = side == winner;
         const auto [gold, cups, exp] = Duels::OutcomeOf(level, won);
         const Role previousRole = player->records.role();
-        if (!won) state.set_losecup(std::max(cups, -previousRole.cup()));  // nobody can have fewer than 0 cups
         transaction.Grant(player, {{ConfPvpResourceEnum::GOLD, gold}, {ConfPvpResourceEnum::EXP, exp}});
         AddCups(transaction, player, level, cups);
         Role& role = *transaction.Change(player).mutable_updatedata()->mutable_role();

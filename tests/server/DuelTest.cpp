@@ -79,6 +79,7 @@ using DuelRequests = Duel;
 
 TEST_F(Duel, ComputerGolferPlaysWhenNoOpponentIsFound) {
     Duellist ann(*server, "ann");
+    OverridesOf(ann).course = kNoAceCourse;
     ann.Search();
     Wait(4, {&ann});
     EXPECT_FALSE(ann.game);
@@ -88,7 +89,11 @@ TEST_F(Duel, ComputerGolferPlaysWhenNoOpponentIsFound) {
     EXPECT_EQ(Gold(ann), 150);
     EXPECT_LE(ann.game->role2().uid(), MAX_NPC_ID);
     EXPECT_GT(server->TheRanks().PlaceOf(Leaderboard::Cups, 0, ann.game->role2().uid()), 0);
+    const auto match = server->TheGames().FindLatest(*server->FindPlayer(ann.uid), GameKind::Duel);
+    match->state.mutable_sides(1)->mutable_role()->set_cup(3);
+    OverridesOf(ann).holesOut = true;
     PlayToTheEnd({&ann});
+    EXPECT_EQ(ann.end->losecup(), -3) << "the golfer has no more cups to lose";
     ExpectOneFeeAndReward(ann);
     EXPECT_EQ(ann.refusals, 0);
 }
