@@ -58,7 +58,7 @@ void LGClubUpgradeWindowAbilityItem::SetData(float now, float add, float max, fl
     progressFgImageMax->fill = fraction(max);
     progressFgImageAdd->fill = fraction(add);
     progressFgImageNow->fill = fraction(now);
-    const auto gain = std::lrint(add - now);  // lrint rounds halves to the even number, here and below
+    const auto gain = std::lrint(add) - std::lrint(now);  // lrint rounds halves to the even number, here and below
     abilityNowNumText->text = std::to_string(std::lrint(now));
     abilityAddNumText->text = gain >= 1 ? "+" + std::to_string(gain) : "";
 }
