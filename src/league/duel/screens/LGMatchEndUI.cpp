@@ -112,7 +112,9 @@ void LGMatchEndUI::OnClickCloseBtn() {
 
     const auto* const level = myLGMatchEndItem->IsWin() ? myLGMatchEndItem->Level() : nullptr;
     // If the match ended while the player was elsewhere, the lobby's counter already shows the gold.
-    const int coins = level && UIController::Instance().IsPanelShow<LGFightUI>() ? level->Cost : 0;
+    const bool isWinNew = level && UIController::Instance().IsPanelShow<LGFightUI>();
+    // Half of the reward is the fee that the player has paid, but the guided match is free.
+    const int coins = isWinNew ? level->Cost * (matchEndData_->MatchInfo.isguide() ? 2 : 1) : 0;
     LeaveHoleScreen(
         [coins] {
             // Read the target's position first: the lobby's buttons start to move as soon as the hole closes.
