@@ -58,7 +58,8 @@ double SimulateBirdieResult(RandomSource& random) {
     const auto maxTries = static_cast<int>(random.Range(1, 12));
     while (record.tries < maxTries && record.holes < std::ssize(kStagePassChances)) {
         ++record.tries;
-        record.seconds += static_cast<int>(random.Range(25, 90));
+        // The leaderboard counts tries before time but shows only the time, so another try always makes it longer.
+        record.seconds = 50 * record.tries + static_cast<int>(random.Range(-25, 25));
         record.holes += random.NextFraction() < kStagePassChances[record.holes];
     }
     return record.Pack();

@@ -133,6 +133,15 @@ TEST_F(Solo, BirdieStagesOpenOneAfterAnother) {
     AdvanceToDay(31);
     pass(1);  // the next contest begins with the first stage, and counts only its own tries
     EXPECT_EQ(ann->lists.rolematchbirdie().rbegin()->trycount(), "1");
+
+    GetMatchBirdieRankReq board;
+    board.set_season(season.season());
+    const auto ranks = ann->SendRequest(board).reply.ranks();
+    EXPECT_GT(ranks.size(), 90);
+    EXPECT_TRUE(std::ranges::is_sorted(ranks, {}, [](const RankData& row) {
+        const auto result = BirdieRecord::Unpack(row.record());  // the board shows these two figures
+        return std::pair(-result.holes, result.seconds);
+    }));
 }
 
 TEST_F(Solo, WaitingTimesStayShortWhenClockIsSetBack) {
