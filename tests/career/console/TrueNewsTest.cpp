@@ -77,6 +77,14 @@ Claims<Round> RoundClaims() {
     };
 }
 
+// Majors and cups open some days before their tournament.
+bool IsAboutComingTournament(const std::string& text) {
+    return std::ranges::any_of(GetPlayingMatches(FastLink::RoleData().matchData), [&](const auto& season) {
+        return Cfg(*season).MatchType != ConfMatchTypeEnum::TOUR && text.find(StageName(*season)) != text.npos &&
+               season->schedules.front()->startDate > FastLink::Today();
+    });
+}
+
 // A message on the home page, which may be some days old.
 struct FeedMessage {
     const MessageBase& message;
@@ -85,6 +93,7 @@ struct FeedMessage {
 Claims<FeedMessage> FeedClaims() {
     return {
         {"\\b[Tt]oday\\b|day one", [](auto& feed) { return feed.message.Ctime == FastLink::Today(); }},
+        {"\\b[Tt]oday\\b|day one|begins", [](auto& feed) { return !IsAboutComingTournament(feed.message.Message); }},
         {"energy|\\ba rest\\b|recharge", [](auto&) { return !GameLogic::Role().IsEnergyFull(); }},
         {"([Yy]our|better|of) form\\b|“Form”", [](auto&) { return GameLogic::RoleManager::Instance().IsFormLow(); }},
         {"move[sd] up|New badge|on the shelf|New tour|bigger tour",
