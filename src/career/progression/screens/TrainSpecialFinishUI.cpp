@@ -42,9 +42,8 @@ void TrainSpecialFinishUI::ClaimDoubledExp(const std::shared_ptr<VOTrainSpecialF
         UIUtil::PlayClick();
         UIController::Instance().HidePanel<TrainSpecialFinishUI>();
     }
-    UserAbility* const ability = finishedTraining->UserAbility();
-    const auto doubled =
-        GameLogic::Train().DoubleSpecialTrainExp(finishedTraining->Conf(), ability, ability ? ability->Level : 0);
+    const auto doubled = GameLogic::Train().DoubleSpecialTrainExp(
+        finishedTraining->Conf(), finishedTraining->UserAbility(), finishedTraining->lastLevel);
     if (doubled) {
         const VOTrainSpecialFinishData gained(doubled->SkillId, doubled->TotalExp, doubled->LastLevel,
                                               doubled->NowLevel);
