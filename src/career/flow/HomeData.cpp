@@ -140,7 +140,7 @@ float VOUserUIData::GetPrestigeFillAmount(int fans) const {
 }
 
 std::string VOUserUIData::GetMatchName(ConfMatchEnum matchId) const {
-    return UIDataManager::GetMatchStageName(matchId, 0);
+    return UIDataManager::GetMatchStageName(matchId, 1);  // the card shows rank and points of the regular season
 }
 
 // ── training, clubs ──

@@ -153,6 +153,9 @@ TEST_F(Home, SeasonPageAddsUpTheRoundsOfEachTournament) {
     EXPECT_EQ(page.StageName(), "Season");
     EXPECT_EQ(page.MyTeamRankingValue(), 2);
     EXPECT_EQ(page.MyTeamRegionValue(), "The East");
+
+    AddSeason(MatchKind::NCAAPlayoffMatch, 2);
+    EXPECT_EQ(VOUserUIData().GetMatchName(CGL), "Season") << "its rank and points are not those of the playoffs";
 }
 
 TEST_F(Home, RecordShowsWhichSideWonTheNationsCup) {
