@@ -21,7 +21,7 @@ void MatchEndResultUI::AfterActive() {
     seasonRankValue->text = UIUtil::NumberOrDashes(data.SeasonRank);
     averageStrokesValue->text = Utility::SafeFormat("{0:N1}", data.AverageStrokes);
     worldRankValue->text = UIUtil::NumberOrDashes(data.WorldRank);
-    matchFansValue->text = std::to_string(data.FansChange);
+    matchFansValue->text = "+" + std::to_string(data.FansChange);  // those of the season, not all
     seasonSummaryItem->SetData(data, "cs_prize_on_tour");  // the list below has the prizes of the great tournaments
     matchEndResultSmallMatchOSA->SetData(data.SmallMatchDataList);
 
