@@ -12,6 +12,7 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCalendarEnums.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
@@ -19,6 +20,7 @@
 #include "data/save/Role.h"
 #include "engine/base/Random.h"
 #include "facade/AdManager.h"
+#include "facade/Golfers.h"
 #include "facade/RewardUtil.h"
 #include "facade/Seasons.h"
 #include "facade/Training.h"
@@ -40,6 +42,11 @@ VORecoverData::VORecoverData(bool popNextPanel, const MessageBase& message)
 VORecoverData::VORecoverData(MessageKind kind) : VORecoverData(false, MessageBase(kind)) {
     if (!IsEnergy && playerStateType() == PlayerStateType::NORMAL) {
         Message = i18nManager::i18n("cs_state_recover_message_normal");
+        return;
+    }
+    // The messages are about a tired golfer, who has less than 20 %.
+    if (IsEnergy && GameLogic::Role().GetEnergy() >= ConfConst::INIT_MAX_HP / 5) {
+        Message = i18nManager::i18n("cs_resource_3_desc");  // what energy is for
         return;
     }
     const auto msgId = IsEnergy ? ConfMainMsgEnum::staminaRecover : ConfMainMsgEnum::statusRecover;

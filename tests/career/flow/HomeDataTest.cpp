@@ -84,6 +84,16 @@ TEST_F(Home, ShowsFormAndEnergy) {
     EXPECT_EQ(home.Rank(), 0);
 }
 
+TEST_F(Home, OnlyATiredGolferIsToldToRest) {
+    SetTable<ConfMainMsg>("Id,Content\n15,Have a rest.\n");
+    for (const int energy : {39, 40}) {
+        golfer_.Role().energy = energy;
+        golfer_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+        EXPECT_EQ(VORecoverData(MessageKind::HpNotEnoughMessage).Message,
+                  energy < 40 ? "Have a rest." : "cs_resource_3_desc");
+    }
+}
+
 TEST_F(Home, ShowsPlayersTeamAndNextOpponent) {
     MatchBase& playoff = AddSeason(MatchKind::NCAAPlayoffMatch, 2);
     AddTournament(playoff, 1, FastLink::Today().AddDays(3), 1);
