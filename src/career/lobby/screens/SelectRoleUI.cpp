@@ -92,7 +92,7 @@ void SelectRoleUI::SetPlayerMiniData() {
     nameText->text = role.name;
     countryIcon->sprite = IconUtil::GetCountryIcon(role.country);
     ageText->text = std::to_string(role.age);
-    birthdayText->text = TimeUtils::AddMMWhithUtcStart(role.createTime).ToString("yyyy/MM/dd");
+    birthdayText->text = TimeUtils::ToDateTimeEx(role.createTime).ToString("yyyy/MM/dd");
     collegeText->text = NameOf<ConfTeam>(role.clubId);
     seasonLabel->text = UIUtil::Local(role.isRetire ? "cs_role_last_tour" : "cs_role_tour");
     seasonText->text = NameOf<ConfMatch>(role.matchId);
