@@ -50,7 +50,7 @@ DataScheduleItemData MakeScheduleItem(const MatchSchedule& tournament) {
 bool VODataUIData::IsCGL() const { return FastLink::RoleMiniData().matchId == ConfMatchEnum::CGL; }
 bool VODataUIData::HasData() const { return LatestSeason() != nullptr; }
 std::string VODataUIData::StageName() const {
-    return UIDataManager::GetMatchStageName(FastLink::RoleMiniData().matchId, 0);
+    return UIDataManager::GetMatchStageName(FastLink::RoleMiniData().matchId, 1);  // like rank, points and wins
 }
 std::string VODataUIData::MatchGoal() const { return FastLink::RoleData().targetData.TargetName(); }
 

@@ -165,7 +165,8 @@ TEST_F(Home, SeasonPageAddsUpTheRoundsOfEachTournament) {
     EXPECT_EQ(page.MyTeamRegionValue(), "The East");
 
     AddSeason(MatchKind::NCAAPlayoffMatch, 2);
-    EXPECT_EQ(VOUserUIData().GetMatchName(CGL), "Season") << "its rank and points are not those of the playoffs";
+    EXPECT_EQ(page.StageName(), "Season") << "its rank and points are not those of the playoffs";
+    EXPECT_EQ(VOUserUIData().GetMatchName(CGL), "Season") << "the same on the profile";
 }
 
 TEST_F(Home, RecordShowsWhichSideWonTheNationsCup) {
