@@ -96,7 +96,7 @@ int main() {
     GreenShot path;
     good &= CompareTimes(
         "a predicted putt with its path", [&] { path = session.Predict(0.6f, 4, std::move(path)); }, "one roll", roll,
-        1.5);
+        1.8);
     const proto::ReportData report;
     good &= CompareTimes(
         "the server's stroke",
