@@ -12,7 +12,7 @@ install_packages() {
     missing=($(grep -vxFf <(echo "$installed") <<<"$required")) || true
     [ ${#missing[@]} -eq 0 ] && return 0
     local install="apt-get install -y --no-install-recommends ${missing[*]}"
-    local patiently="-o DPkg::Lock::Timeout=-1"
+    local wait_for_lock="-o DPkg::Lock::Timeout=-1"
     local sudo=""
     if [ "$(id -u)" -ne 0 ]; then
         if ! command -v sudo >/dev/null; then
@@ -23,15 +23,15 @@ install_packages() {
     fi
     echo "Installing ${#missing[@]} packages ..." >&2
     # Many machines install updates when they have just started, and nobody else can install anything meanwhile.
-    local said
-    until said=$($sudo env LC_ALL=C apt-get update -qq 2>&1); do
-        [[ $said == *"Could not get lock"* ]] || { echo "$said" >&2 && exit 1; }
+    local messages
+    until messages=$($sudo env LC_ALL=C apt-get update -qq 2>&1); do
+        [[ $messages == *"Could not get lock"* ]] || { echo "$messages" >&2 && exit 1; }
         echo "Waiting for another installation to end ..." >&2
         sleep 5
     done
-    [ -z "$said" ] || echo "$said" >&2 # warnings, for example without a network
-    $sudo $install $patiently --download-only -q >&2
-    $sudo env DEBIAN_FRONTEND=noninteractive $install $patiently -qq >/dev/null
+    [ -z "$messages" ] || echo "$messages" >&2 # warnings, for example without a network
+    $sudo $install $wait_for_lock --download-only -q >&2
+    $sudo env DEBIAN_FRONTEND=noninteractive $install $wait_for_lock -qq >/dev/null
 }
 
 # Lets all clones of the project share what is in the compiler's cache.
