@@ -127,9 +127,11 @@ TEST_F(Solo, BirdieStagesOpenOneAfterAnother) {
         EXPECT_TRUE(ends[0].ispass());
         EXPECT_EQ(ann->lists.rolematchbirdie().rbegin()->finishhole(), stage);
     };
-    for (int stage = 1; stage <= 5; ++stage) pass(stage);
+    pass(1);
+    server->FindPlayer(ann->records.role().uid())->lists.mutable_rolematchbirdie(0)->set_trycount("9");  // quick misses
+    for (int stage = 2; stage <= 5; ++stage) pass(stage);
     EXPECT_EQ(Code(StartBirdie(6)), FAIL);
-    EXPECT_EQ(ann->lists.rolematchbirdie(0).trycount(), "1:1:1:1:1");
+    EXPECT_EQ(ann->lists.rolematchbirdie(0).trycount(), "9:1:1:1:1");
     AdvanceToDay(31);
     pass(1);  // the next contest begins with the first stage, and counts only its own tries
     EXPECT_EQ(ann->lists.rolematchbirdie().rbegin()->trycount(), "1");
