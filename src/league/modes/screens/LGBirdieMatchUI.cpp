@@ -25,6 +25,7 @@ using BirdieInfo = proto::MatchBirdieInfoData;
 namespace {
 constexpr const char* kBirdieScreen = "LGBirdieMatchUI";
 constexpr int kFinalStage = 5, kFirstRoughStage = 4;
+constexpr std::int64_t kWeekMilliseconds = 7 * 86'400'000;
 
 const std::shared_ptr<BirdieInfo>& Season() { return LG::Match().matchBirdieInfoData; }
 
@@ -39,7 +40,10 @@ const proto::RoleMatchBirdie& PlayersRecord() {
 
 bool IsFinished() { return PlayersRecord().finishhole() >= kFinalStage; }
 std::int64_t CooldownMilliseconds() {
-    return std::max<std::int64_t>(0, PlayersRecord().nextchallengetime() - LG::Time().ServerTimeEx());
+    std::int64_t nextTry = PlayersRecord().nextchallengetime();
+    // This contest will be over by then: the next try is the first in the next one.
+    if (Season() && nextTry >= Season()->endtime()) nextTry = Season()->starttime() + kWeekMilliseconds;
+    return std::max<std::int64_t>(0, nextTry - LG::Time().ServerTimeEx());
 }
 
 // Percent by ground type, for display: whole numbers only, and invalid parts are ignored. The shot screen also reads

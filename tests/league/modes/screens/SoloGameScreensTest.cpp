@@ -317,6 +317,7 @@ TEST_F(SoloGameScreens, BirdieScreenShowsNextStageAndCooldown) {
         info->set_courseid(2904);
         info->set_season(kSeason);
         info->set_status(static_cast<Birdie::Status>(status));
+        info->set_starttime(Now() - 143 * kHour);
         info->set_endtime(Now() + kHour);
         LG::Match().matchBirdieInfoData = info;
         proto::UpdateListData lists;
@@ -341,6 +342,8 @@ TEST_F(SoloGameScreens, BirdieScreenShowsNextStageAndCooldown) {
                   "None of these in your bag. Have a look in the shop?");
         ui().CloseAll();
     }
+    EXPECT_EQ(openScreen(2, 12 * kHour).coolDownTimeText->text.Get(), "1d 01:00:00") << "in the next contest";
+    ui().CloseAll();
     EXPECT_EQ(openScreen(3, 0).sandPunishment->numText->text.Get(), "+20%");
     ui().CloseAll();
     EXPECT_EQ(PressAndReadMessage(openScreen(0, 0, Birdie::PREVIEW).startBtn), "The tees are not out yet.");
