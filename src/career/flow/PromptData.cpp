@@ -106,7 +106,8 @@ void LeaguePromoteRegUIProperties::SetData(int minAge, int maxRank) {
 
     IsAgeEnough = minAge == 0 || FastLink::RoleMiniData().age >= minAge;
     if (MatchId == ConfMatchEnum::CGL) {
-        AvaiableReg = IsAgeEnough;
+        IsEntered = FastLink::RoleMiniData().age >= draftParameters.at(0);
+        AvaiableReg = IsAgeEnough && !IsEntered;
         return;
     }
     const auto season = UIDataManager::GetMatch(MatchId, 1);

@@ -77,6 +77,7 @@ struct LeaguePromoteRegUIProperties : IScreenProperties {
     std::string MatchDate;
     int MatchPerson = 0, PromotePerson = 0;  // how many golfers play, and how many move up
     bool IsAgeEnough = false, IsMeInFirst24 = false;
+    bool IsEntered = false;  // by the coach, because of the golfer's age, whatever the player answers
     bool AvaiableReg = false;
     bool Register() const;  // true when the golfer is signed up now, by this call or an earlier one
 

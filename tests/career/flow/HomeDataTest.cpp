@@ -201,7 +201,7 @@ TEST_F(Home, PrestigeLevelDependsOnFans) {
 
 TEST_F(Home, DraftSignUpRequiresAgeAndRank) {
     SetTable<ConfTimeline>("Id,EventContentId,Month,Day\n1,5,3,1\n2,6,8,20\n3,7,8,21\n");
-    SetTable<ConfEventContent>("Id,EventId,MatchId,ExtraParam\n5,100,1001,\n6,306,1001,0|96|20\n7,306,1002,0|80|16\n");
+    SetTable<ConfEventContent>("Id,EventId,MatchId,ExtraParam\n5,100,1001,\n6,306,1001,21|96|20\n7,306,1002,0|80|16\n");
     struct Case {
         ConfMatchEnum matchId;
         int age, rank;  // rank 0: the golfer played no season

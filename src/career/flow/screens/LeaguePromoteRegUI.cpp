@@ -13,7 +13,9 @@ void LeaguePromoteRegUI::OnPropertiesSet() {
     matchDateText->text = draft.MatchDate;
     matchPersonText->text = std::to_string(draft.MatchPerson);
     promotePersonText->text = std::to_string(draft.PromotePerson) + "+";  // ties for the last place move up, too
-    avaiableRegText->text = UIUtil::Local(draft.AvaiableReg ? "cs_reg_avaiable" : "cs_reg_not_avaiable");
+    avaiableRegText->text = UIUtil::Local(draft.IsEntered     ? "cs_reg_success"
+                                          : draft.AvaiableReg ? "cs_reg_avaiable"
+                                                              : "cs_reg_not_avaiable");
     for (Button* button : {cancelBtn.Get(), regBtn.Get()}) button->GetNode()->SetActive(draft.AvaiableReg);
     for (Button* button : {confirmBtn.Get(), helpBtn.Get()}) button->GetNode()->SetActive(!draft.AvaiableReg);
     titleLogo->sprite = IconUtil::GetPromoteRegLogo(draft.MatchId);

@@ -242,8 +242,9 @@ TEST_F(Prompts, DraftSignUpNeedsAgeAndRank) {
         bool canSignUp;
     };
     using enum ConfMatchEnum;
-    const Case cases[] = {{CGL, 19, 0, false},     {CGL, 20, 0, true},     {Tier_B, 25, 24, true},
-                          {Tier_B, 25, 25, false}, {Tier_B, 25, 0, false}, {Tier_B, 19, 24, false}};
+    const Case cases[] = {{CGL, 19, 0, false},    {CGL, 20, 0, true},      {CGL, 21, 0, false},  // entered by the coach
+                          {Tier_B, 25, 24, true}, {Tier_B, 25, 25, false}, {Tier_B, 25, 0, false},
+                          {Tier_B, 19, 24, false}};
     for (const Case& c : cases) {
         SCOPED_TRACE(testing::Message() << static_cast<int>(c.matchId) << " " << c.age << " " << c.rank);
         career_->Summary().age = c.age;
