@@ -209,6 +209,9 @@ TEST(Coach, SpeaksOfTheRightSeason) {
         // Golfers on the upper tours also play majors, which don't count.
         if (target.MatchId > ConfMatchEnum::Tier_B)
             EXPECT_THAT(target.TargetTexts.Text(), testing::ContainsRegex("tour|playoffs")) << target.Id;
+        // In college, teams win the events, but only the golfer's own place counts.
+        if (target.MatchId == ConfMatchEnum::CGL)
+            EXPECT_THAT(target.TargetTexts.Text(), testing::Not(testing::ContainsRegex("[Ww]in"))) << target.Id;
     }
     EXPECT_GT(claims.checkedCount, 5);
 }
