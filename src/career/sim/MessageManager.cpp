@@ -68,7 +68,7 @@ std::vector<MessageBase*> MessageManager::GetMessageList(bool setRead) {
 
 bool MessageManager::IsOutdated(const MessageBase& message) {
     if (message.MsgState == MessageState::HANDLED) return false;
-    if (message.MsgType == MessageType::HP_NOT_ENOUGH) return GameLogic::Role().IsEnergyFull();
+    if (message.MsgType == MessageType::HP_NOT_ENOUGH) return !RoleManager::Instance().IsEnergyLow();
     return message.MsgType == MessageType::STATUS_BAD && !RoleManager::Instance().IsFormLow();
 }
 

@@ -17,7 +17,7 @@ public:
     void SetHandleMessageByType(MessageType msgType, bool expiredToday) override;
     bool AddMessage(const MessageBase& message, bool distinct) override;
 
-    // Whether the message is an unhandled warning that no longer applies: energy is full again, or form no longer low.
+    // Whether the message is an unhandled warning that no longer applies: energy or form is no longer low.
     static bool IsOutdated(const MessageBase& message);
     bool MessageExist(MessageType messageType);  // whether the feed holds an unhandled message that stays beyond today
     void RemoveTimeOut();

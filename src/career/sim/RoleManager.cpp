@@ -246,10 +246,10 @@ void RoleManager::AddCdTime(int cdType, const Date& time, bool save) {
     if (save) SaveData(FastLink::RoleData());
 }
 
+bool RoleManager::IsEnergyLow() { return static_cast<float>(GetEnergy()) / ConfConst::INIT_MAX_HP < 0.2f; }
+
 void RoleManager::CheckHP() {
-    if (static_cast<float>(GetEnergy()) / ConfConst::INIT_MAX_HP < 0.2f && !IsInFeed(MessageType::HP_NOT_ENOUGH)) {
-        Message().AddMessage(Messages::HpNotEnough(), false);
-    }
+    if (IsEnergyLow() && !IsInFeed(MessageType::HP_NOT_ENOUGH)) Message().AddMessage(Messages::HpNotEnough(), false);
 }
 
 bool RoleManager::IsFormLow() { return static_cast<float>(FastLink::RoleData().status) / ConfConst::MAX_STATUS < 0.6f; }

@@ -36,6 +36,7 @@ public:
     void AddCdTime(int cdType, const Date& time, bool save);
     void CheckHP();      // warns in the feed if energy is low
     void CheckStatus();  // warns in the feed if form is low
+    bool IsEnergyLow();
     bool IsFormLow();
     void DailyRefresh();
     void WeeklyRefresh();

@@ -8,7 +8,6 @@
 #include "career/sim/RoleManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfAbilityEnums.h"
-#include "data/conf/ConfConst.h"
 #include "data/conf/ConfItemEnums.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfStoryEnums.h"
@@ -174,7 +173,7 @@ TEST(Feed, WarnsOnceAndHidesOutdatedWarnings) {
     EXPECT_EQ(visibleMessages(), 2u);
     career.Role().status = 60;  // form has recovered by itself
     EXPECT_EQ(visibleMessages(), 1u);
-    career.Role().energy = ConfConst::INIT_MAX_HP;
+    career.Role().energy = 40;
     EXPECT_EQ(visibleMessages(), 0u);
     feed.SetHandleMessageByType(MessageType::HP_NOT_ENOUGH, true);
     EXPECT_FALSE(feed.MessageExist(MessageType::HP_NOT_ENOUGH));
