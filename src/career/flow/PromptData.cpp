@@ -5,6 +5,7 @@
 #include "career/flow/CareerQueries.h"
 #include "career/sim/Abilities.h"
 #include "career/sim/DayResultKinds.h"
+#include "career/sim/RoleManager.h"
 #include "core/GolfDebug.h"
 #include "core/Text.h"
 #include "core/Utility.h"
@@ -12,7 +13,6 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCalendarEnums.h"
-#include "data/conf/ConfConst.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfStoryEnums.h"
 #include "data/conf/ConfigManger.h"
@@ -20,7 +20,6 @@
 #include "data/save/Role.h"
 #include "engine/base/Random.h"
 #include "facade/AdManager.h"
-#include "facade/Golfers.h"
 #include "facade/RewardUtil.h"
 #include "facade/Seasons.h"
 #include "facade/Training.h"
@@ -44,9 +43,8 @@ VORecoverData::VORecoverData(MessageKind kind) : VORecoverData(false, MessageBas
         Message = i18nManager::i18n("cs_state_recover_message_normal");
         return;
     }
-    // The messages are about a tired golfer, who has less than 20 %.
-    if (IsEnergy && GameLogic::Role().GetEnergy() >= ConfConst::INIT_MAX_HP / 5) {
-        Message = i18nManager::i18n("cs_resource_3_desc");  // what energy is for
+    if (IsEnergy && !GameLogic::RoleManager::Instance().IsEnergyLow()) {  // the messages are about a tired golfer
+        Message = i18nManager::i18n("cs_resource_3_desc");                // what energy is for
         return;
     }
     const auto msgId = IsEnergy ? ConfMainMsgEnum::staminaRecover : ConfMainMsgEnum::statusRecover;
