@@ -29,7 +29,7 @@ const Competition kCompetitions[] = {
     {Open_Classic, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 400, 1100, 502, 1},
     {The_Masters, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 200, 800, 503, 1},
     {BGA, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 200, 800, 504, 1},
-    {P_CUP, 0.04f, 500, 11, 10000, 2000000, 4, 1, 1, 200, 800, 505, 1},
+    {P_CUP, 0.04f, 500, 11, 10000, 2000000, 6, 1, 1, 200, 800, 505, 1},
     {Hero_Challenge, 0.04f, 500, 11, 10000, 2000000, 4, 1, 1, 200, 800, 506, 1},
     {The_Players, 0.04f, 500, 11, 15000, 5000000, 5, 1, 1, 200, 800, 507, 1},
     {Celebrity, 0, 0, 0, 500, 0, 0, 0, 0, 100, 400, 601, 3},
@@ -201,12 +201,14 @@ void MakeTournaments(World& world) {
     auto& points = world.Rows<ConfRankPoint>();
     int order = 0;
     for (const RankValue& entry : kCollegePoints) points.push_back({{}, 1, ++order, entry.rank, entry.value, 0});
-    for (const int group : {2, 3, 4, 5}) {
+    for (const int group : {2, 3, 4, 5, 6}) {
         order = 0;
         for (const TourRankPoints& entry : kTourRankPoints) {
-            const int world[] = {entry.copperWorld, entry.silverWorld, entry.goldenWorld, entry.majorWorld};
-            points.push_back(
-                {{}, group, ++order, entry.rank, group == 5 ? entry.majorPoints : entry.points, world[group - 2]});
+            const int world[] = {entry.copperWorld, entry.silverWorld, entry.goldenWorld, entry.majorWorld,
+                                 entry.goldenWorld};
+            // Group 6 is for the nations cup, which brings no points for the season.
+            const int season = group == 6 ? 0 : group == 5 ? entry.majorPoints : entry.points;
+            points.push_back({{}, group, ++order, entry.rank, season, world[group - 2]});
         }
     }
     order = 0;

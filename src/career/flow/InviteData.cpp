@@ -4,7 +4,6 @@
 
 #include "core/Date.h"
 #include "data/conf/ConfCalendar.h"
-#include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 
@@ -27,7 +26,6 @@ VOGInviteGameData::VOGInviteGameData(ConfMatchEnum matchId, const std::vector<in
         }
         Bouns += tournament.Purse / 100 * 100;
         const ConfRankPoint* winnerRow = ConfTable<ConfRankPoint>().GetByIDS({tournament.RankPointId, 1});
-        // In the nations cup, a win brings no points for the season.
-        if (winnerRow && matchId != ConfMatchEnum::P_CUP) Points += winnerRow->Pts;
+        if (winnerRow) Points += winnerRow->Pts;
     }
 }
