@@ -247,8 +247,11 @@ void CrossStarSpiderUI::ScrollToMine() {
 void CrossStarSpiderUI::RefreshTitle() {
     const bool isOver = Properties().isAfterFight || isCupOver_;
     const bool isWaiting = !isOver && Celebrity().GetCountdownType() != 0;
+    // Once the player's pair is out, the time is that until the end of the cup.
+    const char* const waitingTitle =
+        Celebrity().IsPlayerEliminated() ? "cs_lg_ends_in" : "cs_cross_star_spider_title_battle_cd";
     titleText->text = UIUtil::Local(isOver      ? "cs_cross_star_spider_title_after_fight"
-                                    : isWaiting ? "cs_cross_star_spider_title_battle_cd"
+                                    : isWaiting ? waitingTitle
                                                 : "cs_cross_star_spider_title_before_fight");
     timeText->GetNode()->SetActive(isWaiting);
     timeText->text = Utility::FormatLeftTime(static_cast<int>(Celebrity().GetLeftTime()));

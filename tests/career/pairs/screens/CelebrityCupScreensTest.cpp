@@ -171,7 +171,7 @@ TEST_F(CelebrityCupScreens, BracketPlaysARoundAndPaysThePrizeOnce) {
     ui().CloseAll();
 
     Open<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>());
-    EXPECT_EQ(bracket.titleText->text.Get(), "Next round in");
+    EXPECT_EQ(bracket.titleText->text.Get(), "Ends in") << "the pair is out";
     EXPECT_TRUE(IsActive(bracket.returnButton));
     ui().CloseAll();
 
