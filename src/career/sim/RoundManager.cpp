@@ -98,8 +98,10 @@ GameState RoundManager::PlayCareerStep(bool save) {
         RoleManager::Instance().DailyRefresh();
     }
     MessageManager::Instance().RemoveTimeOut();
-    MessageManager::Instance().CheckUserChoose();
-    Train().CheckTrain();
+    if (!FastLink::RoleMiniData().isRetire) {  // retirement has settled everything, also the golfer's energy
+        MessageManager::Instance().CheckUserChoose();
+        Train().CheckTrain();
+    }
     if (battleErning_ > earnedBefore) Item().AddMoney(battleErning_ - earnedBefore, false);
     results.DumpEvents("#00FF00");
     return !save || SaveCareerStep(transaction) ? GameState::COMMON : GameState::NOT_SAVED;

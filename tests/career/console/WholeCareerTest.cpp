@@ -107,6 +107,7 @@ CareerResult PlayCareer(bool reload) {
     EXPECT_THAT(newsReader.OverusedTexts(), testing::IsEmpty());
     EXPECT_GE(newsReader.LifeEventCount(), kLastAge == 50 ? 180u : 20u);
     EXPECT_EQ(career.Summary().isRetire, kLastAge == 50);
+    EXPECT_TRUE(kLastAge != 50 || GameLogic::Role().IsEnergyFull()) << "nothing may tire a retired golfer";
     EXPECT_TRUE(kLastAge != 50 || PressNextButton() == GameState::END);
     EXPECT_THAT(career.log.TakeLines(LogLevel::Error), testing::IsEmpty());
     EXPECT_THAT(career.tips, testing::IsEmpty());
