@@ -90,7 +90,7 @@ TEST_F(Home, OnlyATiredGolferIsToldToRest) {
         golfer_.Role().energy = energy;
         golfer_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
         EXPECT_EQ(VORecoverData(MessageKind::HpNotEnoughMessage).Message,
-                  energy < 40 ? "Have a rest." : "cs_resource_3_desc");
+                  energy < 40 ? "Have a rest." : i18nManager::i18n("cs_resource_3_desc"));
     }
 }
 
