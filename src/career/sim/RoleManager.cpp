@@ -246,7 +246,7 @@ void RoleManager::AddCdTime(int cdType, const Date& time, bool save) {
     if (save) SaveData(FastLink::RoleData());
 }
 
-bool RoleManager::IsEnergyLow() { return static_cast<float>(GetEnergy()) / ConfConst::INIT_MAX_HP < 0.2f; }
+bool RoleManager::IsEnergyLow() { return static_cast<float>(GetEnergy()) / ConfConst::INIT_MAX_HP < kLowEnergy; }
 
 void RoleManager::CheckHP() {
     if (IsEnergyLow() && !IsInFeed(MessageType::HP_NOT_ENOUGH)) Message().AddMessage(Messages::HpNotEnough(), false);

@@ -12,6 +12,8 @@ struct DateTime;
 namespace GameLogic {
 class RoleManager : public Singleton<RoleManager>, public IRoleManager {
 public:
+    static constexpr float kLowEnergy = 0.2f;  // of a full bar; below it, the feed has a reminder
+
     void CreateRole(const std::string& name, const std::string& icon, ConfPlayStyleEnum style, ConfCountryEnum country,
                     int clubId) override;
     void DeleteRole(int roleId) override;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "career/sim/RoleManager.h"
 #include "core/ActionManager.h"
 #include "core/DevelopManager.h"
 #include "core/GolfDebug.h"
@@ -37,7 +38,6 @@ class BattleBgAnimUI;
 using enum AnimatedProperty;
 
 namespace {
-constexpr float kLowEnergy = 0.2f;       // of the bar; below this, the feed has a reminder
 constexpr int kTiredEnergy = 15;         // below this, the energy bar changes its colour
 constexpr int kInternationalTeamId = 0;  // team for golfers from outside the United States
 constexpr float kRightLayerDistance = 125, kRightLayerSeconds = 0.5f;
@@ -83,9 +83,10 @@ void MainUI::AddListeners() {
         const bool isChristmas = ActivityManager::IsActivityOpen(ActivityID::christmas);
         // No event is raised when the activity ends.
         if (isChristmas != xmasBtn->GetNode()->IsActiveSelf()) RefreshXmasBtn();
-        const bool wasRecovering = addEnergyBtn->GetNode()->IsActive(), wasLow = progressBar->fill < kLowEnergy;
+        const auto isLow = [this] { return progressBar->fill < GameLogic::RoleManager::kLowEnergy; };
+        const bool wasRecovering = addEnergyBtn->GetNode()->IsActive(), wasLow = isLow();
         RefreshEnergy();
-        if (wasLow && progressBar->fill >= kLowEnergy) SetMessageList();  // removes the reminder of low energy
+        if (wasLow && !isLow()) SetMessageList();  // removes the reminder of low energy
         if (wasRecovering && !addEnergyBtn->GetNode()->IsActive()) RefreshRedDotOf(&MainUI::battlePassButton);
     });
     On(ActionManager::ChangeBallUI::ChangeUseBall, [this] { RefreshBall(); });
