@@ -40,11 +40,14 @@ void MainUIGuide::OnDisable() {
     GetNode()->SetActive(false);
 }
 
-// Changes the button's parent, but not its position on the screen.
+// Changes the button's parent, but not its position on the screen. In its usual parent, it gets its usual place, which
+// may have moved with the window's size.
 void MainUIGuide::SetNextButtonParent(RectTransform* parent) {
     RectTransform* const button = RectTransform::Of(nextBtn->GetNode());
     if (button->ParentRect() == parent) return;
+    if (parent != nextPanel) usualPlace_ = button->AnchoredPosition();
     const Vec3 position = Utility::ConvertLocalPosition(button, {}, parent);
     button->GetNode()->SetParent(parent->GetNode());
     button->SetLocalPosition(position);
+    if (parent == nextPanel) button->SetAnchoredPosition(usualPlace_);
 }

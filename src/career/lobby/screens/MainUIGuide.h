@@ -28,6 +28,7 @@ private:
     void OnClickNext();
     void SetNextButtonParent(RectTransform* parent);
     Sequence seq_;
+    Vec2 usualPlace_;  // the button's anchored position in nextPanel
 };
 
 class RegGuideUI final : public Component {

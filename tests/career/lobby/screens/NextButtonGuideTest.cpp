@@ -21,7 +21,7 @@ TEST(NextButtonGuide, RaisesTheButtonAndRestoresItWhenPressed) {
     Node* const home = Templates::MakeFromText(
         R"(<Node>
              <Component class="RegGuideUI" guideBase="guide"/>
-             <Node name="panel" x="200" y="-300" width="200" height="200">
+             <Node name="panel" x="200" bottom="240" width="200" height="200">
                <Button name="next" x="10" y="-20" width="160" height="100"/>
              </Node>
              <Node name="guide" active="false">
@@ -36,6 +36,7 @@ TEST(NextButtonGuide, RaisesTheButtonAndRestoresItWhenPressed) {
     auto* const button = home->Find("panel/next")->Get<Button>();
     RectTransform* const rect = RectTransform::Of(button->GetNode());
     const Box initialBox = rect->WorldBox();
+    const Vec2 initialPosition = rect->AnchoredPosition();
 
     golfer.Account().starterGuideStep = 0;
     GameLogic::Guide().FinishStarterGuide(GameLogic::GuideType::WelcomeWindow);  // starts the next step, the hand
@@ -50,13 +51,15 @@ TEST(NextButtonGuide, RaisesTheButtonAndRestoresItWhenPressed) {
     EXPECT_FALSE(guide->IsActiveSelf());
     GameLogic::Guide().ForceTrigGuide(GameLogic::GuideType::GuideNextButton);
     EXPECT_EQ(rect->ParentRect()->GetNode()->Name(), "root");
+    Canvas::SetWindowSize(720, 1560);
+    Scene::RunFrame(0.02);
 
     // The press starts a career step, which must end before the account can be changed.
     button->onClick.Attach([] { CareerStep::Start([] {}); });
     button->Click();
     EXPECT_FALSE(guide->IsActiveSelf());
     EXPECT_EQ(rect->ParentRect()->GetNode()->Name(), "panel");
-    EXPECT_EQ(rect->WorldBox(), initialBox);
+    EXPECT_EQ(rect->AnchoredPosition(), initialPosition) << "even if the window has changed its size meanwhile";
     CareerStep::Finish();
     EXPECT_EQ(golfer.Account().starterGuideStep, 9999);
     Scene::Clear();
