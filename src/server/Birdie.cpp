@@ -51,13 +51,15 @@ int PlayingSeconds(const HoleReport::Strikes& strikes) {
     return static_cast<int>(time / kSecond);
 }
 
-// Results don't contain the tries: the leaderboard would count them before the time, but shows only the time.
 double SimulateBirdieResult(RandomSource& random) {
     BirdieRecord record;
-    // A contest has no time for many more tries, as a player has to wait for twelve hours after each failure.
+    // The number of tries. A contest has no time for many more, as a player has to wait for twelve hours after each
+    // failure.
     const auto maxTries = static_cast<int>(random.Range(1, 12));
-    for (int i = 0; i < maxTries && record.holes < std::ssize(kStagePassChances); ++i) {
-        record.seconds += static_cast<int>(random.Range(25, 90));
+    while (record.tries < maxTries && record.holes < std::ssize(kStagePassChances)) {
+        ++record.tries;
+        // The leaderboard counts tries before time but shows only the time, so another try always makes it longer.
+        record.seconds = 50 * record.tries + static_cast<int>(random.Range(-25, 25));
         record.holes += random.NextFraction() < kStagePassChances[record.holes];
     }
     return record.Pack();
@@ -202,7 +204,7 @@ private:
         record.set_trytime(AddToStageCount(record.trytime(), state.hole(), PlayingSeconds(report.strikes())));
         if (hasPassed) {
             record.set_finishhole(state.hole());
-            const BirdieRecord result{.holes = state.hole(), .seconds = SumOfStages(record.trytime())};
+            const BirdieRecord result{state.hole(), SumOfStages(record.trycount()), SumOfStages(record.trytime())};
             server_.TheRanks().SaveResult(transaction, Leaderboard::Birdie, state.season(), player->uid, result.Pack());
             transaction.Grant(player, ParseItems(HoleRow(state.courseid(), state.hole())->Reward),
                               end.mutable_rewards());

@@ -127,20 +127,19 @@ TEST_F(Solo, BirdieStagesOpenOneAfterAnother) {
         EXPECT_TRUE(ends[0].ispass());
         EXPECT_EQ(ann->lists.rolematchbirdie().rbegin()->finishhole(), stage);
     };
-    pass(1);
-    server->FindPlayer(ann->records.role().uid())->lists.mutable_rolematchbirdie(0)->set_trycount("9");  // quick misses
-    for (int stage = 2; stage <= 5; ++stage) pass(stage);
+    for (int stage = 1; stage <= 5; ++stage) pass(stage);
     EXPECT_EQ(Code(StartBirdie(6)), FAIL);
-    EXPECT_EQ(ann->lists.rolematchbirdie(0).trycount(), "9:1:1:1:1");
+    EXPECT_EQ(ann->lists.rolematchbirdie(0).trycount(), "1:1:1:1:1");
     AdvanceToDay(31);
     pass(1);  // the next contest begins with the first stage, and counts only its own tries
     EXPECT_EQ(ann->lists.rolematchbirdie().rbegin()->trycount(), "1");
 
     GetMatchBirdieRankReq board;
     board.set_season(season.season());
-    const auto ranks = ann->SendRequest(board).reply.ranks();
-    EXPECT_GT(ranks.size(), 90);
-    EXPECT_TRUE(std::ranges::is_sorted(ranks, {}, [](const RankData& row) {
+    const auto reply = ann->SendRequest(board).reply;
+    EXPECT_EQ(BirdieRecord::Unpack(reply.myrank().record()).tries, 5) << "fewer tries count before less time";
+    EXPECT_GT(reply.ranks_size(), 90);
+    EXPECT_TRUE(std::ranges::is_sorted(reply.ranks(), {}, [](const RankData& row) {
         const auto result = BirdieRecord::Unpack(row.record());  // the board shows these two figures
         return std::pair(-result.holes, result.seconds);
     }));
