@@ -2,6 +2,8 @@
 
 #include <proto/proto_match_birdie.pb.h>
 
+#include <algorithm>
+
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
@@ -26,6 +28,16 @@ bool CanTryAgain(const proto::NotifyMatchBirdieEnd& end) {
     const bool isLive = !info || (info->status() == proto::MatchBirdieInfoData::LIVE &&
                                   info->courseid() == end.courseid() && LG::Time().ServerTimeEx() < info->endtime());
     return isLive && end.stroke() >= end.par() - 1;
+}
+
+// The text after a missed birdie. The stage only waits for the player if its contest is still open at the next try.
+const char* FailTextKey(const proto::NotifyMatchBirdieEnd& end) {
+    if (!CanTryAgain(end)) return "cs_birdie_match_ui_start_challenge_ended_tip";
+    const auto& info = LG::Match().matchBirdieInfoData;
+    const bool isLastTry = std::ranges::any_of(LG::Data().UpdateListData().rolematchbirdie(), [&](const auto& record) {
+        return info && record.nextchallengetime() >= info->endtime();
+    });
+    return isLastTry ? "cs_birdie_match_ui_start_challenge_cooldown_tip" : "cs_birdie_end_fail";
 }
 
 ShrinkTarget ReturnFromBirdieStage() {
@@ -59,8 +71,7 @@ void LGBirdieMatchEndUI::OnPropertiesSet() {
     const bool isPass = Properties().Notify->ispass();
     myScorePanel->SetActive(isPass);
     rewardHLayout->SetActive(isPass);
-    failPanel->i18nKeyStr =
-        CanTryAgain(*Properties().Notify) ? "cs_birdie_end_fail" : "cs_birdie_match_ui_start_challenge_ended_tip";
+    failPanel->i18nKeyStr = FailTextKey(*Properties().Notify);
     failPanel->UpdateText();
     failPanel->GetNode()->SetActive(!isPass);
     RefreshStageInfo(false);

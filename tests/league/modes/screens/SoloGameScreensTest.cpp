@@ -343,6 +343,11 @@ TEST_F(SoloGameScreens, BirdieScreenShowsNextStageAndCooldown) {
         ui().CloseAll();
     }
     EXPECT_EQ(openScreen(2, 12 * kHour).coolDownTimeText->text.Get(), "1d 01:00:00") << "in the next contest";
+    ui().OpenWindow<LGBirdieMatchEndUI>(
+        std::make_shared<LGBirdieMatchEndUIProperties>(MakeGameEnd<proto::NotifyMatchBirdieEnd>(2904, 3, false)));
+    EXPECT_EQ(FindScreen<LGBirdieMatchEndUI>()->failPanel->i18nKeyStr.Get(),
+              "cs_birdie_match_ui_start_challenge_cooldown_tip")
+        << "the stage will not wait";
     ui().CloseAll();
     EXPECT_EQ(openScreen(3, 0).sandPunishment->numText->text.Get(), "+20%");
     ui().CloseAll();
