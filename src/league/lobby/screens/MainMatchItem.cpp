@@ -64,7 +64,9 @@ void MainMatchItem::RefreshNormalInfo() {
 }
 
 void MainMatchItem::RefreshBox() {
-    if (cfg_) cupBoxPanel->GetNode()->SetActive(LGLevels::IsLevelBoxCanGet(cfg_->Id));
+    if (!cfg_) return;
+    cupBoxPanel->GetNode()->SetActive(LGLevels::IsLevelBoxCanGet(cfg_->Id));
+    cupBoxIcon->SetActive(!PlayerRecords::IsCupRewardGet(LG::Data().UpdateListData(), cfg_->Id));
 }
 
 void MainMatchItem::RefreshRedDots() {

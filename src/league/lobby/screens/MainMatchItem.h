@@ -33,6 +33,7 @@ public:
     Field<Text> unlockTipText{this, "unlockTipText"};
     Field<ClipPlayer> chainAnim{this, "chainAnim"};
     Field<Image> cupProgress{this, "cupProgress"};
+    Field<Node> cupBoxIcon{this, "cupBoxIcon"};  // the box that the bar leads to, until it has been opened
     Field<Text> cupProgressText{this, "cupProgressText"};
 
     void SetData(int index, MainMatchItemData& data) override;

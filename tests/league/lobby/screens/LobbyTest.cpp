@@ -58,6 +58,11 @@ TEST_F(Lobby, ShowsChangesOfPlayersRecords) {
     EXPECT_THAT(redDots(), ElementsAre(true, true, true, true));
     RunServerCommand("give 2:303001:-5");
     EXPECT_THAT(redDots(), ElementsAre(true, false, true, true));
+    const MainMatchItem& level = *LobbyScreen().lGMainMatchOSA->GetNode()->GetInChildren<MainMatchItem>();
+    EXPECT_TRUE(level.cupBoxIcon->IsActive());
+    level.cupBoxPanel->Click();
+    RunFor(0.3);
+    EXPECT_FALSE(level.cupBoxIcon->IsActive() || level.cupBoxPanel->GetNode()->IsActive()) << "the box is open";
 
     const std::string title = LobbyScreen().titleContentText->text;
     RunServerCommand("give 1:3:1234|1:4:100000");
