@@ -39,7 +39,10 @@ TEST_F(Home, EnergyBarShowsRemainingEnergy) {
         const char* color;
     } rows[] = {
         {0, "0%", "flag"}, {14, "7%", "flag"}, {15, "7%", "green"}, {199, "99%", "green"}, {200, "100%", "green"}};
+    Golfer().messageList = {Messages::HpNotEnough()};
     MainUI& home = ShowHome();
+    RunSeconds(1);
+    const auto* const reminder = home.mainMessageOSA->FindLiveRow(0)->root->Get<MainMessageItem>();
     for (const auto& row : rows) {
         Golfer().energy = row.energy;
         Golfer().energyUpdate = TimeUtils::UTCTimeStampByStartup();
@@ -48,6 +51,7 @@ TEST_F(Home, EnergyBarShowsRemainingEnergy) {
         EXPECT_EQ(home.progressBar->color.Get(), ThemeColor(row.color)) << row.energy;
         EXPECT_EQ(IsVisible(home.addEnergyBtn), row.energy < 200) << row.energy;
         EXPECT_EQ(home.cdTimePanel->IsActive(), row.energy < 200) << row.energy;
+        EXPECT_EQ(IsVisible(reminder->movePanel), row.energy < 40) << row.energy;
     }
 }
 

@@ -72,7 +72,10 @@ void MainUI::AddListeners() {
         nextButton_.OnClickDebugNextBtn(Properties().MatchSchedule());
     });
 
-    On(ActionManager::Common::EnergyChanged, [this] { RefreshEnergy(); });
+    On(ActionManager::Common::EnergyChanged, [this] {
+        RefreshEnergy();
+        SetMessageList();  // the reminder of low energy may have to go
+    });
     On(ActionManager::Common::RefreshMainUI, [this] { Refresh(); });
     On(ActionManager::Common::RefreshMainMessage, [this] { SetMessageList(); });
     On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
