@@ -121,6 +121,8 @@ void LGWeeklyMatchUI::RefreshStartButton() {
 
 void LGWeeklyMatchUI::OnClickStartBtn() {
     if (!WeeklyInfo() || isStartingFight_) return;
+    // The clock has ended the round since the button was refreshed. Without this, a new one would cost a ticket.
+    if (!startPrice->IsActiveSelf() && !LG::Match().UnfinishedWeeklyRound()) return RefreshStartButton();
     if (WeeklyInfo()->status() == proto::MatchWeeklyInfoData::SETTLE)
         return UIUtil::ShowTip(UIUtil::Local("cs_weekly_over"));
     if (WeeklyInfo()->status() == proto::MatchWeeklyInfoData::PREVIEW)

@@ -246,6 +246,7 @@ TEST_F(SoloGameScreens, WeeklyStartButtonExplainsWhyRoundCannotStart) {
         int status, plays, tickets;
         std::int64_t remainingMilliseconds;  // milliseconds
         const char* message;
+        bool hasRoundJustEnded = false;  // while its button leads back into it
     } rows[] = {
         {Weekly::SETTLE, 0, 1, kHour, "The week is over."},
         {Weekly::PREVIEW, 0, 1, kHour, "Not open yet."},
@@ -253,6 +254,7 @@ TEST_F(SoloGameScreens, WeeklyStartButtonExplainsWhyRoundCannotStart) {
         {Weekly::LIVE, 4, 0, kHour, "You have none of these left."},
         {Weekly::LIVE, 4, 1, 300'000, "The week ends in a few minutes. Three holes may take longer. Start anyway?"},
         {Weekly::LIVE, 4, 1, 303'000, ""},
+        {Weekly::LIVE, 4, 1, 300'000, "", true},
     };
     for (const auto& row : rows) {
         ClearPlayerData();
@@ -270,8 +272,13 @@ TEST_F(SoloGameScreens, WeeklyStartButtonExplainsWhyRoundCannotStart) {
         record.set_expiredtime(Now() + kHour);
         LG::Data().DoRefreshUpdateListData(lists);
         SetGoodsCount(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, row.tickets);
+        if (row.hasRoundJustEnded) {
+            LG::Match().matchWeeklyGameInfoData = MakeGame<proto::MatchWeeklyGameInfoData>(2101, 3);
+            LG::Match().ClearAllCachedData();  // the player leaves the round
+        }
 
         auto& screen = Open<LGWeeklyMatchUI>();
+        LG::Match().ForgetUnfinishedWeeklyRound();
         EXPECT_EQ(screen.scoreText->text.Get(), "0") << "nothing finished, no points";
         EXPECT_EQ(PressAndReadMessage(screen.startBtn), row.message);
         ui().CloseAll();
