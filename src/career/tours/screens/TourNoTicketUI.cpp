@@ -36,6 +36,7 @@ void TourNoTicketUI::AddListeners() {
         On(button, UIUtil::PlayClickAndHidePanel<TourNoTicketUI>);
     }
     On(buyButton, [this] { OnClickBuyBtn(); });
+    On(ActionManager::Common::ResoucesChanged, [this] { OnPropertiesSet(); });  // the player may have bought diamonds
     On(ActionManager::Common::GoodsChanged, [this] {
         if (MakeOffer().tickets.count > 0) return OnPropertiesSet();
         UIController::Instance().HidePanel<TourNoTicketUI>();  // the player has enough tickets by now

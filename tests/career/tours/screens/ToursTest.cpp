@@ -149,6 +149,8 @@ TEST_F(Tours, MissingTicketsCostDiamonds) {
     EXPECT_EQ(TicketCount(), 1);
     EXPECT_FALSE(NewestTip().empty());
     career_->Account().SetDiamond(100);
+    ActionManager::Common::ResoucesChanged.Raise();
+    EXPECT_EQ(offer.diamondCostNumText->color.Get(), offer.enoughColor.Get());
     offer.buyButton->Click();
     offer.buyButton->Click();
     EXPECT_EQ(TicketCount(), 3);
