@@ -198,7 +198,8 @@ std::shared_ptr<BattleData> SimulateSideCompetitionRound(MatchSchedule& tourname
     const BattleWeather weather = Weather(tournament);
     const auto round =
         Create(competition, tournament.scheduleId, field, static_cast<int>(tournament.battleDatas.size()) + 1, weather);
-    round->date = tournament.startDate;  // a real day, not one of the career
+    const DateTime now = DateTime::Now();
+    round->date = Date(now.Year(), now.Month(), now.Day());  // a real day, not one of the career
     Battle::DoBattle(*round);
     const int audience = Schedule(*round).Audience;
     round->viewer = RandUtil::Range(audience * 4 / 5, audience * 6 / 5);

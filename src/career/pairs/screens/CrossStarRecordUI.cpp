@@ -14,7 +14,7 @@ void CrossStarRecordItem::SetData(int index, CrossStarRecordItemData& data) {
     const CelebrityRecordData& record = data.celebrityRecordData;
     const auto* teammate = ConfTable<ConfCelebrityNpc>().GetByID(record.teammateId);
     stripes->SetLight(index % 2 != 0);
-    dateText->text = record.time.ToString();
+    dateText->text = Date(DateTime(record.time).ToLocalTime()).ToString();
     typeImage->GetNode()->SetActive(teammate);
     if (teammate) typeImage->sprite = IconUtil::GetCrossStarType(teammate->Type);
     nameText->text = teammate ? teammate->Name : "--";

@@ -4,7 +4,6 @@
 
 #include "career/pairs/screens/CrossStarObtainItemsUI.h"
 #include "core/ActionManager.h"
-#include "core/TimeUtils.h"
 #include "data/conf/ConfCalendarEnums.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/OrderedRows.h"
@@ -146,7 +145,7 @@ void CrossStarSpiderUI::OnPropertiesSet() {
     bracket_.emplace();
     const int roundCount = static_cast<int>(bracket_->groupListList.size());
     const int round = std::min(bracket_->roundsPlayed + !isAfterFight, roundCount);
-    battleComTopInfoItem->SetData(ResultHeader(TimeUtils::ServerDate(), ConfMatchEnum::Celebrity, 1, round));
+    battleComTopInfoItem->SetData(ResultHeader(Date::Today(), ConfMatchEnum::Celebrity, 1, round));
     battleComTopInfoItem->PlayShowAnim();
 
     int cell = 0;

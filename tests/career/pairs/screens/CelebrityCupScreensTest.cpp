@@ -237,6 +237,21 @@ TEST_F(CelebrityCupScreens, RecordsListTheLatestCupFirst) {
     EXPECT_EQ(records.crossStarRecordOSA->FindViewsHolder(0)->Item()->nameText->text.Get(), "--");
 }
 
+TEST_F(CelebrityCupScreens, ShowThePlayersOwnDate) {
+    Clock::SetTimeZone("America/New_York");
+    Clock::SetUtcTicks(DateTime(2027, 1, 1, 1, 30, 0, TimeZoneKind::Utc).ticks);  // there it is still evening
+    TimeUtils::Startup();
+    Celebrity().ClearMatchCD();
+    InvitePartner();
+    const auto& bracket = Open<CrossStarSpiderUI>(std::make_shared<CrossStarSpiderUIProperties>());
+    EXPECT_EQ(bracket.battleComTopInfoItem->dateItem->dateText->text.Get(), "2026/12/31");
+    EXPECT_EQ(PlayRound({})->PlaceInfoData.time.ToString(), "2026/12/31");
+    ui().CloseAll();
+    Cup().recordDatas = {{0, 1, TimeUtils::ServerDate()}};
+    const auto& records = Open<CrossStarRecordUI>();
+    EXPECT_EQ(records.crossStarRecordOSA->FindViewsHolder(0)->Item()->dateText->text.Get(), "2026/12/31");
+}
+
 // A missing table row leaves one field on the screen empty; the rest works.
 TEST_F(CelebrityCupScreens, MissingTableRowLeavesOneCellEmpty) {
     const int missingId = Celebrity().GetPlayerDataList()[1].playerId;
