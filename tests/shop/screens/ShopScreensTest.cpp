@@ -101,7 +101,7 @@ TEST_F(ShopScreens, DailyOffersSellOutUntilTomorrow) {
     dailyOffer.darkBtn->Click();
     EXPECT_EQ(Diamonds(), 960);
     Run(0.5);
-    EXPECT_EQ(NewestTip(), "Sold out until tomorrow.");
+    EXPECT_EQ(NewestTip(), "Sold out. New goods come every day.");
 
     shop.shopDailyItems[1]->buyBtn->Click();
     EXPECT_EQ(Diamonds(), 960) << "a golfer with full energy must not pay for more";

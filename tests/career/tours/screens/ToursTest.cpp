@@ -170,7 +170,7 @@ TEST_F(Tours, OneTicketADayIsFree) {
     EXPECT_EQ(TicketCount(), 1);
     EXPECT_FALSE(IsActive(row(0)->adLightButton.Get()));
     row(0)->adDarkButton->Click();
-    EXPECT_EQ(NewestTip(), "One free ticket a day. Tomorrow, then.");
+    EXPECT_EQ(NewestTip(), "One free ticket a day. The next is on its way.");
 
     career_->Account().SetDiamond(20);
     row(1)->buyButton->Click();
