@@ -98,6 +98,8 @@ Claims<FeedMessage> FeedClaims() {
         {"([Yy]our|better|of) form\\b|“Form”", [](auto&) { return GameLogic::RoleManager::Instance().IsFormLow(); }},
         {"move[sd] up|New badge|on the shelf|New tour|bigger tour",
          [](auto& feed) { return FastLink::RoleMiniData().matchId > feed.previousTier; }},
+        // A golfer moves up on the day of qualifying.
+        {"is open", [](auto& feed) { return FastLink::RoleMiniData().matchId == feed.previousTier; }},
         {"last season", [](auto&) { return FastLink::RoleMiniData().age == 50; }},
         {"next golfer", [](auto&) { return FastLink::RoleMiniData().isRetire; }},
     };
