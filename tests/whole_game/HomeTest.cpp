@@ -128,6 +128,15 @@ TEST_F(Home, NewsSlideInOnce) {
     EXPECT_FLOAT_EQ(row(0)->movePanel->AnchoredPosition().x, 0);
 }
 
+TEST_F(Home, OffersQualifyingOnlyToGolfersWhoAreNotYetOnTheList) {
+    for (const bool isEntered : {false, true}) {  // by the coach, at 21
+        Summary().age = isEntered ? 21 : 20;
+        Golfer().messageList = {Messages::DraftSign(ConfMatchEnum::CGL, "Qualifying", 20, 0, "msg_draft")};
+        const auto* news = ShowHome().mainMessageOSA->FindLiveRow(0)->root->Get<MainMessageItem>();
+        EXPECT_EQ(IsVisible(news->processButton), !isEntered);
+    }
+}
+
 TEST_F(Home, PictureBelowNewsShowsPlaceAndSeason) {
     using enum ConfMatchEnum;
     const struct {

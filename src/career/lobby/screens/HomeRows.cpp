@@ -58,7 +58,10 @@ void MainMessageItem::RefreshData(const MessageBase* message, int index) {
     messageText->size = std::lerp(kSmallTextSize, kLargeTextSize, std::clamp(growth, 0.0f, 1.0f));
     iconImage->sprite = IconUtil::GetMainMessageIcon(message->Icon);
     const bool hasAction = message->MsgShowType == MessageShowType::FUNCTION;
-    const bool isHandled = message->MsgState == MessageState::HANDLED;
+    // The oldest college golfers are on the list for qualifying without signing up.
+    const bool isHandled =
+        message->MsgState == MessageState::HANDLED ||
+        (message->kind == MessageKind::DraftSignMessage && LeaguePromoteRegUIProperties(*message).IsEntered);
     processedPanel->SetActive(hasAction && isHandled);
     processButton->GetNode()->SetActive(hasAction && !isHandled);
     messageText->Rect()->SetWidth(hasAction ? shortTextWidth : textWidth);
