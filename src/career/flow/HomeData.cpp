@@ -79,7 +79,7 @@ std::string VOMainUIData::MatchName() const {
             return stage->Name;
     }
     const ConfMatchEnum matchId = FastLink::RoleMiniData().matchId;
-    if (const auto season = UIDataManager::GetMatch(matchId, 0)) {
+    if (const auto season = UIDataManager::GetMatch(matchId, 0); season && season->state != MatchState::END) {
         if (const std::string name = StageName(*season); !name.empty()) return name;
     }
     const ConfMatch* match = ConfTable<ConfMatch>().GetByID(matchId);

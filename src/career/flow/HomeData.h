@@ -33,7 +33,7 @@ struct VOMainUIData : IScreenProperties {
     std::string ClubIcon() const;
     ConfCountryEnum MyConfCountryEnum() const;
     std::string CountryName() const;
-    std::string MatchName() const;  // name of the stage, or of the competition if the stage has none
+    std::string MatchName() const;  // name of the stage; of the competition if the stage is over or has none
     int Status() const;
     PlayerStateType playerStateType() const { return ToPlayerState(Status()); }
     int WorldRank() const;

@@ -116,6 +116,11 @@ TEST_F(Home, ShowsPlayersTeamAndNextOpponent) {
     EXPECT_EQ(home.WindAngle(), 90);
     EXPECT_EQ(home.MatchName(), "Playoff");
     EXPECT_EQ(home.MatchSchedule().ConfCourse()->Name.Text(), "The Links");
+
+    playoff.schedules.clear();
+    EXPECT_EQ(VOMainUIData(true).MatchName(), "Playoff");
+    playoff.state = MatchState::END;
+    EXPECT_EQ(VOMainUIData(true).MatchName(), "College");
 }
 
 TEST_F(Home, SeasonPageAddsUpTheRoundsOfEachTournament) {
